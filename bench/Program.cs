@@ -1,0 +1,23 @@
+using Bench;
+
+var all = typeof(IBenchmark).Assembly.GetTypes()
+    .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IBenchmark)))
+    .Select(type => (IBenchmark)Activator.CreateInstance(type)!)
+    .OrderBy(benchmark => benchmark.Name)
+    .ToList();
+
+if (args.Except(all.Select(benchmark => benchmark.Name)).FirstOrDefault() is { } unknown)
+{
+    Console.Error.WriteLine($"There is no benchmark '{unknown}'. There are: {string.Join(", ", all.Select(b => b.Name))}");
+    return 2;
+}
+
+int missed = 0;
+foreach (var benchmark in all.Where(benchmark => args.Length == 0 || args.Contains(benchmark.Name)))
+{
+    Console.WriteLine($"== {benchmark.Name}");
+    bool met = benchmark.Run();
+    Console.WriteLine(met ? "target met\n" : "TARGET MISSED\n");
+    missed += met ? 0 : 1;
+}
+return missed == 0 ? 0 : 1;
