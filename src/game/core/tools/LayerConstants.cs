@@ -1,0 +1,7 @@
+namespace ORV.Constants;
+
+/// <summary>The names of engine layers that code asks for.</summary>
+public static class LayerConstants
+{
+    public const string Units = "Units";
+}
