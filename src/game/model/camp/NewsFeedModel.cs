@@ -1,0 +1,23 @@
+namespace ORV.Models;
+
+/// <summary>What has become new since the player last looked.</summary>
+public sealed class NewsFeedModel : IModel
+{
+    public List<NewsFeedUpdateModel> UnlockedSkills { get; set; } = [];
+    public List<NewsFeedUpdateModel> UnlockedRecipes { get; set; } = [];
+    public List<NewsFeedUpdateModel> UnlockedBuildings { get; set; } = [];
+    public List<NewsFeedUpdateModel> CompletedJobs { get; set; } = [];
+    public List<NewsFeedUpdateModel> AvailableUpgrades { get; set; } = [];
+    public List<NewsFeedUpdateModel> UnlockablePets { get; set; } = [];
+    public List<NewsFeedUpdateModel> UpgradablePets { get; set; } = [];
+
+    public bool IsSkillNew(string type) => Mentions(UnlockedSkills, type);
+
+    public bool IsRecipeNew(string type) => Mentions(UnlockedRecipes, type);
+
+    public bool IsBuildingNew(string type) => Mentions(UnlockedBuildings, type);
+
+    public bool IsPetHavingNews(string type) => Mentions(UnlockablePets, type) || Mentions(UpgradablePets, type);
+
+    private static bool Mentions(List<NewsFeedUpdateModel> news, string type) => news.Exists(entry => entry.DefinitionType == type);
+}

@@ -1,0 +1,4 @@
+namespace ORV.Models;
+
+/// <summary>The parts of a figure that come in variants.</summary>
+public enum BodyPartType { Boots, Hair, Head, Pants, Torso }

@@ -1,0 +1,32 @@
+using System.Xml.Serialization;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Models;
+
+/// <summary>Another player's character, found unconscious in a stage and fighting along once picked up.</summary>
+public sealed class CoopPartnerModel(List<CombatActionDefinition> combatActions, string role) : BaseCharacterModel
+{
+    public const string DefaultRole = "role_dummy";
+    public const string DefaultCombatAction = "Default";
+    public const string DefaultCoopName = "Coop";
+
+    public CoopPartnerModel() : this([], DefaultRole)
+    {
+    }
+
+    public enum CoopStatus { Unconscious, Discovered, Dead }
+
+    public CoopStatus CoopPartnerStatus { get; set; }
+    public string Role { get; set; } = role;
+    public DateTime LastLogin { get; set; }
+
+    /// <summary>The partner's player id; -1 for the story's immortal companion.</summary>
+    public int Id { get; set; }
+
+    [XmlIgnore]
+    public override List<CombatActionDefinition> CombatActions => combatActions;
+
+    public bool HasJoinedPlayer => CoopPartnerStatus == CoopStatus.Discovered;
+
+    public bool IsAliveAndJoined => HasJoinedPlayer && IsAlive;
+}

@@ -1,0 +1,50 @@
+using System.Text.Json.Serialization;
+using ORV.Services;
+
+namespace ORV.Models;
+
+/// <summary>The features that the server has switched on or off.</summary>
+public sealed class FeatureFlagModel : IModel
+{
+    private Dictionary<string, Flag>? _flagsByName;
+
+    public FeatureFlagModel()
+    {
+    }
+
+    public FeatureFlagModel(long timestamp, List<Flag> featureFlags)
+    {
+        Timestamp = timestamp;
+        FeatureFlags = featureFlags;
+        FillFeatureFlagMap();
+    }
+
+    public long Timestamp { get; set; }
+
+    /// <summary>Of two flags with one name the later counts. Call <see cref="FillFeatureFlagMap"/> after a change.</summary>
+    public List<Flag> FeatureFlags { get; set; } = [];
+
+    public bool IsEnabled(string name) => (_flagsByName ??= MapFlags()).TryGetValue(name, out var flag) && flag.Enabled;
+
+    public void FillFeatureFlagMap() => _flagsByName = MapFlags();
+
+    private Dictionary<string, Flag> MapFlags()
+    {
+        var map = new Dictionary<string, Flag>();
+        foreach (var flag in FeatureFlags)
+            map[flag.Name] = flag;
+        return map;
+    }
+
+    /// <summary>One switch.</summary>
+    [method: JsonConstructor]
+    public sealed class Flag(string name, bool enabled)
+    {
+        public Flag(FeatureFlagService.FeatureFlagId id, bool enabled) : this(id.ToString(), enabled)
+        {
+        }
+
+        public string Name { get; set; } = name;
+        public bool Enabled { get; set; } = enabled;
+    }
+}

@@ -1,0 +1,25 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
+
+namespace ORV.Models;
+
+/// <summary>The player's settings; two are equal when the player has chosen the same, whatever their versions.</summary>
+public sealed class SettingsConfigurationModel : IModel, IVersionedModel
+{
+    public string? QualitySettings { get; set; }
+    public bool PushDisabled { get; set; }
+    public float SfxVolume { get; set; }
+    public bool SfxMuted { get; set; }
+    public float MusicVolume { get; set; }
+    public bool MusicMuted { get; set; }
+    public bool ShadowsDisabled { get; set; }
+    public bool FpsLockEnabled { get; set; }
+    public Locale SelectedLocale { get; set; }
+    public int Version { get; set; }
+
+    private (string?, bool, float, bool, float, bool, bool, bool, Locale) Choices =>
+        (QualitySettings, PushDisabled, SfxVolume, SfxMuted, MusicVolume, MusicMuted, ShadowsDisabled, FpsLockEnabled, SelectedLocale);
+
+    public override bool Equals(object? obj) => obj is SettingsConfigurationModel other && Choices.Equals(other.Choices);
+
+    public override int GetHashCode() => Choices.GetHashCode();
+}

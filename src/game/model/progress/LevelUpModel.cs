@@ -1,0 +1,11 @@
+namespace ORV.Models;
+
+/// <summary>The level and experience that the player has been shown, which lag behind the true ones.</summary>
+public sealed class LevelUpModel
+{
+    /// <summary>0 before the first character has arrived.</summary>
+    public int CurrentLevelShown { get; set; }
+    public int CurrentShownExp { get; set; }
+    public bool HasLevelUpScreenToShow { get; set; }
+    public bool DontShowLevelUpScreen { get; set; }
+}
