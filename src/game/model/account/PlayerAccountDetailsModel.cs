@@ -7,11 +7,4 @@ public sealed class PlayerAccountDetailsModel
     public string CharacterName { get; set; } = "";
     public int Level { get; set; }
     public int StagesExplored { get; set; }
-
-    internal PlayerAccountDetailsModel WithPassword(Func<string, string> change)
-    {
-        var copy = (PlayerAccountDetailsModel)MemberwiseClone();
-        copy.Data = Data.WithPassword(change);
-        return copy;
-    }
 }

@@ -3,7 +3,7 @@ using ORV.Networking;
 namespace ORV.Models;
 
 /// <summary>Every account that this device knows.</summary>
-public sealed class PlayerAccountListModel : IHoldsPasswords
+public sealed class PlayerAccountListModel
 {
     public int PreferredPlayerId { get; set; }
     public List<PlayerAccountDetailsModel> Accounts { get; set; } = [];
@@ -31,12 +31,5 @@ public sealed class PlayerAccountListModel : IHoldsPasswords
     {
         if (!SentFacebookFriendRequests.Contains(userId))
             SentFacebookFriendRequests.Add(userId);
-    }
-
-    IHoldsPasswords IHoldsPasswords.WithPasswords(Func<string, string> change)
-    {
-        var copy = (PlayerAccountListModel)MemberwiseClone();
-        copy.Accounts = Accounts.ConvertAll(account => account.WithPassword(change));
-        return copy;
     }
 }

@@ -3,7 +3,7 @@ using ORV.Helper;
 namespace ORV.Models;
 
 /// <summary>The active login, and the last one for each master server.</summary>
-public sealed class PlayerCredentialsModel : IModel, IHoldsPasswords
+public sealed class PlayerCredentialsModel : IModel
 {
     /// <summary>By the host name of the master server.</summary>
     public SerializableDictionary<string, PlayerData> Data { get; set; } = [];
@@ -30,14 +30,5 @@ public sealed class PlayerCredentialsModel : IModel, IHoldsPasswords
         FacebookUsername = login.FacebookUsername;
         SocialApiUsername = login.SocialApiUsername;
         SocialApiId = login.SocialApiId;
-    }
-
-    IHoldsPasswords IHoldsPasswords.WithPasswords(Func<string, string> change)
-    {
-        var copy = new PlayerCredentialsModel();
-        copy.SetActive(ToPlayerData().WithPassword(change));
-        foreach (var (host, login) in Data)
-            copy.Data[host] = login.WithPassword(change);
-        return copy;
     }
 }

@@ -31,11 +31,4 @@ public sealed class PlayerData
     /// <summary>The name of the platform's game-services account.</summary>
     public string SocialApiUsername { get; set; } = "";
     public string SocialApiId { get; set; } = "";
-
-    internal PlayerData WithPassword(Func<string, string> change)
-    {
-        var copy = (PlayerData)MemberwiseClone();
-        copy.Password = change(Password);
-        return copy;
-    }
 }
