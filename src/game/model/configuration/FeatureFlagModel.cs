@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using ORV.Services;
 
 namespace ORV.Models;
 
@@ -40,10 +39,6 @@ public sealed class FeatureFlagModel : IModel
     [method: JsonConstructor]
     public sealed class Flag(string name, bool enabled)
     {
-        public Flag(FeatureFlagService.FeatureFlagId id, bool enabled) : this(id.ToString(), enabled)
-        {
-        }
-
         public string Name { get; set; } = name;
         public bool Enabled { get; set; } = enabled;
     }
