@@ -44,7 +44,8 @@ internal sealed class DispatchEmitter(SourceFile file, Schema schema)
         {
             foreach (var (key, type) in keys)
             {
-                file.Line(type is EnumType ? $"{key} => _{key}(value, reader)," : $"{key} => Read(({type.Name}?)value, reader),");
+                string call = type is EnumType ? $"_{key}(value, reader)" : $"Read(({type.Name}?)value, reader)";
+                file.Line($"{key} => {call},");
             }
             file.Line("_ => null,");
         }, end: "};");

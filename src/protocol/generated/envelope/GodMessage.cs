@@ -26,7 +26,7 @@ public class GodMessage : Extensible
 
     public Settings? message_settings { get; set; }
 
-    /// <summary>Payloads are published in the order in which they stand here; the pets must precede the character.</summary>
+    /// <summary>Payloads are published in the order in which they stand here, so the pets come before the character.</summary>
     public PetStable? message_pet_stable { get; set; }
 
     public Tavrin? message_tavrin { get; set; }
