@@ -6,7 +6,7 @@ using System.Text;
 
 namespace ORV.Proto;
 
-/// <summary>Writes fields in one pass into a pooled buffer of its own, so that a failed encoding leaves nothing behind.</summary>
+/// <summary>Writes fields in one pass into a pooled buffer of its own, which goes back on disposal.</summary>
 public sealed class ProtoWriter : IDisposable
 {
     private const int InitialCapacity = 4096;
