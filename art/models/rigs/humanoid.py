@@ -1,0 +1,78 @@
+"""The skeleton that all people share, and how its controls become a pose."""
+from mathutils import Matrix, Vector
+
+from rigs.skeleton import Pose, Skeleton, rotation
+
+RIGHT_GRIP, LEFT_GRIP = 'FloatingBone_1_RHand', 'FloatingBone_2_LHand'
+SHOULDER, ELBOW, WRIST, PALM = map(Vector, ((.17, 0, .885), (.30, 0, .755), (.41, 0, .645), (.46, 0, .595)))
+HIP, KNEE, ANKLE = map(Vector, ((.092, 0, .52), (.1, -.012, .31), (.105, .015, .1)))
+SIDES = (('_L', 1, 'left'), ('_R', -1, 'right'))
+FORWARD = Vector((0, -1, 0))
+TOE_LENGTH, HEEL_LENGTH = 0.17, 0.08
+
+# Hands are (outward, forward, up) from their shoulder; feet are (outward, forward, up, toes down in degrees, toes out)
+# from where they rest. `tool` is where the handle in the right hand points, as (outward, forward, up) of the chest.
+STANDING = dict(
+    root=(0, 0, 0), root_turn=(0, 0, 0), hips=(0, 0, -.008), hips_turn=(0, 0, 0), back=(2, 0, 0), head=(-10, 0, 0),
+    left_hand=(.11, .04, -.29), right_hand=(.12, .06, -.28), tool=(.25, 1, .45),
+    left_foot=(.015, 0, 0, 0, 7), right_foot=(.015, 0, 0, 0, 7),
+)
+
+
+def _skeleton():
+    skeleton = Skeleton('humanoid')
+    spine = {'Hips': .54, 'Spine': .64, 'Chest': .76, 'Neck': .93, 'Head': 1.0}
+    skeleton.chain('Root', {name: (0, 0, z) for name, z in spine.items()})
+    for suffix, side, _ in SIDES:
+        flip = Vector((side, 1, 1))
+        skeleton.chain('Chest', {n + suffix: p * flip for n, p in (('UpperArm', SHOULDER), ('ForeArm', ELBOW), ('Hand', WRIST))})
+        # A tool's handle (+Z) points forward out of the fist, its working side (-Y) the way of the fingers.
+        fingers = ((PALM - WRIST) * flip).normalized()
+        grip = Matrix((FORWARD.cross(fingers), -fingers, FORWARD)).transposed().to_quaternion()
+        skeleton.add(LEFT_GRIP if side > 0 else RIGHT_GRIP, PALM * flip, 'Hand' + suffix, grip)
+        skeleton.chain('Hips', {n + suffix: p * flip for n, p in (('Thigh', HIP), ('Shin', KNEE), ('Foot', ANKLE))})
+    return skeleton
+
+
+SKELETON = _skeleton()
+
+
+def solve(controls):
+    controls = STANDING | controls
+    pose = Pose(SKELETON)
+    pose.move('Hips', controls['hips'])
+    pose.turn('Hips', controls['hips_turn'])
+    for bone in ('Spine', 'Chest'):
+        pose.turn(bone, [a / 2 for a in controls['back']])
+    pose.turn('Neck', [a * .3 for a in controls['head']])
+    pose.turn('Head', [a * .7 for a in controls['head']])
+    for suffix, side, name in SIDES:
+        _place_leg(pose, suffix, side, *controls[name + '_foot'])
+        _place_arm(pose, suffix, side, *controls[name + '_hand'])
+    _point_tool(pose, *controls['tool'])
+    pose.move('Root', controls['root'])
+    pose.turn('Root', controls['root_turn'])
+    return pose
+
+
+def _place_leg(pose, suffix, side, outward, forward, up, toes_down, toes_out):
+    turn = rotation((toes_down, 0, toes_out * side))
+    # A tilted foot rolls over its toe or its heel; neither sinks into the ground.
+    pivot = Vector((0, -TOE_LENGTH if toes_down > 0 else HEEL_LENGTH, -ANKLE.z))
+    roll = pivot - rotation((toes_down, 0, 0)) @ pivot
+    ankle = Vector(((ANKLE.x + outward) * side, ANKLE.y - forward, ANKLE.z + up)) + roll
+    knee = rotation((0, 0, toes_out * side)) @ Vector((0, -1, .3))
+    pose.reach('Thigh' + suffix, 'Shin' + suffix, 'Foot' + suffix, ankle, knee)
+    pose.aim('Foot' + suffix, turn)
+
+
+def _place_arm(pose, suffix, side, outward, forward, up):
+    chest = pose.matrix('Chest').to_quaternion()
+    wrist = pose.matrix('UpperArm' + suffix).translation + chest @ Vector((outward * side, -forward, up))
+    pose.reach('UpperArm' + suffix, 'ForeArm' + suffix, 'Hand' + suffix, wrist, chest @ Vector((.6 * side, .8, -.45)))
+
+
+def _point_tool(pose, outward, forward, up):
+    wanted = pose.matrix('Chest').to_quaternion() @ Vector((-outward, -forward, up))
+    hand = pose.matrix('Hand_R').to_quaternion()
+    pose.aim('Hand_R', (hand @ FORWARD).rotation_difference(wanted) @ hand)
