@@ -1,0 +1,57 @@
+using System.Xml;
+
+namespace SceneEngine;
+
+/// <summary>One shipped file, as an importer gets it.</summary>
+public sealed class AssetFile
+{
+    internal AssetFile(Resources resources, string root, string fullPath)
+    {
+        Resources = resources;
+        FullPath = fullPath;
+        Extension = System.IO.Path.GetExtension(fullPath);
+        Path = System.IO.Path.GetRelativePath(root, fullPath).Replace('\\', '/')[..^Extension.Length];
+    }
+
+    /// <summary>Where an importer finds the other assets that this one needs.</summary>
+    public Resources Resources { get; }
+
+    /// <summary>What the game asks for: below the asset folder, with slashes, without the extension.</summary>
+    public string Path { get; }
+
+    /// <summary>With its dot.</summary>
+    public string Extension { get; }
+
+    public string FullPath { get; }
+
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    /// <summary>The path up to and with the last slash.</summary>
+    public string Folder => Path[..^Name.Length];
+
+    /// <summary>What is being read from it and has no fields yet; files that refer to each other get this.</summary>
+    internal EngineObject? Unfinished { get; set; }
+
+    public SourceLocation At(int line = 0) => new(Path + Extension, line);
+
+    /// <summary>Says what is wrong with it. Reading goes on.</summary>
+    public void Report(string message, int line = 0) => Resources.Report(new AssetProblem(At(line), message));
+
+    /// <summary>Runs a reader; whatever a broken file makes it throw becomes a reported problem and "none".</summary>
+    internal T? Import<T>(Func<AssetFile, T?> read) where T : class
+    {
+        try
+        {
+            return read(this);
+        }
+        catch (Exception exception)
+        {
+            Report(exception.GetBaseException().Message, (exception as XmlException)?.LineNumber ?? 0);
+            return null;
+        }
+        finally
+        {
+            Unfinished = null;
+        }
+    }
+}

@@ -1,0 +1,154 @@
+namespace SceneEngine;
+
+/// <summary>Finds assets by path and type through an index of what is shipped; no request ever becomes a file path.</summary>
+public sealed class Resources
+{
+    private const string SceneFolder = "scenes/";
+
+    private readonly ILookup<string, AssetFile> _byPath;
+    private readonly IAssetImporter[] _importers;
+    private readonly Dictionary<(AssetFile, IAssetImporter), WeakReference<EngineObject>> _loaded = [];
+    private readonly HashSet<(AssetFile, IAssetImporter)> _reading = [];
+    private readonly HashSet<EngineObject> _held = [];
+    private readonly Queue<Action> _requests = [];
+    private Operation? _release;
+
+    internal Resources(string? root)
+    {
+        Files = root is null ? [] :
+        [
+            .. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+                .Order(StringComparer.Ordinal)
+                .Select(path => new AssetFile(this, root, path)),
+        ];
+        _byPath = Files.ToLookup(file => file.Path);
+        _importers = [.. TypeCatalogue.CreateAll<IAssetImporter>()];
+    }
+
+    /// <summary>Everything that is shipped, in the order of the paths.</summary>
+    public IReadOnlyList<AssetFile> Files { get; }
+
+    public IEnumerable<AssetFile> SceneFiles =>
+        Files.Where(file => file.Extension == ".xml" && file.Path.StartsWith(SceneFolder, StringComparison.Ordinal));
+
+    /// <summary>Every asset and template that is in memory.</summary>
+    public IEnumerable<EngineObject> Loaded => _loaded.Values.Select(Alive).OfType<EngineObject>();
+
+    public bool IsBusy => _requests.Count > 0;
+
+    /// <summary>Hears what is wrong in the files that are read; it is logged unless somebody else wants it.</summary>
+    internal Action<AssetProblem> Report { get; set; } = problem => Log.Error(problem.ToString());
+
+    public bool Exists(string path) => _byPath.Contains(path);
+
+    /// <inheritdoc cref="Load(string, Type)"/>
+    public T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));
+
+    /// <summary>The same object each time while it is loaded; none if there is none. A component type means a template's root.</summary>
+    public EngineObject? Load(string path, Type type)
+    {
+        foreach (var file in _byPath[path])
+        {
+            var found = ImporterFor(file, type) is { } importer ? Load(file, importer) : null;
+            if (found is GameObject template && type.IsSubclassOf(typeof(Component)))
+                found = template.GetComponent(type);
+            if (type.IsInstanceOfType(found))
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>For an asset whose absence is a fault of the build: throws with its path.</summary>
+    public T Require<T>(string path) where T : EngineObject =>
+        Load<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} '{path}'.");
+
+    /// <summary>Answers in the next frame.</summary>
+    public Operation<T> LoadAsync<T>(string path) where T : EngineObject
+    {
+        var load = new Operation<T>();
+        _requests.Enqueue(() =>
+        {
+            load.Result = Load<T>(path);
+            load.Finish();
+        });
+        return load;
+    }
+
+    /// <summary>All assets of a type in a folder and below it, in the order of their paths.</summary>
+    public List<T> LoadAll<T>(string folder) where T : EngineObject => [.. PathsIn(folder).Select(Load<T>).OfType<T>()];
+
+    public IEnumerable<string> PathsIn(string folder)
+    {
+        string prefix = folder.Length == 0 ? "" : folder.TrimEnd('/') + "/";
+        return _byPath.Select(files => files.Key).Where(path => path.StartsWith(prefix, StringComparison.Ordinal));
+    }
+
+    /// <summary>Lets go of an asset. It stays whole for as long as anything alive still uses it.</summary>
+    public void Unload(EngineObject asset) => _held.Remove(asset);
+
+    /// <summary>Lets go of all assets at the end of the frame; those that nobody uses go with the next collection.</summary>
+    public Operation UnloadUnused() => _release ??= new Operation();
+
+    internal AssetFile? FindScene(string name) => SceneFiles.FirstOrDefault(file => file.Name == name);
+
+    internal EngineObject? PlaceholderFor(Type type) => Array.Find(_importers, importer => importer.Makes == type)?.Placeholder;
+
+    /// <summary>Everything that any importer makes of a file.</summary>
+    internal IEnumerable<EngineObject> LoadEveryWay(AssetFile file) =>
+        ImportersOf(file).Select(importer => Load(file, importer)).OfType<EngineObject>();
+
+    internal void FinishRequests()
+    {
+        for (int due = _requests.Count; due > 0; due--)
+            _requests.Dequeue()();
+    }
+
+    internal void ReleaseIfAsked()
+    {
+        if (_release is not { } release)
+            return;
+
+        _release = null;
+        _held.Clear();
+        release.Finish();
+    }
+
+    private IEnumerable<IAssetImporter> ImportersOf(AssetFile file) =>
+        _importers.Where(importer => importer.Extensions.Contains(file.Extension));
+
+    /// <summary>The importer that makes exactly what is wanted, else one that may.</summary>
+    private IAssetImporter? ImporterFor(AssetFile file, Type wanted) => ImportersOf(file)
+        .Where(importer => importer.Makes.IsAssignableTo(wanted) || wanted.IsAssignableTo(importer.Makes))
+        .MinBy(importer => importer.Makes == wanted ? 0 : wanted.IsAssignableTo(importer.Makes) ? 1 : 2);
+
+    private EngineObject? Load(AssetFile file, IAssetImporter importer)
+    {
+        var key = (file, importer);
+        if ((Alive(_loaded.GetValueOrDefault(key)) ?? Import(file, importer)) is not { } asset)
+            return null;
+
+        _held.Add(asset);
+        return asset;
+    }
+
+    private EngineObject? Import(AssetFile file, IAssetImporter importer)
+    {
+        if (!_reading.Add((file, importer)))
+            return file.Unfinished;
+
+        var asset = file.Import(importer.Import);
+        _reading.Remove((file, importer));
+        if (asset is null)
+            return null;
+
+        if (asset.Name.Length == 0)
+            asset.Name = file.Name;
+        if (asset.Source.File is null)
+            asset.Source = file.At();
+        _loaded[(file, importer)] = new WeakReference<EngineObject>(asset);
+        return asset;
+    }
+
+    private static EngineObject? Alive(WeakReference<EngineObject>? reference) =>
+        reference is not null && reference.TryGetTarget(out var asset) ? asset.OrNull() : null;
+}

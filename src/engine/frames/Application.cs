@@ -1,0 +1,61 @@
+namespace SceneEngine;
+
+/// <summary>The running program as the game sees it: its facts, and whether it is paused, in front, or about to end.</summary>
+public sealed class Application
+{
+    private readonly World _world;
+
+    internal Application(World world) => _world = world;
+
+    public string ProductName => _world.Settings.ProductName;
+
+    public string Version => _world.Settings.Version;
+
+    public string DataDirectory => _world.Settings.DataDirectory;
+
+    public string SystemLanguage => _world.Settings.SystemLanguage;
+
+    /// <summary>Frames a second that the window aims at; -1 means 60.</summary>
+    public int TargetFrameRate { get; set; } = -1;
+
+    /// <summary>True while the window is minimised.</summary>
+    public bool IsPaused { get; private set; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    public bool IsQuitting { get; private set; }
+
+    public void SetPaused(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
+        Announce(Callback.ApplicationPaused, paused);
+    }
+
+    public void SetFocus(bool focused)
+    {
+        if (HasFocus == focused)
+            return;
+        HasFocus = focused;
+        Announce(Callback.ApplicationFocused, focused);
+    }
+
+    /// <summary>Tells all components on active objects; whoever runs the frames stops after this one.</summary>
+    public void Quit()
+    {
+        if (IsQuitting)
+            return;
+        IsQuitting = true;
+        Announce(Callback.ApplicationQuitting, true);
+    }
+
+    private void Announce(Callback callback, bool flag)
+    {
+        foreach (var component in _world.Scenes.FindComponents<Component>())
+        {
+            if (component.Exists())
+                component.Call(callback, flag);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Collections.Concurrent;
+
+namespace SceneEngine;
+
+/// <summary>Everything that runs. It needs no window and no clock: <see cref="Step"/> is one whole frame.</summary>
+public sealed class World : IDisposable
+{
+    private static World? _current;
+
+    private readonly ConcurrentQueue<Action> _posted = [];
+    private readonly Queue<EngineObject> _doomed = [];
+
+    /// <summary>A process has one world at a time; dispose of one before making the next.</summary>
+    public World(WorldSettings? settings = null)
+    {
+        if (_current is not null)
+            throw new InvalidOperationException("There is a world already.");
+
+        Settings = settings ?? new WorldSettings();
+        ScreenSize = Settings.ScreenSize;
+        Resources = new Resources(Settings.AssetRoot);
+        Application = new Application(this);
+        Routines = new RoutineScheduler(Clock);
+        Scenes = new SceneSet(Resources);
+        _current = this;
+        Log.MainThread = Thread.CurrentThread;
+    }
+
+    /// <summary>Raised in every frame when the picture is ready to be drawn; the window listens.</summary>
+    public event Action? Presenting;
+
+    public static World Current => _current ?? throw new InvalidOperationException("There is no world.");
+
+    public WorldSettings Settings { get; }
+
+    public Application Application { get; }
+
+    public Clock Clock { get; } = new();
+
+    public Resources Resources { get; }
+
+    public SceneSet Scenes { get; }
+
+    /// <summary>The host for routines that outlive all scenes.</summary>
+    public RoutineScheduler Routines { get; }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 ScreenSize { get; set; }
+
+    internal FrameCallbacks Callbacks { get; } = new();
+
+    internal List<Container> Containers { get; } = [];
+
+    /// <summary>Runs <paramref name="action"/> on the main thread at the start of the next frame. Any thread may call.</summary>
+    public void Post(Action action) => _posted.Enqueue(action);
+
+    /// <summary>One frame, <paramref name="realDelta"/> real seconds after the last.</summary>
+    public void Step(float realDelta)
+    {
+        Clock.Advance(realDelta, Settings.LongestFrame);
+        Callbacks.BeginFrame();
+
+        // Input snapshot here.
+        DeliverPosted();
+        // Pointer events here.
+
+        while (Clock.TakeFixedStep())
+        {
+            // Triggers here.
+            ForEachContainer(static container => container.FixedTick());
+            Callbacks.RunFixedUpdates();
+        }
+
+        Callbacks.RunStarts();
+        ForEachContainer(static container => container.Tick());
+        Callbacks.RunUpdates();
+
+        Routines.ResumeForFrame();
+        Resources.FinishRequests();
+        Scenes.FinishRequests();
+
+        // Animators here.
+
+        Callbacks.RunStarts();
+        Callbacks.RunLateUpdates();
+
+        // Layout here.
+        Presenting?.Invoke();
+
+        Routines.ResumeForEndOfFrame();
+        DestroyDoomed();
+        Resources.ReleaseIfAsked();
+    }
+
+    /// <summary>Destroys every object, with all callbacks, and makes room for another world.</summary>
+    public void Dispose()
+    {
+        if (_current != this)
+            return;
+
+        Routines.StopAll();
+        Scenes.DestroyAll();
+        ForEachContainer(static container => container.Dispose());
+        DestroyDoomed();
+        Log.MainThread = null;
+        Log.DeliverFromOtherThreads();
+        _current = null;
+    }
+
+    internal void DestroyAtEndOfFrame(EngineObject doomed) => _doomed.Enqueue(doomed);
+
+    private void DeliverPosted()
+    {
+        Log.MainThread = Thread.CurrentThread;
+        Log.DeliverFromOtherThreads();
+        for (int due = _posted.Count; due > 0 && _posted.TryDequeue(out var action); due--)
+            Guard.Run(action, action.Target);
+    }
+
+    private void ForEachContainer(Action<Container> action)
+    {
+        using var containers = ScratchList<Container>.Rent(Containers);
+        foreach (var container in containers.Items)
+            action(container);
+    }
+
+    private void DestroyDoomed()
+    {
+        while (_doomed.TryDequeue(out var doomed))
+            doomed.DestroyNow();
+    }
+}

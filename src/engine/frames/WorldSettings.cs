@@ -1,0 +1,36 @@
+namespace SceneEngine;
+
+/// <summary>What a world must be told when it is made.</summary>
+public sealed record WorldSettings
+{
+    /// <summary>The folder of the shipped assets; a world without one has none.</summary>
+    public string? AssetRoot { get; init; }
+
+    /// <summary>The folder for saved files. The engine only passes it on.</summary>
+    public string DataDirectory { get; init; } = Path.Combine(Path.GetTempPath(), $"world-{Guid.NewGuid():N}");
+
+    public string ProductName { get; init; } = "Game";
+
+    public string Version { get; init; } = "1.0.0";
+
+    /// <summary>The English name of the player's language, as in "German".</summary>
+    public string SystemLanguage { get; init; } = "English";
+
+    /// <summary>In pixels, until a window says otherwise.</summary>
+    public Vector2 ScreenSize { get; init; } = new(1920, 1080);
+
+    /// <summary>The most engine time that one frame passes on, before scaling. With a window, a hiccup must not be a leap.</summary>
+    public float LongestFrame { get; init; } = float.PositiveInfinity;
+
+    /// <summary>The nearest folder "assets" at or above the running program.</summary>
+    public static string FindAssetRoot()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            string candidate = Path.Combine(folder.FullName, "assets");
+            if (Directory.Exists(candidate))
+                return candidate;
+        }
+        throw new DirectoryNotFoundException($"There is no folder 'assets' at or above {AppContext.BaseDirectory}.");
+    }
+}

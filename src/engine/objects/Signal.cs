@@ -1,0 +1,70 @@
+using System.Reflection;
+
+namespace SceneEngine;
+
+/// <summary>A call that an asset file has wired to a signal: a public method, with the argument written there, if any.</summary>
+public sealed record WiredCall(EngineObject Target, MethodInfo Method, object? Argument);
+
+/// <summary>An event that code can listen to and that an asset file can wire. Wired calls come first.</summary>
+public abstract class SignalBase
+{
+    /// <summary>What the file has wired; no code removes these.</summary>
+    public IReadOnlyList<WiredCall> WiredCalls { get; internal set; } = [];
+
+    /// <summary>The type of the value that it carries, if it carries one.</summary>
+    internal abstract Type? ValueType { get; }
+
+    private protected void CallWired(object? value)
+    {
+        foreach (var (target, method, argument) in WiredCalls)
+        {
+            object?[] arguments = method.GetParameters().Length == 0 ? [] : [argument ?? value];
+            if (target.Exists())
+                Guard.Run(() => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null), target);
+        }
+    }
+}
+
+/// <inheritdoc/>
+public sealed class Signal : SignalBase
+{
+    private Action? _listeners;
+
+    internal override Type? ValueType => null;
+
+    public void AddListener(Action listener) => _listeners += listener;
+
+    public void RemoveListener(Action listener) => _listeners -= listener;
+
+    public void RemoveAllListeners() => _listeners = null;
+
+    public void Invoke()
+    {
+        if (WiredCalls.Count > 0)
+            CallWired(null);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
+            Guard.Run(listener, listener.Target);
+    }
+}
+
+/// <inheritdoc/>
+public sealed class Signal<T> : SignalBase
+{
+    private Action<T>? _listeners;
+
+    internal override Type? ValueType => typeof(T);
+
+    public void AddListener(Action<T> listener) => _listeners += listener;
+
+    public void RemoveListener(Action<T> listener) => _listeners -= listener;
+
+    public void RemoveAllListeners() => _listeners = null;
+
+    public void Invoke(T value)
+    {
+        if (WiredCalls.Count > 0)
+            CallWired(value);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
+            Guard.Run(listener, value, listener.Target);
+    }
+}
