@@ -22,6 +22,8 @@ public sealed class World : IDisposable
         Application = new Application(this);
         Routines = new RoutineScheduler(Clock);
         Scenes = new SceneSet(Resources);
+        Widgets = new WidgetSystem(this);
+        Events = new EventSystem(this);
         _current = this;
         Log.MainThread = Thread.CurrentThread;
     }
@@ -40,6 +42,12 @@ public sealed class World : IDisposable
     public Resources Resources { get; }
 
     public SceneSet Scenes { get; }
+
+    public Input Input { get; } = new();
+
+    public EventSystem Events { get; }
+
+    public WidgetSystem Widgets { get; }
 
     /// <summary>The host for routines that outlive all scenes.</summary>
     public RoutineScheduler Routines { get; }
@@ -60,9 +68,9 @@ public sealed class World : IDisposable
         Clock.Advance(realDelta, Settings.LongestFrame);
         Callbacks.BeginFrame();
 
-        // Input snapshot here.
+        Input.TakeSnapshot();
         DeliverPosted();
-        // Pointer events here.
+        Events.ProcessInput();
 
         while (Clock.TakeFixedStep())
         {
@@ -84,7 +92,7 @@ public sealed class World : IDisposable
         Callbacks.RunStarts();
         Callbacks.RunLateUpdates();
 
-        // Layout here.
+        Widgets.LayOut();
         Presenting?.Invoke();
 
         Routines.ResumeForEndOfFrame();

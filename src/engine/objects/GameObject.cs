@@ -56,7 +56,11 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Runs the enable or disable callbacks at once, parents before children.</summary>
     public void SetActive(bool active)
     {
-        ActiveSelf = active;
+        if (ActiveSelf != active)
+        {
+            ActiveSelf = active;
+            Transform.ActiveSelfChanged();
+        }
         RefreshActivity();
     }
 

@@ -205,6 +205,10 @@ public class Transform : Component
     {
     }
 
+    internal virtual void ActiveSelfChanged()
+    {
+    }
+
     internal void LeaveHierarchy()
     {
         var old = Parent;

@@ -69,7 +69,7 @@ internal sealed class XmlAssetReader
         var made = element.Attribute("use")?.Value is { } path ? CopyTemplate(path) : element.Name.LocalName switch
         {
             "object" => new GameObject(parent is null ? _file.Name : "Object", new Transform()),
-            "widget" => new GameObject(parent is null ? _file.Name : "Widget", NewRectTransform()),
+            "widget" => new GameObject(parent is null ? _file.Name : "Widget", new RectTransform()),
             _ => throw new FormatException($"<{element.Name}> is neither an object, a widget nor a component."),
         };
         made.Source = _file.At(LineOf(element));
@@ -77,8 +77,6 @@ internal sealed class XmlAssetReader
         Describe(made, element, isFromTemplate: element.Attribute("use") is not null);
         return made;
     }
-
-    private static Transform NewRectTransform() => (Transform)Component.Create(TypeCatalogue.Find("RectTransform", typeof(Transform)));
 
     private GameObject CopyTemplate(string path) => TreeCopier.Copy(
         _file.Resources.Load<GameObject>(path) ?? throw new FormatException($"There is no template '{path}', or it uses itself."));

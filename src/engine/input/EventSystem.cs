@@ -1,0 +1,208 @@
+namespace SceneEngine;
+
+/// <summary>Turns the touches of a frame into presses, clicks, drags and hovering on the widgets under them.</summary>
+public sealed class EventSystem(World world)
+{
+    private const float MultiClickSeconds = 0.3f;
+
+    private readonly Dictionary<int, PointerEvent> _pointers = [];
+
+    /// <summary>While false, no widget is pressed; fingers that are down already end without a click.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Pixels that a finger must move before it drags.</summary>
+    public float DragThreshold { get; set; } = 10;
+
+    /// <summary>The control that was pressed last, until a press lands elsewhere.</summary>
+    public GameObject? Selected { get; private set; }
+
+    /// <summary>The latest record of a finger; none before its first touch.</summary>
+    public PointerEvent? GetPointer(int pointerId) => _pointers.GetValueOrDefault(pointerId);
+
+    public void Select(GameObject? widget)
+    {
+        GameObject? before = Selected;
+        if (widget != before)
+        {
+            Selected = widget;
+            Handlers.Send(before, 0, static (ISelectHandler handler, int _) => handler.OnDeselect());
+            Handlers.Send(widget, 0, static (ISelectHandler handler, int _) => handler.OnSelect());
+        }
+    }
+
+    /// <summary>Lets the widgets feel one touch. The world does so for all of its input; others may add touches of their own.</summary>
+    public void Process(Touch touch)
+    {
+        if (!_pointers.TryGetValue(touch.FingerId, out PointerEvent? pointer))
+        {
+            pointer = _pointers[touch.FingerId] = new PointerEvent(touch.FingerId);
+        }
+
+        pointer.Delta = touch.Phase == TouchPhase.Began ? Vector2.Zero : touch.Position - pointer.Position;
+        pointer.Position = touch.Position;
+        pointer.Hit = IsEnabled && touch.Phase != TouchPhase.Canceled ? world.Widgets.HitTest(touch.Position) : null;
+
+        if (touch.Phase == TouchPhase.Began)
+        {
+            Press(pointer);
+        }
+        else if (touch.IsLifted)
+        {
+            Release(pointer);
+        }
+        else
+        {
+            Hover(pointer, pointer.Hit);
+            Drag(pointer);
+        }
+    }
+
+    internal void ProcessInput()
+    {
+        Input input = world.Input;
+        for (int i = 0; i < input.TouchCount && !input.IsWheelPinch; i++)
+        {
+            Process(input.GetTouch(i));
+        }
+
+        if (input.Wheel != 0)
+        {
+            Scroll(input);
+        }
+    }
+
+    private void Scroll(Input input)
+    {
+        GameObject? scroller = IsEnabled ? Handlers.Find<IScrollHandler>(world.Widgets.HitTest(input.WheelPosition)) : null;
+        if (scroller.Exists())
+        {
+            Handlers.Send(scroller, input.Wheel, static (IScrollHandler handler, float notches) => handler.OnScroll(notches));
+        }
+        else
+        {
+            input.PinchByWheel();
+        }
+    }
+
+    private void Press(PointerEvent pointer)
+    {
+        // Only a finger that is pressed twice without a release still holds something here.
+        EndPress(pointer);
+        EndDrag(pointer);
+
+        pointer.EligibleForClick = true;
+        pointer.UseDragThreshold = true;
+        pointer.PressPosition = pointer.Position;
+        pointer.PressHit = pointer.Hit;
+        if (Handlers.Find<ISelectHandler>(pointer.Hit) != Selected)
+        {
+            Select(null);
+        }
+
+        Hover(pointer, pointer.Hit);
+        pointer.PressTarget = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
+        CountClick(pointer);
+        Send<IPointerDownHandler>(pointer.PressTarget, pointer, static (handler, p) => handler.OnPointerDown(p));
+
+        pointer.DragTarget = Handlers.Find<IDragHandler>(pointer.Hit);
+        Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnPotentialDrag(p));
+    }
+
+    private void CountClick(PointerEvent pointer)
+    {
+        double now = world.Clock.ExactRealTime;
+        bool followsUp = pointer.PressTarget == pointer.LastPressTarget && now - pointer.PressTime < MultiClickSeconds;
+        pointer.ClickCount = followsUp ? pointer.ClickCount + 1 : 1;
+        pointer.LastPressTarget = pointer.PressTarget;
+        pointer.PressTime = now;
+    }
+
+    private void Drag(PointerEvent pointer)
+    {
+        if (pointer.Delta == Vector2.Zero || !pointer.DragTarget.Exists())
+        {
+            return;
+        }
+
+        if (!pointer.IsDragging)
+        {
+            if (pointer.UseDragThreshold && Vector2.Distance(pointer.PressPosition, pointer.Position) < DragThreshold)
+            {
+                return;
+            }
+
+            Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnBeginDrag(p));
+            pointer.IsDragging = true;
+        }
+
+        if (pointer.PressTarget != pointer.DragTarget)
+        {
+            EndPress(pointer);
+        }
+
+        Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnDrag(p));
+    }
+
+    private static void Release(PointerEvent pointer)
+    {
+        GameObject? pressed = pointer.PressTarget;
+        Send<IPointerUpHandler>(pressed, pointer, static (handler, p) => handler.OnPointerUp(p));
+        if (pointer.EligibleForClick && pressed.Exists() && pressed == Handlers.Find<IPointerClickHandler>(pointer.Hit))
+        {
+            Send<IPointerClickHandler>(pressed, pointer, static (handler, p) => handler.OnPointerClick(p));
+        }
+        else if (pointer.IsDragging)
+        {
+            Send<IDropHandler>(Handlers.Find<IDropHandler>(pointer.Hit), pointer, static (handler, p) => handler.OnDrop(p));
+        }
+
+        pointer.PressTarget = null;
+        EndPress(pointer);
+        EndDrag(pointer);
+        Hover(pointer, null);
+    }
+
+    private static void EndPress(PointerEvent pointer)
+    {
+        Send<IPointerUpHandler>(pointer.PressTarget, pointer, static (handler, p) => handler.OnPointerUp(p));
+        pointer.EligibleForClick = false;
+        pointer.PressTarget = null;
+        pointer.PressHit = null;
+    }
+
+    private static void EndDrag(PointerEvent pointer)
+    {
+        if (pointer.IsDragging)
+        {
+            Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnEndDrag(p));
+        }
+
+        pointer.IsDragging = false;
+        pointer.DragTarget = null;
+    }
+
+    private static void Hover(PointerEvent pointer, GameObject? hit)
+    {
+        List<GameObject> hovered = pointer.Hovered;
+        while (hovered.Count > 0 && !Contains(hovered[0], hit))
+        {
+            GameObject left = hovered[0];
+            hovered.RemoveAt(0);
+            Send<IPointerExitHandler>(left, pointer, static (handler, p) => handler.OnPointerExit(p));
+        }
+
+        GameObject? commonRoot = hovered.FirstOrDefault();
+        int depth = 0;
+        for (GameObject? entered = hit; entered.Exists() && entered != commonRoot; entered = entered.Transform.Parent?.GameObject)
+        {
+            hovered.Insert(depth++, entered);
+            Send<IPointerEnterHandler>(entered, pointer, static (handler, p) => handler.OnPointerEnter(p));
+        }
+    }
+
+    private static bool Contains(GameObject outer, GameObject? inner) =>
+        outer.Exists() && inner.Exists() && inner.Transform.IsChildOf(outer.Transform);
+
+    private static void Send<THandler>(GameObject? target, PointerEvent pointer, Action<THandler, PointerEvent> call) =>
+        Handlers.Send(target, pointer, call);
+}

@@ -1,0 +1,35 @@
+namespace SceneEngine;
+
+/// <summary>Lets a window pop up, or a dim fade in, each time it is switched on.</summary>
+public sealed class OpenMotion : WidgetComponent, IPaintEffect
+{
+    private const float FadeSeconds = 0.16f;
+    private const float GrowSeconds = 0.22f;
+
+    private Glide _opacity;
+    private Glide _scale;
+
+    /// <summary>1 for a fade alone.</summary>
+    public float StartScale { get; set; } = 0.92f;
+
+    // Only the picture moves: whoever measures or points at the window meanwhile finds it where it will be.
+    void IPaintEffect.Apply(ref PaintState state)
+    {
+        state.Opacity *= _opacity.Value;
+        state.ToScreen = Matrix3x2.CreateScale(_scale.Value, RectTransform.Rect.Center) * state.ToScreen;
+    }
+
+    protected override void Enabled()
+    {
+        _opacity.Jump(0);
+        _opacity.Start(1, FadeSeconds, Glide.EaseOut);
+        _scale.Jump(StartScale);
+        _scale.Start(1, GrowSeconds, Glide.BackOut);
+    }
+
+    protected override void LateUpdate()
+    {
+        _opacity.Advance(World);
+        _scale.Advance(World);
+    }
+}

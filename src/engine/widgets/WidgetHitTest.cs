@@ -1,0 +1,59 @@
+namespace SceneEngine;
+
+/// <summary>Finds the widget of one canvas that lies in front at a point of the screen.</summary>
+internal static class WidgetHitTest
+{
+    public static GameObject? Find(Canvas canvas, Vector2 point)
+    {
+        for (Transform? outer = canvas.Transform.Parent; outer is not null; outer = outer.Parent)
+        {
+            if (outer.GetComponent<CanvasGroup>() is { IsEnabled: true, TakesRays: false }
+                || outer.GetComponent<Canvas>() is { IsEnabled: false })
+            {
+                return null;
+            }
+        }
+
+        return Search(canvas.Transform, canvas, point);
+    }
+
+    private static GameObject? Search(Transform place, Canvas root, Vector2 point)
+    {
+        IHitTest? replacement = null;
+        bool isCaught = false;
+        IReadOnlyList<Component> components = place.GameObject.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            switch (components[i])
+            {
+                case Canvas canvas when !canvas.IsPartOf(root):
+                case CanvasGroup { IsEnabled: true, TakesRays: false }:
+                case ClipArea { IsEnabled: true } clip when !clip.RectTransform.ScreenRect.Contains(point):
+                    return null;
+                case Graphic { IsEnabled: true } graphic:
+                    isCaught |= graphic.Catches(point);
+                    break;
+                case IHitTest test and Component { IsEnabled: true }:
+                    replacement = test;
+                    break;
+            }
+        }
+
+        GameObject? hit = SearchChildren(place, root, point) ?? (isCaught ? place.GameObject : null);
+        return replacement is null ? hit : replacement.HitTest(point, hit);
+    }
+
+    private static GameObject? SearchChildren(Transform parent, Canvas root, Vector2 point)
+    {
+        for (int i = parent.ChildCount - 1; i >= 0; i--)
+        {
+            Transform child = parent.GetChild(i);
+            if (child.GameObject.ActiveSelf && Search(child, root, point) is { } hit)
+            {
+                return hit;
+            }
+        }
+
+        return null;
+    }
+}

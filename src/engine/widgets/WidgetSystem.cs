@@ -1,0 +1,74 @@
+namespace SceneEngine;
+
+/// <summary>The canvases of a world: it lays them out, finds what lies under a finger, and lists what they show.</summary>
+public sealed class WidgetSystem(World world)
+{
+    private readonly List<Canvas> _canvases = [];
+    private readonly WidgetPainter _painter = new();
+    private int _lastMotionFrame = int.MinValue;
+
+    /// <summary>The active canvases from back to front, as of the last layout or hit test.</summary>
+    public IReadOnlyList<Canvas> Canvases => _canvases;
+
+    /// <summary>True if a widget faded, glided or scrolled by itself in this frame.</summary>
+    public bool IsMoving => _lastMotionFrame == world.Clock.Frame;
+
+    internal Font DefaultFont => field ??= world.Resources.Load<Font>(Font.DefaultPath) ?? new Font();
+
+    /// <summary>The front-most widget that takes rays at a point of the screen.</summary>
+    public GameObject? HitTest(Vector2 screenPoint)
+    {
+        SortCanvases();
+        for (int i = _canvases.Count - 1; i >= 0; i--)
+        {
+            Canvas canvas = _canvases[i];
+            if (canvas.StandsAlone && WidgetHitTest.Find(canvas, screenPoint) is { } hit)
+            {
+                return hit;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>What the canvases show now. The list is reused by the next call.</summary>
+    public DrawList Draw()
+    {
+        _painter.List.Clear();
+        foreach (Canvas canvas in _canvases)
+        {
+            if (canvas.StandsAlone)
+            {
+                _painter.PaintCanvas(canvas);
+            }
+        }
+
+        return _painter.List;
+    }
+
+    /// <summary>The texts on the screen that do not fit their rectangles; there should be none, in any language.</summary>
+    public List<Text> FindOverflowingTexts() =>
+    [
+        .. _canvases.Where(canvas => canvas.IsRoot)
+            .SelectMany(canvas => canvas.GetComponentsInChildren<Text>())
+            .Where(text => text.IsEnabled && text.Overflows && text.GetComponentInParent<InputField>()?.Label != text),
+    ];
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    internal void ReportMotion() => _lastMotionFrame = world.Clock.Frame;
+
+    internal void LayOut()
+    {
+        SortCanvases();
+        foreach (Canvas canvas in _canvases)
+        {
+            canvas.FitToScreen();
+            canvas.RectTransform.RebuildLayout();
+        }
+    }
+
+    private void SortCanvases() => _canvases.Sort(static (a, b) => (a.Order, a.InstanceId).CompareTo((b.Order, b.InstanceId)));
+}

@@ -1,0 +1,158 @@
+namespace SceneEngine;
+
+/// <summary>One line of text that the player types; a tap gives it the keyboard, Enter or a tap elsewhere ends the edit.</summary>
+public class InputField : Selectable
+{
+    private const char Mask = '•';
+    private const float BlinkSeconds = 1;
+
+    private int _caret;
+    private float _blinkTime;
+
+    [System.Diagnostics.CodeAnalysis.AllowNull]
+    public string Value
+    {
+        get;
+        set
+        {
+            string before = field;
+            field = value ?? "";
+            _caret = Math.Min(_caret, field.Length);
+            Show();
+            if (field != before)
+            {
+                OnValueChanged.Invoke(field);
+            }
+        }
+    } = "";
+
+    /// <summary>The most characters that can be typed; 0 for any number.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Shows dots in place of the characters.</summary>
+    public bool IsMasked { get; set; }
+
+    /// <summary>Shows the value. It is left-aligned in a clipping parent, in which the field slides it to keep the caret in view.</summary>
+    public Text? Label { get; set; }
+
+    /// <summary>Shown while the value is empty.</summary>
+    public Graphic? Placeholder { get; set; }
+
+    /// <summary>A child of the label, anchored at its left edge.</summary>
+    public Graphic? Caret { get; set; }
+
+    public Signal<string> OnValueChanged { get; } = new();
+
+    public Signal<string> OnEndEdit { get; } = new();
+
+    public bool IsFocused { get; private set; }
+
+    public void Focus() => World.Events.Select(GameObject);
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (IsFocused && Label.Exists())
+        {
+            float x = Label.RectTransform.ScreenToLocal(pointer.Position).X - Label.RectTransform.Rect.X;
+            MoveCaret(Enumerable.Range(0, Value.Length + 1).MinBy(index => MathF.Abs(Label.DistanceTo(index) - x)));
+        }
+    }
+
+    public override void OnSelect()
+    {
+        IsFocused = true;
+        MoveCaret(Value.Length);
+    }
+
+    public override void OnDeselect()
+    {
+        if (IsFocused)
+        {
+            IsFocused = false;
+            MoveCaret(0);
+            OnEndEdit.Invoke(Value);
+        }
+    }
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Show();
+    }
+
+    protected override void Disabled()
+    {
+        IsFocused = false;
+        base.Disabled();
+    }
+
+    protected override void Update()
+    {
+        IReadOnlyList<Keystroke> strokes = World.Input.Keystrokes;
+        for (int i = 0; i < strokes.Count && IsFocused && Interactable; i++)
+        {
+            Apply(strokes[i]);
+        }
+
+        if (IsFocused)
+        {
+            _blinkTime = (_blinkTime + World.Clock.RealDeltaTime) % BlinkSeconds;
+            Caret?.IsEnabled = _blinkTime < BlinkSeconds / 2;
+        }
+    }
+
+    private void Apply(Keystroke stroke)
+    {
+        bool hasRoom = CharacterLimit == 0 || Value.Length < CharacterLimit;
+        switch (stroke.Key)
+        {
+            case Key.None when hasRoom && !char.IsControl(stroke.Character) && !char.IsSurrogate(stroke.Character):
+                Edit(Value.Insert(_caret, stroke.Character.ToString()), _caret + 1);
+                break;
+            case Key.Backspace when _caret > 0:
+                Edit(Value.Remove(_caret - 1, 1), _caret - 1);
+                break;
+            case Key.Delete when _caret < Value.Length:
+                Edit(Value.Remove(_caret, 1), _caret);
+                break;
+            case Key.Left or Key.Right:
+                MoveCaret(_caret + (stroke.Key == Key.Left ? -1 : 1));
+                break;
+            case Key.Home or Key.End:
+                MoveCaret(stroke.Key == Key.Home ? 0 : Value.Length);
+                break;
+            case Key.Enter or Key.Escape:
+                World.Events.Select(null);
+                break;
+        }
+    }
+
+    private void Edit(string value, int caret)
+    {
+        (_caret, _blinkTime) = (caret, 0);
+        Value = value;
+    }
+
+    private void MoveCaret(int index) => Edit(Value, Math.Clamp(index, 0, Value.Length));
+
+    private void Show()
+    {
+        Placeholder?.IsEnabled = Value.Length == 0;
+        Caret?.IsEnabled = IsFocused;
+        if (!Label.Exists())
+        {
+            return;
+        }
+
+        Label.IsRich = false;
+        Label.Value = IsMasked ? new string(Mask, Value.Length) : Value;
+        float caret = Label.DistanceTo(_caret);
+        Caret?.RectTransform.Offset = new Vector2(caret, 0);
+
+        RectTransform label = Label.RectTransform;
+        float hidden = MathF.Max(0, Label.DistanceTo(Value.Length) - label.Width);
+        float slide = MathF.Min(MathF.Max(-label.Offset.X, caret - label.Width), MathF.Min(caret, hidden));
+        label.Offset = label.Offset with { X = -slide };
+    }
+}

@@ -1,0 +1,92 @@
+namespace SceneEngine;
+
+/// <summary>A control that a finger can press; it shows on its face whether it is pressed or disabled.</summary>
+public abstract class Selectable : WidgetComponent,
+    IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, ISelectHandler
+{
+    private static readonly Color PressedTint = new(0.86f, 0.86f, 0.86f, 1);
+
+    private bool _isDown;
+    private bool _hasLeft;
+
+    /// <summary>A control that is not interactable still catches fingers, and ignores them.</summary>
+    public virtual bool Interactable { get; set => SetState(ref field, value); } = true;
+
+    /// <summary>The image that shows the state; none for a control that shows no state.</summary>
+    public Image? Face { get; set; }
+
+    /// <summary>Without one, the pressed face darkens.</summary>
+    public Sprite? PressedSprite { get; set; }
+
+    /// <summary>Without one, the disabled face turns grey.</summary>
+    public Sprite? DisabledSprite { get; set; }
+
+    public bool IsPressed => _isDown && !_hasLeft && Interactable;
+
+    /// <summary>True if it is switched on and interactable, and no group around it says otherwise.</summary>
+    public bool IsUsable => IsActiveAndEnabled && Interactable && GroupsAllowUse();
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        if (IsUsable)
+        {
+            _hasLeft = false;
+            SetState(ref _isDown, true);
+            World.Events.Select(GameObject);
+        }
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer) => SetState(ref _isDown, false);
+
+    public virtual void OnPointerEnter(PointerEvent pointer) => SetState(ref _hasLeft, false);
+
+    public virtual void OnPointerExit(PointerEvent pointer) => SetState(ref _hasLeft, true);
+
+    public virtual void OnSelect()
+    {
+    }
+
+    public virtual void OnDeselect()
+    {
+    }
+
+    protected override void Enabled() => ShowState();
+
+    protected override void Disabled()
+    {
+        SetState(ref _isDown, false);
+        if (World.Events.Selected == GameObject)
+        {
+            World.Events.Select(null);
+        }
+    }
+
+    protected virtual void ShowState()
+    {
+        if (Face.Exists())
+        {
+            Face.StateSprite = !Interactable ? DisabledSprite : IsPressed ? PressedSprite : null;
+            Face.StateTint = IsPressed && !PressedSprite.Exists() ? PressedTint : Color.White;
+            Face.IsStateGrey = !Interactable && !DisabledSprite.Exists();
+        }
+    }
+
+    private void SetState(ref bool storage, bool value)
+    {
+        storage = value;
+        ShowState();
+    }
+
+    private bool GroupsAllowUse()
+    {
+        for (Transform? place = Transform; place is not null; place = place.Parent)
+        {
+            if (place.GetComponent<CanvasGroup>() is { IsEnabled: true, Interactable: false })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}

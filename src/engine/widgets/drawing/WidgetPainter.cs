@@ -1,0 +1,63 @@
+namespace SceneEngine;
+
+/// <summary>Takes what one graphic draws, in the units of its own rectangle, and adds it to the frame's draw list.</summary>
+public sealed class WidgetPainter
+{
+    // The outermost texels of a glyph's distance field are no longer exact.
+    private const float LowestEdge = 0.05f;
+
+    private PaintState _state;
+    private Color _tint;
+    private float _cornerRadius;
+    private Rect _box;
+
+    internal DrawList List { get; } = new();
+
+    /// <summary>Draws the part <paramref name="uv"/> of a picture, or plain colour without one.</summary>
+    public void DrawRect(Texture? texture, Rect area, Rect uv, Color color) =>
+        DrawQuad(texture, area, uv, _state.ToScreen, color, edge: 0);
+
+    /// <summary>Draws a triangle out of the picture that <see cref="DrawRect"/> would show in <paramref name="area"/>.</summary>
+    public void DrawTriangle(Texture? texture, Rect area, Rect uv, Color color, Vector2 a, Vector2 b, Vector2 c)
+    {
+        List.Add(texture, _state.Clip, Corner(a), Corner(b), Corner(c));
+
+        WidgetVertex Corner(Vector2 point) => Vertex(point, uv.Min + (point - area.Min) / area.Size * uv.Size, _state.ToScreen, color, 0);
+    }
+
+    /// <summary>Draws a letter, thickened by <paramref name="widening"/> times the font's spread.</summary>
+    internal void DrawGlyph(Texture atlas, Glyph glyph, Matrix3x2 pose, Color color, float widening) =>
+        DrawQuad(atlas, glyph.Box, glyph.Uv, pose * _state.ToScreen, color, MathF.Max(LowestEdge, (1 - widening) / 2));
+
+    internal void Paint(Graphic graphic, in PaintState state)
+    {
+        _tint = graphic.StateTint with { A = graphic.StateTint.A * state.Opacity };
+        if (_tint.A > 0 && graphic.Color.A > 0)
+        {
+            _state = state with { Greyscale = MathF.Max(state.Greyscale, graphic.ShownGreyscale) };
+            _box = graphic.RectTransform.Rect;
+            _cornerRadius = MathF.Min(graphic.CornerRadius, MathF.Min(_box.Width, _box.Height) / 2);
+            graphic.Paint(this);
+        }
+    }
+
+    private void DrawQuad(Texture? texture, Rect area, Rect uv, Matrix3x2 toScreen, Color color, float edge)
+    {
+        if (area.Width <= 0 || area.Height <= 0 || !area.Bounding(toScreen).Overlaps(_state.Clip))
+        {
+            return;
+        }
+
+        WidgetVertex bottomLeft = Corner(new Vector2(0, 0));
+        WidgetVertex topRight = Corner(new Vector2(1, 1));
+        List.Add(texture, _state.Clip, bottomLeft, Corner(new Vector2(1, 0)), topRight, bottomLeft, topRight, Corner(new Vector2(0, 1)));
+
+        WidgetVertex Corner(Vector2 share) => Vertex(area.Min + area.Size * share, uv.Min + uv.Size * share, toScreen, color, edge);
+    }
+
+    private WidgetVertex Vertex(Vector2 point, Vector2 uv, Matrix3x2 toScreen, Color color, float edge)
+    {
+        var box = new Vector4(point - _box.Center, _box.Width / 2, _box.Height / 2);
+        return new WidgetVertex(Vector2.Transform(point, toScreen), uv, color * _tint, edge, _state.Greyscale, _cornerRadius, box);
+    }
+}
