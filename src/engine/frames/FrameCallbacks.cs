@@ -6,6 +6,7 @@ internal sealed class FrameCallbacks
     private readonly CallbackList _start = new(Callback.Started);
     private readonly CallbackList _fixed = new(Callback.FixedUpdate);
     private readonly CallbackList _update = new(Callback.Update);
+    private readonly CallbackList _animate = new(Callback.Animate);
     private readonly CallbackList _late = new(Callback.LateUpdate);
 
     public void Add(Component component)
@@ -14,6 +15,7 @@ internal sealed class FrameCallbacks
             _start.Add(component);
         _fixed.Add(component);
         _update.Add(component);
+        _animate.Add(component);
         _late.Add(component);
     }
 
@@ -34,6 +36,12 @@ internal sealed class FrameCallbacks
     }
 
     public void RunUpdates() => _update.Run();
+
+    public void RunAnimators()
+    {
+        _animate.Admit();
+        _animate.Run();
+    }
 
     public void RunLateUpdates()
     {

@@ -87,7 +87,7 @@ public sealed class World : IDisposable
         Resources.FinishRequests();
         Scenes.FinishRequests();
 
-        // Animators here.
+        Callbacks.RunAnimators();
 
         Callbacks.RunStarts();
         Callbacks.RunLateUpdates();

@@ -117,6 +117,12 @@ public abstract class Component : EngineObject
 
     protected virtual void ApplicationQuitting() { }
 
+    /// <summary>The animators' step of the frame.</summary>
+    internal virtual void Animate() { }
+
+    /// <summary>Its object was switched off, whether the component itself was enabled or not.</summary>
+    private protected virtual void Deactivated() { }
+
     internal static Component Create(Type type) => (Component)Activator.CreateInstance(type, nonPublic: true)!;
 
     internal void AttachTo(GameObject gameObject) => _gameObject = gameObject;
@@ -129,6 +135,7 @@ public abstract class Component : EngineObject
         if (!GameObject.ActiveInHierarchy)
         {
             StopAllRoutines();
+            Deactivated();
         }
         else if (!_wasCreated && !IsBeingDestroyed)
         {
@@ -154,6 +161,7 @@ public abstract class Component : EngineObject
             switch (callback)
             {
                 case Callback.Update: Update(); break;
+                case Callback.Animate: Animate(); break;
                 case Callback.LateUpdate: LateUpdate(); break;
                 case Callback.FixedUpdate: FixedUpdate(); break;
                 case Callback.Created: Created(); break;

@@ -26,6 +26,7 @@ internal enum Callback
     ApplicationPaused = 1 << 8,
     ApplicationFocused = 1 << 9,
     ApplicationQuitting = 1 << 10,
+    Animate = 1 << 11,
 }
 
 /// <summary>What the frame needs to know of a class of components, found out once.</summary>
@@ -36,7 +37,7 @@ internal sealed record ComponentTraits(int Order, Callback FrameCallbacks)
     public static ComponentTraits Of(Type type) => Known.GetOrAdd(type, static type => new ComponentTraits(
         type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0,
         IfOverridden(type, Callback.Started) | IfOverridden(type, Callback.FixedUpdate)
-        | IfOverridden(type, Callback.Update) | IfOverridden(type, Callback.LateUpdate)));
+        | IfOverridden(type, Callback.Update) | IfOverridden(type, Callback.Animate) | IfOverridden(type, Callback.LateUpdate)));
 
     public bool Has(Callback callback) => (FrameCallbacks & callback) != 0;
 

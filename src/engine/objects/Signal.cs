@@ -3,7 +3,16 @@ using System.Reflection;
 namespace SceneEngine;
 
 /// <summary>A call that an asset file has wired to a signal: a public method, with the argument written there, if any.</summary>
-public sealed record WiredCall(EngineObject Target, MethodInfo Method, object? Argument);
+public sealed record WiredCall(EngineObject Target, MethodInfo Method, object? Argument)
+{
+    /// <summary>A method that takes an argument gets the written one, else <paramref name="value"/>.</summary>
+    internal void Invoke(object? value = null)
+    {
+        object?[] arguments = Method.GetParameters().Length == 0 ? [] : [Argument ?? value];
+        if (Target.Exists())
+            Guard.Run(() => Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null), Target);
+    }
+}
 
 /// <summary>An event that code can listen to and that an asset file can wire. Wired calls come first.</summary>
 public abstract class SignalBase
@@ -16,12 +25,8 @@ public abstract class SignalBase
 
     private protected void CallWired(object? value)
     {
-        foreach (var (target, method, argument) in WiredCalls)
-        {
-            object?[] arguments = method.GetParameters().Length == 0 ? [] : [argument ?? value];
-            if (target.Exists())
-                Guard.Run(() => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null), target);
-        }
+        foreach (var call in WiredCalls)
+            call.Invoke(value);
     }
 }
 
