@@ -12,6 +12,9 @@ public interface IAssetImporter
     /// <summary>What stands in, clearly marked, where a file refers to an asset of this kind that is missing.</summary>
     EngineObject? Placeholder => null;
 
+    /// <summary>Whether the file has a format of this importer's own, which no other importer is asked to read.</summary>
+    bool Claims(AssetFile file) => false;
+
     /// <summary>None if the file holds nothing of this kind. May throw for a broken file.</summary>
     EngineObject? Import(AssetFile file);
 }

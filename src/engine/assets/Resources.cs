@@ -113,8 +113,11 @@ public sealed class Resources
         release.Finish();
     }
 
-    private IEnumerable<IAssetImporter> ImportersOf(AssetFile file) =>
-        _importers.Where(importer => importer.Extensions.Contains(file.Extension));
+    private IEnumerable<IAssetImporter> ImportersOf(AssetFile file)
+    {
+        var able = Array.FindAll(_importers, importer => importer.Extensions.Contains(file.Extension));
+        return Array.Find(able, importer => importer.Claims(file)) is { } owner ? [owner] : able;
+    }
 
     /// <summary>The importer that makes exactly what is wanted, else one that may.</summary>
     private IAssetImporter? ImporterFor(AssetFile file, Type wanted) => ImportersOf(file)

@@ -33,6 +33,9 @@ public sealed class World : IDisposable
 
     public static World Current => _current ?? throw new InvalidOperationException("There is no world.");
 
+    /// <summary>Whether there is a <see cref="Current"/> world.</summary>
+    public static bool IsRunning => _current is not null;
+
     public WorldSettings Settings { get; }
 
     public Application Application { get; }

@@ -15,6 +15,9 @@ public static class TimeUtils
     public static DateTime FromUnixTime(long time, int timezoneHourOffset = 0) =>
         Epoch.AddSeconds(time + HoursToSeconds(timezoneHourOffset));
 
+    /// <summary>The epoch when the server sent no time stamp.</summary>
+    public static DateTime FromUnixTimeOrDefault(Proto.Time? time) => FromUnixTime(time?.timestamp ?? 0);
+
     public static long HoursToSeconds(int hours) => (long)hours * HourInSeconds;
 
     /// <summary>The time from begin to end; zero when the end comes first.</summary>
