@@ -1,0 +1,9 @@
+namespace SceneEngine;
+
+/// <summary>The window as the engine sees it: something that can turn what is drawn into pixels.</summary>
+internal interface IPhotographer
+{
+    void Photograph(Camera camera, Texture target);
+
+    Texture CaptureScreen();
+}

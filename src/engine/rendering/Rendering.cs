@@ -1,0 +1,116 @@
+using System.Runtime.CompilerServices;
+
+namespace SceneEngine;
+
+/// <summary>Everything in a world that can be seen or sees, and the light and air that all of it shares.</summary>
+public sealed class Rendering
+{
+    private readonly Dictionary<Primitive, Mesh> _primitives = [];
+    private readonly Dictionary<string, Material> _plainMaterials = [];
+    private readonly ConditionalWeakTable<Sprite, Mesh> _spriteMeshes = [];
+    private readonly List<Camera> _cameras = [];
+    private readonly World _world;
+
+    internal Rendering(World world) => _world = world;
+
+    public AmbientLight Ambient { get; set; } = new();
+
+    public Fog Fog { get; set; } = new();
+
+    /// <summary>What cameras that clear to the sky show behind everything; without one they show their colour.</summary>
+    public Material? Sky { get; set; }
+
+    /// <summary>How far from a camera shadows are drawn, in metres.</summary>
+    public float ShadowDistance { get; set; } = 45;
+
+    /// <summary>Values for every shader whose material does not set them.</summary>
+    public ShaderValues Globals { get; } = new();
+
+    /// <summary>The cameras that are switched on, in the order in which they were.</summary>
+    public IReadOnlyList<Camera> Cameras => _cameras;
+
+    /// <summary>Of the cameras that are on and tagged as main, the one that was switched on last.</summary>
+    public Camera? MainCamera => _cameras.FindLast(static camera => camera.GameObject.Tag == Camera.MainTag);
+
+    internal List<Light> Lights { get; } = [];
+
+    internal HashSet<Renderer> Renderers { get; } = [];
+
+    /// <summary>Set by the window, while there is one.</summary>
+    internal IPhotographer? Photographer { get; set; }
+
+    /// <summary>A picture of all that the window shows, widgets included. Without a window it is white.</summary>
+    public Texture CaptureScreen()
+    {
+        if (Photographer is not null)
+            return Photographer.CaptureScreen();
+
+        var picture = new Texture((int)_world.ScreenSize.X, (int)_world.ScreenSize.Y);
+        picture.Pixels.Fill(Color.White);
+        return picture;
+    }
+
+    /// <summary>The one shared mesh of a plain shape.</summary>
+    public Mesh GetPrimitive(Primitive shape)
+    {
+        if (!_primitives.TryGetValue(shape, out var mesh))
+            _primitives[shape] = mesh = Primitives.Create(shape);
+        return mesh;
+    }
+
+    /// <summary>The shared material that sets nothing but a shader: what renderers without a material are drawn with.</summary>
+    internal Material GetPlainMaterial(string shaderPath)
+    {
+        if (!_plainMaterials.TryGetValue(shaderPath, out var material))
+            _plainMaterials[shaderPath] = material = new Material { Name = shaderPath, Shader = _world.Resources.Load<Shader>(shaderPath) };
+        return material;
+    }
+
+    internal Mesh GetSpriteMesh(Sprite sprite) => _spriteMeshes.GetValue(sprite, SpriteRenderer.CreateMesh);
+
+    internal void Add(Camera camera) => _cameras.Add(camera);
+
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
+}
+
+/// <summary>The light that comes from all around: from above, from the sides and from below.</summary>
+[Inline]
+public sealed record AmbientLight
+{
+    public Color Sky { get; set; } = new(0.62f, 0.66f, 0.74f, 1);
+
+    public Color Equator { get; set; } = new(0.6f, 0.6f, 0.65f, 1);
+
+    public Color Ground { get; set; } = new(0.56f, 0.52f, 0.5f, 1);
+
+    public float Intensity { get; set; } = 1;
+
+    public static AmbientLight Flat(Color color) => new() { Sky = color, Equator = color, Ground = color };
+}
+
+/// <summary>How fog thickens with distance.</summary>
+public enum FogMode
+{
+    Linear = 1,
+    Exponential = 2,
+    ExponentialSquared = 3,
+}
+
+/// <summary>The haze that far things fade into.</summary>
+[Inline]
+public sealed record Fog
+{
+    public bool IsEnabled { get; set; }
+
+    public FogMode Mode { get; set; } = FogMode.Linear;
+
+    /// <summary>Its alpha is the most that the fog ever hides.</summary>
+    public Color Color { get; set; } = new(0.91f, 0.96f, 0.96f, 0.22f);
+
+    public float Start { get; set; } = 21;
+
+    public float End { get; set; } = 37;
+
+    /// <summary>Used by the exponential modes in place of start and end.</summary>
+    public float Density { get; set; } = 0.01f;
+}

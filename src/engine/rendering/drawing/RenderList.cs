@@ -1,0 +1,136 @@
+using System.Runtime.InteropServices;
+
+namespace SceneEngine;
+
+/// <summary>One part of a mesh with its look; <paramref name="Picture"/> stands in for the material's main texture.</summary>
+internal readonly record struct Surface(Mesh Mesh, int Part, Material Material, Texture? Picture = null, Matrix4x4[]? Joints = null);
+
+/// <summary>Where one copy of a surface stands, and its tint.</summary>
+internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint);
+
+/// <summary>A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.</summary>
+internal record struct Batch(Surface Surface, Shader Shader, bool IsMirrored, int First, int Count);
+
+/// <summary>What one picture shows, culled, in drawing order and gathered into batches. It is filled anew for every picture.</summary>
+internal sealed class RenderList(Rendering rendering)
+{
+    private readonly List<Batch> _added = [];
+    private readonly List<Instance> _addedInstances = [];
+    private readonly List<Order> _orders = [];
+    private readonly List<Batch> _batches = [];
+    private readonly List<Instance> _instances = [];
+    private Shader? _lit;
+    private Shader? _replacement;
+    private string _tag = "";
+    private bool _onlyCasters;
+    private int _sortingOrder;
+    private float _distance;
+
+    public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
+
+    public ReadOnlySpan<Instance> Instances => CollectionsMarshal.AsSpan(_instances);
+
+    /// <summary>The camera's rotation, for what turns its face to it.</summary>
+    public Quaternion Facing { get; private set; }
+
+    /// <summary>The box around the renderers that were drawn; none if there were none.</summary>
+    public Bounds? Bounds { get; private set; }
+
+    public void FillWithViewOf(Camera camera)
+    {
+        _replacement = camera.ReplacementShader;
+        _tag = _replacement.Exists() ? camera.ReplacementTag : "";
+        _onlyCasters = false;
+        AddRenderers(camera, new Frustum(camera.ViewProjection));
+        if (camera.Clear == CameraClear.Sky && rendering.Sky.Exists() && !_replacement.Exists())
+            AddSky(camera, rendering.Sky);
+        Gather();
+    }
+
+    public void FillWithShadowCasters(Camera camera, in Matrix4x4 sunProjection, Shader casterShader)
+    {
+        _replacement = casterShader;
+        _tag = "";
+        _onlyCasters = true;
+        AddRenderers(camera, new Frustum(sunProjection));
+        Gather();
+    }
+
+    public void Add(in Surface surface, in Instance instance)
+    {
+        var own = surface.Material.Shader ?? _lit;
+        if (!own.Exists() || (_onlyCasters && !own.CastsShadows) || (_tag.Length > 0 && !own.HasTag(_tag)))
+            return;
+
+        var shader = _replacement ?? own;
+        bool isMirrored = instance.ToWorld.GetDeterminant() < 0;
+        int queue = surface.Material.RenderQueue >= 0 ? surface.Material.RenderQueue : own.RenderQueue;
+
+        // Opaque things may come in any order, so like is put next to like; blended ones must come from far to near.
+        _orders.Add(shader.Blending == Blending.Opaque
+            ? new Order(queue, _sortingOrder, 0, surface.Material.InstanceId, surface.Mesh.InstanceId, isMirrored, _added.Count)
+            : new Order(queue, _sortingOrder, -_distance, 0, 0, false, _added.Count));
+        _added.Add(new Batch(surface, shader, isMirrored, 0, 1));
+        _addedInstances.Add(instance);
+    }
+
+    /// <summary>Lets go of everything, so that a list at rest keeps no asset alive.</summary>
+    public void Clear()
+    {
+        _added.Clear();
+        _addedInstances.Clear();
+        _orders.Clear();
+        _batches.Clear();
+        _instances.Clear();
+        Bounds = null;
+    }
+
+    private void AddRenderers(Camera camera, in Frustum frustum)
+    {
+        Clear();
+        _lit = rendering.GetPlainMaterial(Shader.LitPath).Shader;
+        Facing = camera.Transform.Rotation;
+        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        foreach (var renderer in rendering.Renderers)
+        {
+            if (!camera.CullingMask.Contains(renderer.GameObject.Layer) || (_onlyCasters && !renderer.CastsShadows))
+                continue;
+            var box = renderer.Bounds;
+            if (!frustum.MayShow(box))
+                continue;
+
+            _sortingOrder = renderer.SortingOrder;
+            _distance = Vector3.Dot(box.Center - eye, forward);
+            Bounds = Bounds is { } all ? all.Including(box) : box;
+            renderer.Draw(this);
+        }
+    }
+
+    private void AddSky(Camera camera, Material sky)
+    {
+        _sortingOrder = 0;
+        var toWorld = Matrix4x4.CreateScale(camera.FarClip * 2) * Matrix4x4.CreateTranslation(camera.Transform.Position);
+        Add(new Surface(rendering.GetPrimitive(Primitive.Sphere), 0, sky), new Instance(toWorld, Color.White));
+    }
+
+    private void Gather()
+    {
+        _orders.Sort();
+        foreach (var order in _orders)
+        {
+            var next = _added[order.Index];
+            if (_batches.Count > 0 && Batches[^1].Surface == next.Surface && Batches[^1].IsMirrored == next.IsMirrored)
+                CollectionsMarshal.AsSpan(_batches)[^1].Count++;
+            else
+                _batches.Add(next with { First = _instances.Count });
+            _instances.Add(_addedInstances[order.Index]);
+        }
+    }
+
+    private readonly record struct Order(int Queue, int Sorting, float Nearness, int Material, int Mesh, bool IsMirrored, int Index)
+        : IComparable<Order>
+    {
+        public int CompareTo(Order other) => (Queue, Sorting, Nearness, Material, Mesh, IsMirrored, Index).CompareTo(
+            (other.Queue, other.Sorting, other.Nearness, other.Material, other.Mesh, other.IsMirrored, other.Index));
+    }
+}

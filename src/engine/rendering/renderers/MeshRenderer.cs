@@ -1,0 +1,29 @@
+namespace SceneEngine;
+
+/// <summary>Shows a mesh. Renderers that share mesh and material are drawn together, as instances.</summary>
+public class MeshRenderer : Renderer
+{
+    public Mesh? Mesh { get; set; }
+
+    /// <summary>Shown while there is no mesh.</summary>
+    public Primitive Shape { get; set; }
+
+    public override int MaterialCount => ShownMesh.PartCount;
+
+    public override Bounds Bounds => ShownMesh.Bounds.Transformed(Transform.LocalToWorld);
+
+    /// <summary>What is drawn: an empty mesh when there is nothing.</summary>
+    public virtual Mesh ShownMesh => Mesh.Exists() ? Mesh : World.Rendering.GetPrimitive(Shape);
+
+    internal override void Draw(RenderList list) => DrawParts(list, joints: null);
+
+    private protected void DrawParts(RenderList list, Matrix4x4[]? joints)
+    {
+        var mesh = ShownMesh;
+        var instance = new Instance(Transform.LocalToWorld, Color.White);
+        for (int part = 0; part < mesh.PartCount; part++)
+            list.Add(new Surface(mesh, part, GetMaterial(part), Joints: joints), instance);
+    }
+
+    private protected override Material GetUsualMaterial(int index) => World.Rendering.GetPlainMaterial(Shader.LitPath);
+}

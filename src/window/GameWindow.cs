@@ -1,0 +1,136 @@
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Opens a window on a world: runs its frames by the wall clock, shows and plays it, and passes on what the player does.</summary>
+public sealed class GameWindow : IDisposable, IPhotographer
+{
+    private const int UsualFrameRate = 60;
+    private const int FramesBetweenReleases = 30;
+
+    private readonly World _world;
+    private readonly WindowSettings _settings;
+    private readonly TextureCache _textures = new();
+    private readonly ScenePainter _scene;
+    private readonly Speaker _speaker;
+    private long? _lastFrame;
+    private bool _hadFocus;
+
+    /// <exception cref="PlatformNotSupportedException">There is no display, or it cannot draw with OpenGL 3.3.</exception>
+    public GameWindow(World world, WindowSettings? settings = null)
+    {
+        _world = world;
+        _settings = settings ?? new WindowSettings();
+        Open(_settings);
+        _scene = new ScenePainter(world.Rendering, _textures);
+        _speaker = new Speaker(world);
+        FollowWindow();
+        world.Presenting += Paint;
+        world.Rendering.Photographer = this;
+    }
+
+    /// <summary>Runs frames until the player closes the window or the game quits.</summary>
+    public void Run()
+    {
+        while (!_world.Application.IsQuitting)
+            RunFrame();
+    }
+
+    /// <summary>One frame; it lasts as long as the wall clock says, unless <paramref name="seconds"/> says otherwise.</summary>
+    public void RunFrame(float? seconds = null)
+    {
+        long now = Stopwatch.GetTimestamp();
+        float passed = (float)Stopwatch.GetElapsedTime(_lastFrame ?? now, now).TotalSeconds;
+        _lastFrame = now;
+
+        FollowWindow();
+        // Input is polled here.
+        _world.Step(seconds ?? passed);
+        _speaker.Update();
+        if (_world.Clock.Frame % FramesBetweenReleases == 0)
+            ReleaseUnused();
+
+        Raylib.EndDrawing();
+        if (Raylib.WindowShouldClose())
+            _world.Application.Quit();
+        WaitOutFrame(now);
+    }
+
+    /// <summary>A picture of all that the window shows.</summary>
+    public unsafe Texture CaptureScreen()
+    {
+        Paint();
+        var image = Raylib.LoadImageFromScreen();
+        var picture = new Texture(image.Width, image.Height) { Name = "Screen" };
+        var rows = new ReadOnlySpan<Color32>(image.Data, image.Width * image.Height);
+        for (int y = 0; y < image.Height; y++)
+            rows.Slice(y * image.Width, image.Width).CopyTo(picture.Pixels[((image.Height - 1 - y) * image.Width)..]);
+        Raylib.UnloadImage(image);
+        return picture;
+    }
+
+    public void SavePicture(string pngPath) => File.WriteAllBytes(pngPath, CaptureScreen().EncodePng());
+
+    public void Dispose()
+    {
+        _world.Presenting -= Paint;
+        _world.Rendering.Photographer = null;
+        _speaker.Dispose();
+        _scene.Dispose();
+        _textures.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    void IPhotographer.Photograph(Camera camera, Texture target) => _scene.Photograph(camera, target);
+
+    private static void Open(WindowSettings settings)
+    {
+        // Raylib crashes where it finds no display, so that is asked first.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
+            throw new PlatformNotSupportedException("There is no display to open the window on.");
+
+        NativeLog.Listen();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (settings.SmoothsEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
+        if (!Raylib.IsWindowReady())
+            throw new PlatformNotSupportedException("The window did not open; it needs OpenGL 3.3.");
+
+        Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
+        Raylib.SetExitKey(KeyboardKey.Null);
+    }
+
+    private void FollowWindow()
+    {
+        if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)
+            _world.ScreenSize = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        _world.Application.SetPaused(Raylib.IsWindowMinimized());
+
+        // On a bare virtual screen nobody ever hands out the focus; what never had it has not lost it.
+        _hadFocus |= Raylib.IsWindowFocused();
+        _world.Application.SetFocus(!_hadFocus || Raylib.IsWindowFocused());
+    }
+
+    private void Paint()
+    {
+        Raylib.BeginDrawing();
+        _scene.PaintAll();
+        // Widgets are drawn here.
+        Rlgl.DrawRenderBatchActive();
+    }
+
+    private void ReleaseUnused()
+    {
+        _speaker.ReleaseUnused();
+        _scene.ReleaseUnused();
+        _textures.ReleaseUnused();
+    }
+
+    private void WaitOutFrame(long began)
+    {
+        int rate = _world.Application.TargetFrameRate > 0 ? _world.Application.TargetFrameRate : UsualFrameRate;
+        double left = 1.0 / rate - Stopwatch.GetElapsedTime(began).TotalSeconds;
+        if (_settings.LimitsFrameRate && left > 0)
+            Raylib.WaitTime(left);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Keeps Raylib's chatter off the console and sends what matters to the game's log.</summary>
+internal static unsafe class NativeLog
+{
+    public static void Listen()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Write);
+    }
+
+    /// <summary>Runs something whose failure is no fault, and that the caller reports in its own words.</summary>
+    public static void Silently(Action action)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        action();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Write(int level, sbyte* format, sbyte* arguments)
+    {
+        string message = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if ((TraceLogLevel)level >= TraceLogLevel.Error)
+            Log.Error(message);
+        else
+            Log.Warning(message);
+    }
+}

@@ -1,0 +1,33 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Lets drawing go into a texture; it adds the depth buffer, and does not own the texture.</summary>
+internal sealed class FrameBuffer : IDisposable
+{
+    private readonly Texture2D _color;
+    private readonly uint _id = Rlgl.LoadFramebuffer();
+
+    public FrameBuffer(Texture2D color)
+    {
+        _color = color;
+        uint depth = Rlgl.LoadTextureDepth(color.Width, color.Height, true);
+        Rlgl.FramebufferAttach(_id, color.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(_id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+    }
+
+    public static void BindWindow()
+    {
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    public void Bind()
+    {
+        Rlgl.EnableFramebuffer(_id);
+        Rlgl.Viewport(0, 0, _color.Width, _color.Height);
+    }
+
+    /// <summary>Raylib frees the depth buffer with it.</summary>
+    public void Dispose() => Rlgl.UnloadFramebuffer(_id);
+}

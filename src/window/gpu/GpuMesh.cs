@@ -1,0 +1,131 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>A mesh on the graphics card. Raylib's indices have 16 bits, so each part is cut into as many pieces as that takes.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
+{
+    private const int MostVertices = ushort.MaxValue;
+
+    // Scratch space for cutting; only the window's thread uploads.
+    private static readonly Dictionary<int, ushort> Renumbered = [];
+    private static readonly List<Vertex> Vertices = [];
+    private static readonly List<JointWeights> Weights = [];
+    private static readonly List<ushort> Indices = [];
+
+    private readonly List<Piece> _pieces = [];
+    private int _version = -1;
+
+    public void Draw(Mesh mesh, int part, InstanceBuffer instances, int first, int count)
+    {
+        if (_version != mesh.Version)
+            Upload(mesh);
+
+        foreach (var piece in _pieces)
+        {
+            if (piece.Part != part)
+                continue;
+            Rlgl.EnableVertexArray(piece.Array);
+            instances.Attach(first);
+            Rlgl.DrawVertexArrayElementsInstanced(0, piece.IndexCount, null, count);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var piece in _pieces)
+        {
+            Rlgl.UnloadVertexArray(piece.Array);
+            Rlgl.UnloadVertexBuffer(piece.Vertices);
+            Rlgl.UnloadVertexBuffer(piece.Weights);
+            Rlgl.UnloadVertexBuffer(piece.Indices);
+        }
+        _pieces.Clear();
+    }
+
+    /// <summary>Points a run of shader inputs at the floats of the bound buffer, which lie one after the other.</summary>
+    internal static void Describe(uint location, ReadOnlySpan<int> sizes, int stride, int offset = 0, int divisor = 0)
+    {
+        foreach (int size in sizes)
+        {
+            Rlgl.SetVertexAttribute(location, size, Rlgl.FLOAT, false, stride, offset);
+            Rlgl.SetVertexAttributeDivisor(location, divisor);
+            Rlgl.EnableVertexAttribute(location++);
+            offset += size * sizeof(float);
+        }
+    }
+
+    private void Upload(Mesh mesh)
+    {
+        Dispose();
+        _version = mesh.Version;
+        for (int part = 0; part < mesh.PartCount; part++)
+        {
+            int[] triangles = mesh.GetTriangles(part);
+            if (triangles.AsSpan().ContainsAnyExceptInRange(0, mesh.Vertices.Length - 1))
+            {
+                Log.Error($"Mesh '{mesh.Name}' has a triangle with a vertex that is not there.");
+                continue;
+            }
+            for (int i = 0; i < triangles.Length; i++)
+            {
+                if (i % 3 == 0 && Vertices.Count + 3 > MostVertices)
+                    FinishPiece(part);
+                Indices.Add(NumberInPiece(mesh, triangles[i]));
+            }
+            FinishPiece(part);
+        }
+    }
+
+    private static ushort NumberInPiece(Mesh mesh, int vertex)
+    {
+        if (Renumbered.TryGetValue(vertex, out ushort number))
+            return number;
+
+        Renumbered[vertex] = number = (ushort)Vertices.Count;
+        Vertices.Add(new Vertex(
+            mesh.Vertices[vertex],
+            vertex < mesh.Normals.Length ? mesh.Normals[vertex] : Vector3.UnitY,
+            vertex < mesh.Uvs.Length ? mesh.Uvs[vertex] : Vector3.UnitZ,
+            vertex < mesh.Colors.Length ? mesh.Colors[vertex] : Color.White));
+        if (vertex < mesh.Weights.Length)
+            Weights.Add(mesh.Weights[vertex]);
+        return number;
+    }
+
+    private void FinishPiece(int part)
+    {
+        if (Indices.Count == 0)
+            return;
+
+        uint array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint vertices = LoadAttributes(Vertices, 0, [3, 3, 3, 4]);
+        uint weights = Weights.Count > 0 ? LoadAttributes(Weights, 4, [4, 4]) : 0;
+        fixed (ushort* data = CollectionsMarshal.AsSpan(Indices))
+        {
+            uint indices = Rlgl.LoadVertexBufferElement(data, Indices.Count * sizeof(ushort), false);
+            _pieces.Add(new Piece(part, array, vertices, weights, indices, Indices.Count));
+        }
+        Renumbered.Clear();
+        Vertices.Clear();
+        Weights.Clear();
+        Indices.Clear();
+    }
+
+    private static uint LoadAttributes<T>(List<T> values, uint location, ReadOnlySpan<int> sizes)
+        where T : unmanaged
+    {
+        fixed (T* data = CollectionsMarshal.AsSpan(values))
+        {
+            uint buffer = Rlgl.LoadVertexBuffer(data, values.Count * sizeof(T), false);
+            Describe(location, sizes, sizeof(T));
+            return buffer;
+        }
+    }
+
+    private readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Uv, Color Color);
+
+    private readonly record struct Piece(int Part, uint Array, uint Vertices, uint Weights, uint Indices, int IndexCount);
+}

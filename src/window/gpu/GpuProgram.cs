@@ -1,0 +1,94 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>A compiled shader, and the way that values get into it.</summary>
+internal sealed unsafe class GpuProgram : IDisposable
+{
+    private const int ShadowSlot = 0;
+
+    private static readonly Texture Transparent = new(1, 1);
+
+    private readonly Raylib_cs.Shader _native;
+    private readonly Input[] _inputs;
+    private readonly int _frame;
+    private readonly int _joints;
+    private readonly int _shadowMap;
+
+    public GpuProgram(Shader shader, string defines)
+    {
+        _native = Raylib.LoadShaderFromMemory(Stage("VERTEX"), Stage("FRAGMENT"));
+        IsUsable = _native.Id != 0 && _native.Id != Rlgl.GetShaderIdDefault();
+        if (!IsUsable)
+            Log.Error($"Shader '{shader.Name}' does not compile; what uses it is not drawn.");
+
+        _frame = Locate("frame");
+        _joints = Locate("joints");
+        _shadowMap = Locate("shadowMap");
+        _inputs = [.. shader.Inputs
+            .Select(input => new Input(
+                input, Locate(input.Name), Locate("tiling" + input.Name), shader.ReadsClear(input.Name), shader.Repeats(input.Name)))
+            .Where(input => input.Location >= 0)];
+
+        string Stage(string name) => $"#version 330\n#define {name}\n{defines}{shader.Source}";
+    }
+
+    public bool IsUsable { get; }
+
+    public bool ReadsShadows => _shadowMap >= 0;
+
+    public void Use(in FrameUniforms frame, uint shadowMap)
+    {
+        Rlgl.EnableShader(_native.Id);
+        SetVectors(_frame, MemoryMarshal.Cast<FrameUniforms, Vector4>(new ReadOnlySpan<FrameUniforms>(in frame)));
+        Bind(_shadowMap, ShadowSlot, shadowMap);
+    }
+
+    public void SetJoints(Matrix4x4[] joints) => SetVectors(_joints, MemoryMarshal.Cast<Matrix4x4, Vector4>(joints));
+
+    public void SetValues(in Surface surface, ShaderValues globals, TextureCache textures)
+    {
+        int slot = ShadowSlot;
+        foreach (var (declared, location, tilingLocation, readsClear, repeats) in _inputs)
+        {
+            var value = surface.Material.Find(declared.Name) ?? globals.Find(declared.Name) ?? declared.Default;
+            if (declared.Size > 0)
+            {
+                var vector = value.Vector;
+                Rlgl.SetUniform(location, &vector, (int)ShaderUniformDataType.Float + declared.Size - 1, 1);
+                continue;
+            }
+
+            // An upload binds its texture to the active slot, so the slot is chosen before the texture is asked for.
+            Rlgl.ActiveTextureSlot(++slot);
+            var texture = declared.Name == Material.MainTextureName ? surface.Picture ?? value.Texture : value.Texture;
+            bool isTiled = repeats || value.Scale != Vector2.One || value.Offset != Vector2.Zero;
+            Bind(location, slot, textures.Get(texture.OrNull() ?? (readsClear ? Transparent : Texture.White), isTiled).Id);
+            SetVectors(tilingLocation, [new Vector4(value.Scale, value.Offset.X, value.Offset.Y)]);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (IsUsable)
+            Raylib.UnloadShader(_native);
+    }
+
+    private int Locate(string name) => IsUsable ? Raylib.GetShaderLocation(_native, name) : -1;
+
+    private static void SetVectors(int location, ReadOnlySpan<Vector4> vectors)
+    {
+        fixed (Vector4* data = vectors)
+            Rlgl.SetUniform(location, data, (int)ShaderUniformDataType.Vec4, vectors.Length);
+    }
+
+    private static void Bind(int location, int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.SetUniform(location, &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    private readonly record struct Input(ShaderInput Declared, int Location, int TilingLocation, bool ReadsClear, bool Repeats);
+}

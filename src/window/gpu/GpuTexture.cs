@@ -1,0 +1,81 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>One texture on the graphics card.</summary>
+internal sealed unsafe class GpuTexture : IDisposable
+{
+    private const PixelFormat Format = PixelFormat.UncompressedR8G8B8A8;
+
+    /// <summary>In hundredths of a level: shrunken pictures lean towards the sharper of their mipmaps.</summary>
+    private const int MipmapBias = -50;
+
+    private Texture2D _native;
+    private FrameBuffer? _frameBuffer;
+    private int _version;
+    private (TextureFilter Filter, bool Repeats)? _sampling;
+
+    public Texture2D Follow(Texture texture, bool isTiled)
+    {
+        if (_native.Id == 0 || _version != texture.Version)
+            Upload(texture);
+
+        var sampling = (texture.Filter, Repeats: isTiled || texture.Wrap == TextureWrap.Repeat);
+        if (_sampling != sampling)
+            SetSampling(sampling.Filter, sampling.Repeats);
+        return _native;
+    }
+
+    public FrameBuffer GetFrameBuffer(Texture texture)
+    {
+        Follow(texture, isTiled: false);
+        return _frameBuffer ??= new FrameBuffer(_native);
+    }
+
+    public void ReadBack(Texture texture)
+    {
+        void* pixels = Rlgl.ReadTexturePixels(_native.Id, _native.Width, _native.Height, Format);
+        new ReadOnlySpan<Color32>(pixels, _native.Width * _native.Height).CopyTo(texture.Pixels);
+        Raylib.MemFree(pixels);
+        texture.Apply();
+    }
+
+    public void Dispose()
+    {
+        _frameBuffer?.Dispose();
+        _frameBuffer = null;
+        Rlgl.UnloadTexture(_native.Id);
+    }
+
+    private void Upload(Texture texture)
+    {
+        fixed (Color32* pixels = texture.Pixels)
+        {
+            if (_native.Width == texture.Width && _native.Height == texture.Height)
+            {
+                Raylib.UpdateTexture(_native, pixels);
+            }
+            else
+            {
+                Dispose();
+                _native = Raylib.LoadTextureFromImage(
+                    new Raylib_cs.Image { Data = pixels, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = Format });
+            }
+        }
+        if (texture.HasMipmaps)
+            Raylib.GenTextureMipmaps(ref _native);
+        texture.ForgetDecodedPixels();
+        (_version, _sampling) = (texture.Version, null);
+    }
+
+    private void SetSampling(TextureFilter filter, bool repeats)
+    {
+        _sampling = (filter, repeats);
+        bool blendsMipmaps = filter == TextureFilter.Bilinear && _native.Mipmaps > 1;
+        int near = filter == TextureFilter.Nearest ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
+        Rlgl.TextureParameters(_native.Id, Rlgl.TEXTURE_MAG_FILTER, near);
+        Rlgl.TextureParameters(_native.Id, Rlgl.TEXTURE_MIN_FILTER, blendsMipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : near);
+        Rlgl.TextureParameters(_native.Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, blendsMipmaps ? MipmapBias : 0);
+        Raylib.SetTextureWrap(_native, repeats ? Raylib_cs.TextureWrap.Repeat : Raylib_cs.TextureWrap.Clamp);
+    }
+}

@@ -1,0 +1,21 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>The engine's textures on the graphics card, bottom row first. They follow changes, and go when their texture has gone.</summary>
+internal sealed class TextureCache : IDisposable
+{
+    private readonly NativeCache<Texture, GpuTexture> _textures = new(_ => new GpuTexture());
+
+    /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
+    public Texture2D Get(Texture texture, bool isTiled = false) => _textures[texture].Follow(texture, isTiled);
+
+    public FrameBuffer GetFrameBuffer(Texture texture) => _textures[texture].GetFrameBuffer(texture);
+
+    /// <summary>Copies what was drawn into a texture to its pixels.</summary>
+    public void ReadBack(Texture texture) => _textures[texture].ReadBack(texture);
+
+    public void ReleaseUnused() => _textures.ReleaseUnused();
+
+    public void Dispose() => _textures.Dispose();
+}

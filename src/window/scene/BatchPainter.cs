@@ -1,0 +1,105 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Sends a render list to the graphics card, and leaves the card as Raylib's flat drawing expects it.</summary>
+internal sealed class BatchPainter(Rendering rendering, TextureCache textures) : IDisposable
+{
+    private const int CullFront = 0;
+    private const int CullBack = 1;
+
+    private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh());
+    private readonly NativeCache<Shader, GpuShader> _shaders = new(_ => new GpuShader());
+    private readonly InstanceBuffer _instances = new();
+
+    public bool ReadsShadows(RenderList list)
+    {
+        foreach (ref readonly var batch in list.Batches)
+        {
+            if (ProgramOf(batch).ReadsShadows)
+                return true;
+        }
+        return false;
+    }
+
+    public void Paint(RenderList list, in FrameUniforms frame, uint shadowMap)
+    {
+        if (list.Batches.IsEmpty)
+            return;
+
+        _instances.Upload(list.Instances);
+        GpuProgram? current = null;
+        foreach (ref readonly var batch in list.Batches)
+        {
+            var program = ProgramOf(batch);
+            if (!program.IsUsable)
+                continue;
+            if (program != current)
+            {
+                SetState(batch.Shader);
+                program.Use(frame, shadowMap);
+                current = program;
+            }
+            Paint(batch, program);
+        }
+        RestoreState();
+    }
+
+    public void ReleaseUnused()
+    {
+        _meshes.ReleaseUnused();
+        _shaders.ReleaseUnused();
+    }
+
+    public void Dispose()
+    {
+        _meshes.Dispose();
+        _shaders.Dispose();
+        _instances.Dispose();
+    }
+
+    private GpuProgram ProgramOf(in Batch batch) => _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null);
+
+    private void Paint(in Batch batch, GpuProgram program)
+    {
+        var surface = batch.Surface;
+        program.SetValues(surface, rendering.Globals, textures);
+        if (surface.Joints is { } joints)
+            program.SetJoints(joints);
+
+        // The world is left-handed and its triangles face whoever sees them clockwise: what the card calls their back.
+        Rlgl.SetCullFace(batch.IsMirrored ? CullBack : CullFront);
+        _meshes[surface.Mesh].Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
+    }
+
+    private static void SetState(Shader shader)
+    {
+        bool isOpaque = shader.Blending == Blending.Opaque;
+        Switch(!shader.IsTwoSided, Rlgl.EnableBackfaceCulling, Rlgl.DisableBackfaceCulling);
+        Switch(shader.TestsDepth, Rlgl.EnableDepthTest, Rlgl.DisableDepthTest);
+        Switch(isOpaque, Rlgl.EnableDepthMask, Rlgl.DisableDepthMask);
+        Switch(!isOpaque, Rlgl.EnableColorBlend, Rlgl.DisableColorBlend);
+        if (isOpaque)
+            return;
+
+        // Alpha is summed on its own, so that a picture with a clear background can be laid over others later.
+        int behind = shader.Blending == Blending.Additive ? Rlgl.ONE : Rlgl.ONE_MINUS_SRC_ALPHA;
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, behind, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);
+    }
+
+    private static void Switch(bool isOn, Action enable, Action disable) => (isOn ? enable : disable)();
+
+    private static void RestoreState()
+    {
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(CullBack);
+    }
+}

@@ -1,0 +1,132 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Draws what the cameras of a world see: first the shadow map of each, then its picture.</summary>
+internal sealed class ScenePainter : IDisposable
+{
+    private const string CasterShaderPath = "shaders/shadow_caster";
+    private const int ShadowMapSize = 1024;
+
+    private readonly Rendering _rendering;
+    private readonly TextureCache _textures;
+    private readonly BatchPainter _batches;
+    private readonly RenderList _view;
+    private readonly RenderList _casters;
+    private readonly List<Camera> _cameras = [];
+    private readonly Texture _shadowMap = new(ShadowMapSize, ShadowMapSize) { Name = "Shadow map" };
+
+    public ScenePainter(Rendering rendering, TextureCache textures)
+    {
+        _rendering = rendering;
+        _textures = textures;
+        _batches = new BatchPainter(rendering, textures);
+        _view = new RenderList(rendering);
+        _casters = new RenderList(rendering);
+    }
+
+    public void PaintAll()
+    {
+        SortCameras();
+        bool isWindowCleared = false;
+        foreach (var camera in _cameras)
+        {
+            bool paintsWindow = !camera.Target.Exists();
+            if (paintsWindow && !isWindowCleared && camera.Clear == CameraClear.Nothing)
+                Clear(Color.Black);
+            isWindowCleared |= paintsWindow;
+            Paint(camera);
+        }
+        if (!isWindowCleared)
+            Clear(Color.Black);
+    }
+
+    public void Photograph(Camera camera, Texture target)
+    {
+        Paint(camera);
+        _textures.ReadBack(target);
+    }
+
+    public void ReleaseUnused() => _batches.ReleaseUnused();
+
+    public void Dispose() => _batches.Dispose();
+
+    /// <summary>By depth; cameras of equal depth stay in the order in which they were switched on.</summary>
+    private void SortCameras()
+    {
+        _cameras.Clear();
+        for (int i = 0; i < _rendering.Cameras.Count; i++)
+        {
+            var camera = _rendering.Cameras[i];
+            int place = _cameras.Count;
+            while (place > 0 && _cameras[place - 1].Depth > camera.Depth)
+                place--;
+            _cameras.Insert(place, camera);
+        }
+    }
+
+    private void Paint(Camera camera)
+    {
+        var sun = FindSun();
+        var frame = new FrameUniforms(camera, sun);
+        _view.FillWithViewOf(camera);
+        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view))
+            PaintShadows(camera, sun, ref frame);
+
+        if (camera.Target.Exists())
+            _textures.GetFrameBuffer(camera.Target).Bind();
+        else
+            FrameBuffer.BindWindow();
+        if (camera.Clear == CameraClear.Nothing)
+            ClearDepth();
+        else
+            Clear(camera.BackgroundColor);
+
+        _batches.Paint(_view, frame, _textures.Get(_shadowMap).Id);
+        _view.Clear();
+        FrameBuffer.BindWindow();
+    }
+
+    private void PaintShadows(Camera camera, Light sun, ref FrameUniforms frame)
+    {
+        var shader = _rendering.GetPlainMaterial(CasterShaderPath).Shader;
+        if (!shader.Exists() || _view.Bounds is not { } shown
+            || ShadowView.Fit(camera, shown, sun.Transform.Forward, ShadowMapSize) is not { } view)
+        {
+            return;
+        }
+
+        frame.SetShadows(view, sun.ShadowStrength);
+        var fromSun = frame;
+        fromSun.SetProjection(view.Projection);
+        _casters.FillWithShadowCasters(camera, view.Projection, shader);
+        _textures.GetFrameBuffer(_shadowMap).Bind();
+        Clear(Color.Clear);
+        _batches.Paint(_casters, fromSun, shadowMap: 0);
+        _casters.Clear();
+    }
+
+    private Light? FindSun()
+    {
+        Light? strongest = null;
+        foreach (var light in _rendering.Lights)
+        {
+            if (light.Kind == LightKind.Sun && light.Intensity > (strongest?.Intensity ?? 0))
+                strongest = light;
+        }
+        return strongest;
+    }
+
+    private static void Clear(Color32 color)
+    {
+        Rlgl.ClearColor(color.R, color.G, color.B, color.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private static void ClearDepth()
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
+    }
+}
