@@ -22,6 +22,6 @@ void main()
     if (_UseBakedShadows > 0.0)
         sun *= textureLod(_ShadowMapTex, position.xz / _MapSize, 0.0).a;
 #endif
-    result = vec4(fogged(mix(shaded(surface, sun, color.r), surface, _Glow)), 1);
+    result = vec4(fogged(mix(shaded(surface, sun, color.r), surface, glow())), 1);
 }
 #endif

@@ -24,6 +24,7 @@ public sealed class World : IDisposable
         Scenes = new SceneSet(Resources);
         Widgets = new WidgetSystem(this);
         Events = new EventSystem(this);
+        Rendering = new Rendering(this);
         _current = this;
         Log.MainThread = Thread.CurrentThread;
     }
@@ -55,10 +56,16 @@ public sealed class World : IDisposable
     /// <summary>The host for routines that outlive all scenes.</summary>
     public RoutineScheduler Routines { get; }
 
+    public Rendering Rendering { get; }
+
+    public Physics Physics { get; } = new();
+
     /// <summary>In pixels.</summary>
     public Vector2 ScreenSize { get; set; }
 
     internal FrameCallbacks Callbacks { get; } = new();
+
+    internal List<Voice> Voices { get; } = [];
 
     internal List<Container> Containers { get; } = [];
 
@@ -77,7 +84,7 @@ public sealed class World : IDisposable
 
         while (Clock.TakeFixedStep())
         {
-            // Triggers here.
+            Physics.ReportTriggers();
             ForEachContainer(static container => container.FixedTick());
             Callbacks.RunFixedUpdates();
         }

@@ -111,6 +111,14 @@ public abstract class Component : EngineObject
     /// <summary>Once at the end of its life, also if its object was never active: it may have been injected all the same.</summary>
     protected virtual void Destroyed() { }
 
+    /// <summary>In a fixed step: a collider on its object has come to overlap another, and one of the two is a trigger.</summary>
+    protected virtual void TriggerEntered(Collider other) { }
+
+    protected virtual void TriggerStayed(Collider other) { }
+
+    /// <summary>Not called when the overlap ends because either side is switched off or destroyed.</summary>
+    protected virtual void TriggerExited(Collider other) { }
+
     protected virtual void ApplicationPaused(bool paused) { }
 
     protected virtual void ApplicationFocused(bool focused) { }
@@ -154,7 +162,7 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>A callback that throws is logged with its owner and ends nothing but itself.</summary>
-    internal void Call(Callback callback, bool flag = false)
+    internal void Call(Callback callback, bool flag = false, Collider? other = null)
     {
         try
         {
@@ -169,6 +177,9 @@ public abstract class Component : EngineObject
                 case Callback.Started: HasStarted = true; Started(); break;
                 case Callback.Disabled: Disabled(); break;
                 case Callback.Destroyed: Destroyed(); break;
+                case Callback.TriggerEntered: TriggerEntered(other!); break;
+                case Callback.TriggerStayed: TriggerStayed(other!); break;
+                case Callback.TriggerExited: TriggerExited(other!); break;
                 case Callback.ApplicationPaused: ApplicationPaused(flag); break;
                 case Callback.ApplicationFocused: ApplicationFocused(flag); break;
                 case Callback.ApplicationQuitting: ApplicationQuitting(); break;

@@ -27,6 +27,9 @@ internal enum Callback
     ApplicationFocused = 1 << 9,
     ApplicationQuitting = 1 << 10,
     Animate = 1 << 11,
+    TriggerEntered = 1 << 12,
+    TriggerStayed = 1 << 13,
+    TriggerExited = 1 << 14,
 }
 
 /// <summary>What the frame needs to know of a class of components, found out once.</summary>

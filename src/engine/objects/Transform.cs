@@ -13,6 +13,9 @@ public class Transform : Component
     private bool _isStale = true;
     private int _version;
 
+    /// <summary>Raised at the first change of its placement in the world since that was last read.</summary>
+    internal event Action? Moved;
+
     public Transform? Parent { get; private set; }
 
     public Transform Root => Parent?.Root ?? this;
@@ -225,6 +228,7 @@ public class Transform : Component
             return;
 
         _isStale = true;
+        Moved?.Invoke();
         foreach (var child in _children)
             child.MarkStale();
     }

@@ -31,7 +31,7 @@ internal sealed unsafe class GpuProgram : IDisposable
                 input, Locate(input.Name), Locate("tiling" + input.Name), shader.ReadsClear(input.Name), shader.Repeats(input.Name)))
             .Where(input => input.Location >= 0)];
 
-        string Stage(string name) => $"#version 330\n#define {name}\n{defines}{shader.Source}";
+        string Stage(string name) => $"#version 330\n#define {name}\n{defines}{shader.Text}";
     }
 
     public bool IsUsable { get; }

@@ -30,7 +30,7 @@ public sealed partial class Shader : Asset
     /// <param name="source">The whole text, its includes already put in.</param>
     public Shader(string source)
     {
-        Source = source;
+        Text = source;
         Inputs = [.. UniformLine().Matches(source).Select(ReadInput)];
         _pragmas = PragmaLine().Matches(source).ToLookup(line => line.Groups["key"].Value, line => line.Groups["value"].Value);
         Blending = Enum.Parse<Blending>(Pragma("blend") ?? "opaque", ignoreCase: true);
@@ -41,7 +41,7 @@ public sealed partial class Shader : Asset
         CastsShadows = Blending == Blending.Opaque && Pragma("shadows") != "off";
     }
 
-    public string Source { get; }
+    public string Text { get; }
 
     /// <summary>The uniforms that materials can set: those whose name begins with an underscore.</summary>
     public IReadOnlyList<ShaderInput> Inputs { get; }
