@@ -73,7 +73,7 @@ public sealed class ParticleEffect : Renderer
     /// <summary>Particles stay behind when the object moves; otherwise they move with it.</summary>
     public bool SimulatesInWorld { get; set; }
 
-    /// <summary>Stands in for the material's main texture.</summary>
+    /// <summary>Stands in for the material's main texture. With neither, particles are round spots.</summary>
     public Texture? Picture { get; set; }
 
     /// <summary>Shown for each particle; without one, a square that faces the camera.</summary>
@@ -164,6 +164,9 @@ public sealed class ParticleEffect : Renderer
         Stop();
         Clear();
     }
+
+    private protected override Material GetUsualMaterial(int index) =>
+        World.Rendering.GetPlainMaterial(Picture.Exists() || Mesh.Exists() ? Shader.SpritePath : Shader.DotPath);
 
     private void Move(float delta)
     {

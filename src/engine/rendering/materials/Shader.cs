@@ -22,6 +22,7 @@ public sealed partial class Shader : Asset
 {
     public const string LitPath = "shaders/lit";
     public const string SpritePath = "shaders/sprite";
+    public const string DotPath = "shaders/dot";
     public const int OpaqueQueue = 2000;
     public const int TransparentQueue = 3000;
 
