@@ -14,7 +14,7 @@ internal sealed class StatePlayer(Animator animator)
     /// <summary>1 is once through.</summary>
     public float Progress => (float)_progress;
 
-    private float PlaceInClip => (float)(State!.Loop ? _progress % 1 : Math.Min(_progress, 1));
+    private float PlaceInClip => (float)(State!.Loop ? _progress % 1 : HasReached(1) ? 1 : _progress);
 
     public void Begin(AnimatorState? state, float progress = 0)
     {
@@ -50,7 +50,7 @@ internal sealed class StatePlayer(Animator animator)
         if (State is not { Tracks.Count: > 0 } state || _isAtRest && isAlone)
             return;
 
-        _isAtRest = isAlone && !state.Loop && _progress >= 1;
+        _isAtRest = isAlone && !state.Loop && HasReached(1);
         float time = PlaceInClip * LengthOf(state);
         foreach (var track in state.Tracks)
             animator.Apply(track, time, weight);
