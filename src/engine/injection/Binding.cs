@@ -18,7 +18,7 @@ public sealed class Binding
 
     public Type Type { get; }
 
-    internal Func<object> Create { get; }
+    internal Func<object> Create { get; private set; }
 
     internal object? Instance { get; set; }
 
@@ -42,6 +42,17 @@ public sealed class Binding
     {
         foreach (var contract in Type.GetInterfaces())
             _container.List(this, contract);
+        return this;
+    }
+
+    /// <summary>Has a derived class made in its place, with the same contracts and the same place in the order.</summary>
+    public Binding To<TSubstitute>() where TSubstitute : class
+    {
+        if (!typeof(TSubstitute).IsAssignableTo(Type))
+            throw new ArgumentException($"{typeof(TSubstitute).Name} is no {Type.Name}.");
+        if (Instance is not null)
+            throw new InvalidOperationException($"{Type.Name} has been made already.");
+        Create = () => _container.Construct(typeof(TSubstitute));
         return this;
     }
 

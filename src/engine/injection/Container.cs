@@ -174,7 +174,7 @@ public sealed class Container : IDisposable
         return binding.Instance;
     }
 
-    private object Construct(Type type)
+    internal object Construct(Type type)
     {
         var constructor = type.GetConstructors().MaxBy(candidate => candidate.GetParameters().Length)
             ?? throw new InvalidOperationException($"{type.Name} has no public constructor.");
