@@ -3,7 +3,14 @@ namespace ORV.Combat;
 // Battles are not built yet. These are the names that the combat model holds; nothing can make one of them.
 
 /// <summary>A fighter in a battle.</summary>
-public abstract class CombatParticipant;
+public abstract class CombatParticipant
+{
+    public abstract CombatFaction Faction { get; }
+
+    public abstract bool IsAlive { get; }
+
+    public ParticipantBehaviour? ParticipantBehaviour { get; set; }
+}
 
 /// <summary>An enemy in a battle.</summary>
 public abstract class MonsterCombatParticipant : CombatParticipant;

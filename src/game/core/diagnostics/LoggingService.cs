@@ -7,6 +7,19 @@ public static class LoggingService
 
     public static void LogError(Exception? exception) => LogError(exception?.ToString());
 
+    /// <summary>Runs a step whose failure must not stop what follows it.</summary>
+    public static void LogFailureOf(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception exception)
+        {
+            LogError(exception);
+        }
+    }
+
     public static string FormatLogMessage(string? message, Exception? exception = null)
     {
         string line = FormattableString.Invariant($"{DateTime.Now:HH:mm:ss.fff}: {message}");

@@ -1,0 +1,8 @@
+namespace ORV.Combat;
+
+/// <summary>The two sides of a battle.</summary>
+public enum CombatFaction
+{
+    Party,
+    Enemies,
+}

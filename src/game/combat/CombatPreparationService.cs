@@ -1,0 +1,19 @@
+namespace ORV.Services;
+
+/// <summary>Takes fighters from the stage into a battle and back. It is not built yet, so no preparation needs clearing.</summary>
+public class CombatPreparationService
+{
+    public void CleanupCombatPrep()
+    {
+    }
+
+    public void SetPlayerStageComponentsEnabled(bool enabled) => Unbuilt.Reached("Preparing battles");
+
+    public void SetCoopStageComponentsEnabled(bool enabled) => Unbuilt.Reached("Preparing battles");
+
+    public void SetPetStageComponentsEnabled(bool enabled) => Unbuilt.Reached("Preparing battles");
+
+    public void SetEnemyStageComponentsEnabled(GameObject enemy, bool enabled) => Unbuilt.Reached("Preparing battles");
+
+    public void TeleportEnemiesToStartingStagePositions() => Unbuilt.Reached("Preparing battles");
+}

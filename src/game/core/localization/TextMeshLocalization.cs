@@ -1,0 +1,35 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Messaging;
+using ORV.Services;
+
+namespace ORV.Tools;
+
+/// <summary>Keeps the text on its own object translated into the current language.</summary>
+public sealed class TextMeshLocalization : Component
+{
+    [TextKey(LocalizationService.KeyPrefix)]
+    public string Locakey = "";
+
+    private ORVMessageBroker? _messageBroker;
+    private LocalizationService? _localizationService;
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker, LocalizationService localizationService)
+    {
+        _messageBroker = messageBroker;
+        _localizationService = localizationService;
+        messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+    }
+
+    public void UpdateText()
+    {
+        if (!string.IsNullOrEmpty(Locakey) && _localizationService is not null)
+            GetComponent<Text>()?.Value = _localizationService.GetTranslation(Locakey);
+    }
+
+    protected override void Started() => UpdateText();
+
+    protected override void Destroyed() => _messageBroker?.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+
+    private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => UpdateText();
+}

@@ -1,0 +1,43 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Game.Installers;
+
+/// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines for as long as it stays.</summary>
+public sealed class BasicInstaller : Component, ICoroutineProvider
+{
+    public const string SceneName = "AppStart";
+
+    private readonly Container _container = new();
+
+    /// <summary>
+    /// The program's say in each new container, after the game's own bindings and before anything is made:
+    /// this is where the automation agent is added.
+    /// </summary>
+    public static Action<Container>? SetupAutomation { get; set; }
+
+    public Container GetDiContainer() => _container;
+
+    public Routine StartCoroutine(IEnumerator<Wait> routine) => StartRoutine(routine);
+
+    public void StopCoroutine(IEnumerator<Wait> routine) => StopRoutine(routine);
+
+    public void StopCoroutine(Routine routine) => routine.Stop();
+
+    protected override void Enabled()
+    {
+        // What the services make must live as long as they do, also when a restart has another scene active.
+        var scene = World.Scenes.Active = GameObject.Scene!;
+        _container.BindInstance<ICoroutineProvider>(this);
+        GameBindings.Install(_container);
+        SetupAutomation?.Invoke(_container);
+        _container.Build();
+        _container.InjectScene(scene);
+    }
+
+    protected override void ApplicationQuitting() =>
+        _container.Resolve<ConfigurationService>().SaveXml(_container.Resolve<ModelCache>().Get<CharacterModel>());
+
+    protected override void Destroyed() => _container.Dispose();
+}

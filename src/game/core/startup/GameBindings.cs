@@ -1,0 +1,129 @@
+using Com.Quillmoor.Core.AssetProviderService;
+using Com.Quillmoor.Core.Engine.Notifications;
+using Com.Quillmoor.Core.Engine.SingleSignOn;
+using Com.Quillmoor.Core.StateMachine;
+using Com.QuillMoor.Core.Engine.Module;
+using ORV.ActionButton;
+using ORV.Helpers;
+using ORV.Infrastructure.State;
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.UI;
+using Payment;
+
+namespace ORV.Game.Installers;
+
+/// <summary>Every service of the game, each made once.</summary>
+/// <remarks>
+/// The order matters: it is the order of <c>Initialize</c>, <c>Tick</c> and <c>Dispose</c>, and so, in reverse, the order in
+/// which the model builders hear a payload. A class with none of these is made when first needed, unless it is marked eager.
+/// </remarks>
+internal static class GameBindings
+{
+    public static void Install(Container container)
+    {
+        BindFoundation(container);
+        BindSession(container);
+        BindPlayerServices(container);
+        BindWorldServices(container);
+        BindStates(container);
+        BindLateServices(container);
+        BindCoreModules(container);
+        BindShop(container);
+    }
+
+    private static void BindFoundation(Container container)
+    {
+        container.Bind<AssetProviderService>();
+        container.Bind<ORVMessageBroker>();
+        container.Bind<ORVMessageBusAdapter>();
+        container.Bind<StateMachine>();
+        container.Bind<UpdateManager>();
+        container.Bind<ModelCache>();
+        container.Bind<FeatureFlagService>();
+        container.Bind<EngineApplicationWrapper>();
+        container.Bind<ConfigurationService>();
+        container.Bind<ResourceLinkingService>();
+        container.Bind<GameObjectLookupService>();
+        container.BindComponent<AudioService>().Eager();
+        container.BindComponent<InstantiationService>();
+        container.Bind<PoolingService>();
+    }
+
+    private static void BindSession(Container container)
+    {
+        container.Bind<BalancingService>().Eager();
+        container.Bind<LocalizationService>();
+        container.Bind<ObjectiveService>();
+        container.Bind<SystemService>();
+    }
+
+    private static void BindPlayerServices(Container container)
+    {
+        container.Bind<TutorialService>();
+        container.Bind<DailyLoginService>();
+        container.Bind<BuffService>();
+        container.Bind<TooltipHelper>();
+        container.Bind<ItemHelper>();
+        container.Bind<LevelUpService>();
+        container.Bind<LootFeedbackService>();
+    }
+
+    private static void BindWorldServices(Container container)
+    {
+        container.Bind<TimeManager>();
+        container.Bind<UiService>();
+        container.Bind<StageService>();
+        container.Bind<TimedTaskService>();
+        container.Bind<FlowService>().Eager();
+        container.Bind<AppRatingService>();
+    }
+
+    private static void BindStates(Container container)
+    {
+        container.Bind<GameStateServices>();
+        container.Bind<IslandMapPopupQueue>();
+        container.Bind<IslandMapState>();
+        container.Bind<LevelState>();
+        container.Bind<StageResultState>();
+        container.Bind<CombatGameState>();
+        container.Bind<StateRecovery>();
+    }
+
+    private static void BindLateServices(Container container)
+    {
+        container.Bind<CombatService>();
+        container.Bind<RandomService>();
+        container.Bind<CombatPreparationService>();
+        container.Bind<ActionButtonManager>();
+        container.Bind<CrashReportFile>().As<ICrashReporter>();
+        container.Bind<LogListenerService>();
+        container.Bind<TrackingService>();
+    }
+
+    /// <summary>The modules outlive an in-app restart: they are installed once and bound in each new container.</summary>
+    private static void BindCoreModules(Container container)
+    {
+        var modules = Modularity.Instance;
+        if (!modules.IsReady)
+        {
+            modules.Install<NotificationsModule>();
+            modules.Install<PaymentModule>();
+            modules.Install<SingleSignOnModule>();
+            modules.Initialize();
+        }
+
+        container.BindInstance(modules.Get<NotificationsModule>());
+        container.BindInstance(modules.Get<NotificationsModule>().NotificationsService);
+        container.BindInstance(modules.Get<PaymentModule>());
+        container.BindInstance(modules.Get<SingleSignOnModule>().SingleSignOnService);
+        modules.Get<PaymentModule>().SetMessageBusAdapter(container.Resolve<ORVMessageBusAdapter>());
+    }
+
+    private static void BindShop(Container container)
+    {
+        container.Bind<SubscriptionService>();
+    }
+}

@@ -1,0 +1,122 @@
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using static ORV.Services.FeatureFlagService;
+
+namespace ORV.SceneStates;
+
+/// <summary>What greets the player on the island map, one after the other and only while nothing else is open.</summary>
+public class IslandMapPopupQueue(
+    UiService uiService,
+    ModelCache modelCache,
+    ResourceLinkingService resourceLinkingService,
+    LevelUpService levelUpService,
+    SubscriptionService subscriptionService,
+    DailyLoginService dailyLoginService,
+    AppRatingService appRatingService,
+    TutorialService tutorialService,
+    FeatureFlagService featureFlagService)
+{
+    private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
+    private const float MaxCloudFadeOutDelay = 0.3f;
+    private const int ErrandsStoryProgress = 3000;
+
+    public IEnumerator<Wait> Run(IslandMapVisit visit)
+    {
+        levelUpService.ShowLevelUpScreen();
+        yield return Wait.For(WaitForAllUiScreensClosed());
+        yield return Wait.For(resourceLinkingService.GetAsync<StoryTeaserResourceLink>(
+            StoryTeaserResourceLinkFileName,
+            link => ShowStoryTeaserIfPossible(visit, link)));
+        yield return Wait.For(WaitForAllUiScreensClosed());
+        yield return Wait.For(FadeOutClouds(visit));
+        yield return Wait.For(OfferRewards());
+        appRatingService.TryOpenAppRating();
+        yield return Wait.For(WaitForAllUiScreensClosed());
+        StartTriggerTutorials();
+    }
+
+    /// <summary>The teaser of the story point that the last stage has reached, if that was a story stage.</summary>
+    internal StoryTeaserData? FindStoryTeaser(IslandMapVisit visit, StoryTeaserResourceLink? link)
+    {
+        int progress = (int)MathF.Round(visit.CurrentStoryProgress / 10f, MidpointRounding.ToEven) * 10;
+        var stage = modelCache.Get<IslandModel>().GetStageDefinition(modelCache.Get<JourneyModel>().CurrentStageId);
+        if (visit.LastStoryProgress >= progress || stage?.Type != Proto.StageDefinition.Type.STORY)
+            return null;
+
+        var entry = link?.GetStoryTeaserEntryWithProgress(progress);
+        return entry is not null && entry.TeaserImage.Exists()
+            ? new StoryTeaserData { StorySprite = entry.TeaserImage, TeaserText = entry.TeaserDescTranslationKey }
+            : null;
+    }
+
+    private void ShowStoryTeaserIfPossible(IslandMapVisit visit, StoryTeaserResourceLink? link)
+    {
+        if (FindStoryTeaser(visit, link) is { } teaser)
+            uiService.Show(ScreenType.Teaser, teaser);
+    }
+
+    private IEnumerator<Wait> WaitForAllUiScreensClosed()
+    {
+        while (IsAnyUiOpenOrLoading())
+            yield return Wait.NextFrame;
+    }
+
+    private bool IsAnyUiOpenOrLoading() =>
+        uiService.IsAnyScreenOrPopupOpen()
+        || uiService.HasLoadingElements()
+        || uiService.IsVisible(ScreenType.LevelUp)
+        || uiService.IsVisible(ScreenType.Teaser);
+
+    private static IEnumerator<Wait> FadeOutClouds(IslandMapVisit visit)
+    {
+        foreach (var cloud in visit.CloudsPendingForFading)
+        {
+            cloud.FadeOut();
+            yield return Wait.Seconds(RandomStream.Shared.Range(0f, MaxCloudFadeOutDelay));
+        }
+    }
+
+    private IEnumerator<Wait> OfferRewards()
+    {
+        if (subscriptionService.HasClaimable())
+        {
+            uiService.Show(ScreenType.CollectPremiumFromSubscriptionPopup);
+            yield return Wait.For(WaitForAllUiScreensClosed());
+        }
+
+        dailyLoginService.RefreshDailyLoginData();
+        if (dailyLoginService.ShallDailyLoginRewardScreenBeShown())
+        {
+            dailyLoginService.OpenDailyLoginRewardScreen();
+            yield return Wait.For(WaitForAllUiScreensClosed());
+        }
+    }
+
+    private void StartTriggerTutorials()
+    {
+        if (tutorialService.GetTriggerTutorials() is not { } scenes)
+            return;
+
+        var character = modelCache.Get<CharacterModel>();
+        if (IsOpen(scenes.FoodBuffEmptyTutorialScene) && !character.Hunger.HasFoodBuff)
+            tutorialService.TriggerFoodbuffEmptyTutorial();
+
+        if (IsOpen(scenes.TraderTutorialScene) && featureFlagService.IsUnlocked(UnlockedFeatureId.trader))
+            tutorialService.TriggerTraderTutorial();
+        else if (IsOpen(scenes.IslandmapErrandTutorialScene) && CanRunErrands(character))
+            tutorialService.TriggerIslandmapErrandTutorial();
+        else if (IsOpen(scenes.CureInjuryTutorialScene) && character.StageBuffs.Values.Any(buff => !buff.BuffDef.IsFoodBuff))
+            tutorialService.TriggerCureInjuryTutorial();
+    }
+
+    private bool IsOpen(string tutorialScene) => !tutorialService.IsActiveOrCompleted(tutorialScene);
+
+    private bool CanRunErrands(CharacterModel character) =>
+        featureFlagService.IsEnabled(FeatureFlagId.friend_errands)
+        && featureFlagService.IsEnabled(FeatureFlagId.coop_challenges)
+        && character.StoryProgress >= ErrandsStoryProgress;
+}

@@ -1,0 +1,9 @@
+using ORV.Common.Views.IslandMap;
+
+namespace ORV.SceneStates;
+
+/// <summary>How far the story has moved since the player last saw the island map.</summary>
+public sealed record IslandMapVisit(int LastStoryProgress, int CurrentStoryProgress)
+{
+    public List<CloudGenerator> CloudsPendingForFading { get; } = [];
+}

@@ -1,0 +1,15 @@
+namespace ORV.Managers;
+
+/// <summary>The names of the factors whose product is the engine's time scale; each is set and ended on its own.</summary>
+public static class TimeFactors
+{
+    /// <summary>Zero from the pause of one game state until the next one resumes.</summary>
+    public const string StatePause = "state pause";
+
+    /// <summary>Zero while the pause popup holds the game; the popup ends it when it closes.</summary>
+    public const string PausePopup = "pause popup";
+
+    public const string Speed = "speed";
+    public const string HitStop = "hit stop";
+    public const string SlowMotion = "slow motion";
+}

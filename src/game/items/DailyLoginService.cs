@@ -1,0 +1,13 @@
+namespace ORV.Services;
+
+/// <summary>Gives a reward for each day of play. It is not built yet, so none is ever due.</summary>
+public class DailyLoginService
+{
+    public void RefreshDailyLoginData()
+    {
+    }
+
+    public bool ShallDailyLoginRewardScreenBeShown() => false;
+
+    public void OpenDailyLoginRewardScreen() => Unbuilt.Reached("The daily reward");
+}

@@ -1,0 +1,6 @@
+using ORV.Views;
+
+namespace ORV.Signals;
+
+/// <summary>All flying icons of one kind of loot have arrived.</summary>
+public sealed record LootItemsReachedTargetEvent(LootItem.LootTypeEnum PetShard);

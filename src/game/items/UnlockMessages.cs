@@ -1,0 +1,9 @@
+using ORV.Models;
+
+namespace ORV.Messaging;
+
+/// <summary>The loot mini game is over.</summary>
+public sealed record MiniGameFinishedMessage(Dictionary<string, InventoryItemModel> UnlockedRewards);
+
+/// <summary>The last part of a blueprint has made its recipe craftable.</summary>
+public sealed record RecipeUnlockedMessage(BalancingModel.RecipeDefinition RecipeDefinition);

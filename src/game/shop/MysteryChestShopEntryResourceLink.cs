@@ -1,0 +1,10 @@
+namespace ORV.ResourceLinking;
+
+/// <summary>How a family of mystery chests looks in the shop.</summary>
+public class MysteryChestShopEntryResourceLink : Asset
+{
+    public Sprite? ChestClosed;
+    public Sprite? ChestOpened;
+    public Sprite? Background;
+    public string ChestLocaKey = "";
+}

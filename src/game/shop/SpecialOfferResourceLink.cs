@@ -1,0 +1,14 @@
+using ORV.Services;
+using ORV.Ui;
+
+namespace ORV.ResourceLinking;
+
+/// <summary>The button of a special offer and the screen that it opens.</summary>
+public class SpecialOfferResourceLink : Asset
+{
+    public string Type = "";
+    public Sprite? OfferButtonSprite;
+    public ScreenTypeSelector Screen = new();
+    public string BundleNameLocaKey = "";
+    public FeatureFlagService.FeatureFlagId FeatureFlag;
+}

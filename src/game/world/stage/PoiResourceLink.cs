@@ -1,0 +1,10 @@
+using ORV.StageGenerator;
+
+namespace ORV.ResourceLinking;
+
+/// <summary>What stands in a stage for a point of interest.</summary>
+public class PoiResourceLink : Asset
+{
+    public string Type = "";
+    public PointOfInterest? SpawnedPrefab;
+}
