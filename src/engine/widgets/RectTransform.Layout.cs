@@ -11,7 +11,7 @@ public sealed partial class RectTransform
     private float? _contentWidth;
     private (float ForWidth, float Height)? _contentHeight;
 
-    /// <summary>The axes along which it takes the size of its content: its layout, else its text, else its sprite.</summary>
+    /// <summary>The axes along which it takes the size of its content: of its layout, text, scroll area or sprite.</summary>
     public Axes Fit { get; set => Reshape(ref field, value); }
 
     /// <summary>Its share of the spare room in a row or column.</summary>
@@ -31,7 +31,7 @@ public sealed partial class RectTransform
 
     internal float WantedWidth => Limit(0, Fits(0) ? ContentWidth : _size.X);
 
-    private IContentSize? Content => Working<LayoutGroup>() ?? Working<Text>() ?? Working<IContentSize>();
+    private IContentSize? Content => Working<LayoutGroup>() ?? Working<Text>() ?? Working<ScrollArea>() ?? Working<IContentSize>();
 
     /// <summary>The height that its content needs at that width.</summary>
     public float ContentHeight(float width)

@@ -5,7 +5,10 @@ public class Dropdown : Selectable, IPointerClickHandler
 {
     private readonly List<GameObject> _items = [];
 
-    public IReadOnlyList<string> Options { get; private set; } = [];
+    [Designer]
+    private List<string> _options = [];
+
+    public IReadOnlyList<string> Options => _options;
 
     /// <summary>The index of the chosen option.</summary>
     public int Value
@@ -31,17 +34,17 @@ public class Dropdown : Selectable, IPointerClickHandler
     public Text? Caption { get; set; }
 
     /// <summary>A descendant that is active while the list is open. Taps on it that no item takes close the list.</summary>
-    public GameObject? List { get; set; }
+    public RectTransform? List { get; set; }
 
     /// <summary>An inactive toggle with a text in the list, which is copied for each option.</summary>
     public Toggle? Item { get; set; }
 
-    public bool IsOpen => List.Exists() && List.ActiveSelf;
+    public bool IsOpen => List.Exists() && List.GameObject.ActiveSelf;
 
     public void SetOptions(IEnumerable<string> options)
     {
         Close();
-        Options = [.. options];
+        _options = [.. options];
         Value = Value;
     }
 
@@ -57,12 +60,14 @@ public class Dropdown : Selectable, IPointerClickHandler
             _items.Add(CreateItem(Item, index));
         }
 
-        List.SetActive(true);
+        List.GameObject.SetActive(true);
+        Unfold(List, upwards: false);
+        Unfold(List, upwards: List.ScreenRect.Y < 0);
     }
 
     public void Close()
     {
-        List?.SetActive(false);
+        List?.GameObject.SetActive(false);
         foreach (GameObject item in _items)
         {
             item.SetActive(false);
@@ -84,10 +89,23 @@ public class Dropdown : Selectable, IPointerClickHandler
         }
     }
 
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Caption?.Value = SelectedOption;
+    }
+
     protected override void Disabled()
     {
         base.Disabled();
         Close();
+    }
+
+    private static void Unfold(RectTransform list, bool upwards)
+    {
+        list.Anchor = list.Anchor.Pin(1, upwards ? 1 : 0);
+        list.Pivot = list.Pivot with { Y = upwards ? 0 : 1 };
+        list.RebuildLayout();
     }
 
     private GameObject CreateItem(Toggle template, int index)

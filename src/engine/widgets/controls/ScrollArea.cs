@@ -1,7 +1,7 @@
 namespace SceneEngine;
 
 /// <summary>Moves content that is larger than its viewport: by dragging, with inertia and soft ends, and by the wheel.</summary>
-public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler
+public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IContentSize
 {
     private const float SpeedKeptPerSecond = 0.1f;
     private const float RestSpeed = 8;
@@ -66,9 +66,13 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
+    public float PreferredWidth => Content?.WantedWidth ?? 0;
+
     private RectTransform View => Viewport ?? RectTransform;
 
     private Vector2 FreeAxes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+
+    public float PreferredHeight(float width) => Content?.WantedHeight(width) ?? 0;
 
     public void StopMovement() => Velocity = _wheelWay = Vector2.Zero;
 

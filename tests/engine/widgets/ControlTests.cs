@@ -1,0 +1,153 @@
+namespace SceneEngine.Tests;
+
+public sealed class ControlTests
+{
+    // The window covers y = 0 to 200 of the screen and looks at content that is 1000 high.
+    private const string List = """
+        <widget name='it' anchor='bottom left' size='200'><HitArea /><ClipArea /><ScrollArea Content='#content' />
+          <widget name='content' id='content' anchor='top stretch' size='0 1000' />
+        </widget>
+        """;
+
+    [Theory]
+    [InlineData("", "", 1)]
+    [InlineData("", "Interactable='false'", 0)]
+    [InlineData("<CanvasGroup Interactable='false' />", "", 0)]
+    public void OnlyAUsableButtonClicks(string around, string attributes, int expected)
+    {
+        using var ui = new WidgetWorld($"{around}<widget name='it' size='100'><Image /><Button {attributes} /></widget>");
+        int clicks = 0;
+        ui.Get<Button>("it").OnClick.AddListener(() => clicks++);
+        ui.Tap(ui["it"]);
+        Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void AGroupKeepsOneToggleOn()
+    {
+        using var ui = new WidgetWorld("""
+            <widget id='group'><ToggleGroup /><RowLayout />
+              <widget name='a' size='50'><HitArea /><Toggle Group='#group' IsOn='true' /></widget>
+              <widget name='b' size='50'><HitArea /><Toggle Group='#group' /></widget>
+            </widget>
+            """);
+        List<string> heard = [];
+        ui.Get<Toggle>("a").OnValueChanged.AddListener(isOn => heard.Add($"a {isOn}"));
+        ui.Get<Toggle>("b").OnValueChanged.AddListener(isOn => heard.Add($"b {isOn}"));
+
+        ui.Tap(ui["b"]);
+        ui.Tap(ui["b"]);
+        ui.Get<Toggle>("b").IsOn = true;
+        Assert.Equal(["a False", "b True"], heard);
+    }
+
+    [Fact]
+    public void ASliderFollowsTheFingerWithinItsLimits()
+    {
+        using var ui = new WidgetWorld(
+            "<widget name='it' anchor='bottom left' size='200'><Image /><Slider MaxValue='10' WholeNumbers='true' Fill='#self' /></widget>");
+        List<float> heard = [];
+        ui.Get<Slider>("it").OnValueChanged.AddListener(heard.Add);
+        ui.Swipe(new(61, 50), new(62, 50), new(900, 50));
+        Assert.Equal([3, 10], heard);
+        Assert.Equal(1, ui.Get<Image>("it").FillAmount);
+    }
+
+    [Fact]
+    public void AFlickCoastsOnWhileTheClockStandsStill()
+    {
+        using var ui = new WidgetWorld(List);
+        ui.World.Clock.SetFactor("pause", 0);
+        ui.Swipe(new(50, 20), new(50, 40), new(50, 60), new(50, 80));
+        ui.Step(300);
+        Assert.InRange(ui["content"].Offset.Y, 200, 799);
+        Assert.False(ui.World.Widgets.IsMoving);
+    }
+
+    [Fact]
+    public void ContentPulledPastItsEndSpringsBack()
+    {
+        using var ui = new WidgetWorld(List);
+        ui.Swipe(new(50, 180), new(50, 80));
+        Assert.InRange(ui["content"].Offset.Y, -99, -1);
+        ui.Step(90);
+        Assert.Equal(Vector2.Zero, ui["content"].Offset);
+    }
+
+    [Theory]
+    [InlineData(-2, 240)]
+    [InlineData(-20, 800)]
+    [InlineData(1, 0)]
+    public void TheWheelScrollsInsteadOfPinching(float notches, float expected)
+    {
+        using var ui = new WidgetWorld(List);
+        ui.Input.TurnWheel(notches, new Vector2(50));
+        ui.Step(2);
+        Assert.Empty(ui.Input.Touches);
+        ui.Step(60);
+        Assert.Equal(expected, ui["content"].Offset.Y, 0.01f);
+    }
+
+    [Fact]
+    public void ScrollingByCodeUsesTheNewestSizeAndIsReportedOnce()
+    {
+        using var ui = new WidgetWorld(List);
+        List<float> heard = [];
+        ui.Get<ScrollArea>("it").OnValueChanged.AddListener(position => heard.Add(position.Y));
+        ui["content"].Height = 600;
+        ui.Get<ScrollArea>("it").VerticalPosition = 0.25f;
+        ui.Step(3);
+        Assert.Equal(300, ui["content"].Offset.Y);
+        Assert.Equal([0.25f], heard);
+    }
+
+    [Fact]
+    public void AMaskedFieldIsEditedAtItsCaret()
+    {
+        using var ui = new WidgetWorld(
+            "<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' IsMasked='true' CharacterLimit='4' /></widget>");
+        List<string> ended = [];
+        ui.Get<InputField>("it").OnEndEdit.AddListener(ended.Add);
+        ui.Input.Type("unheard");
+        ui.Step();
+
+        ui.Tap(ui["it"]);
+        ui.Input.Type("abcdef");
+        ui.Input.PressKey(Key.Left);
+        ui.Input.PressKey(Key.Backspace);
+        ui.Input.Type("ü");
+        ui.Input.PressKey(Key.Enter);
+        ui.Input.Type("late");
+        ui.Step();
+        Assert.Equal(["abüd"], ended);
+        Assert.Equal("••••", ui.Get<Text>("it").Value);
+    }
+
+    [Fact]
+    public void TheKitsDropdownPicksAnOptionAndClosesAtATapBesideIt()
+    {
+        using var ui = WidgetWorld.Gallery();
+        Dropdown dropdown = ui.Get<Dropdown>("dropdown");
+        ui.Tap(ui["dropdown"]);
+        ui.Tap(ui["Item 2: Mountain"]);
+        Assert.Equal((2, "Mountain", false), (dropdown.Value, dropdown.Caption!.Value, dropdown.IsOpen));
+
+        ui.Tap(ui["dropdown"]);
+        Assert.True(dropdown.IsOpen);
+        ui.Tap(ui["close_btn"]);
+        Assert.Equal((2, false), (dropdown.Value, dropdown.IsOpen));
+    }
+
+    [Fact]
+    public void TheWholeKitFitsItsTextsAndDrawsWithoutGarbage()
+    {
+        using var ui = WidgetWorld.Gallery();
+        Assert.Empty(ui.World.Widgets.FindOverflowingTexts());
+        Assert.False(ui.World.Widgets.Draw().Vertices.IsEmpty);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        ui.Step();
+        ui.World.Widgets.Draw();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

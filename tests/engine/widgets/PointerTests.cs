@@ -1,0 +1,154 @@
+namespace SceneEngine.Tests;
+
+public sealed class PointerTests
+{
+    // Two squares side by side along the bottom: "a" from x = 0 to 100, "b" from 100 to 200.
+    private const string A = """name="a" anchor="bottom left" size="100" """;
+    private const string B = """name="b" anchor="bottom left" size="100" offset="100 0" """;
+    private const string Presser = "<HitArea /><PressProbe />";
+    private const string Cover = """<widget anchor="stretch">""";
+
+    private static readonly List<string> Heard = [];
+
+    public PointerTests() => Heard.Clear();
+
+    [Theory]
+    // A tap, a slip that comes back, and a release elsewhere.
+    [InlineData($"<widget {A}>{Presser}</widget>", "50", "a.enter a.down a.up a.click a.exit")]
+    [InlineData($"<widget {A}>{Presser}</widget>", "50 150 50", "a.enter a.down a.exit a.enter a.up a.click a.exit")]
+    [InlineData($"<widget {A}>{Presser}</widget><widget {B}>{Presser}</widget>", "50 150", "a.enter a.down a.exit b.enter a.up b.exit")]
+    // Events climb to an ancestor, but never reach what lies behind.
+    [InlineData($"<widget {A}><PressProbe />{Cover}<HitArea /></widget></widget>", "50", "a.enter a.down a.up a.click a.exit")]
+    [InlineData($"<widget {A}>{Presser}</widget>{Cover}<HitArea /></widget>", "50", "")]
+    // A drag that an ancestor handles cancels the click once it is past the threshold; a widget's own drag does not.
+    [InlineData($"<widget {B}><DragProbe /><widget {A} margins='0 0 0 -100'>{Presser}</widget></widget>", "50 59",
+        "a.enter a.down a.up a.click a.exit")]
+    [InlineData($"<widget {B}><DragProbe /><widget {A} margins='0 0 0 -100'>{Presser}</widget></widget>", "50 60",
+        "a.enter a.down b.begin a.up b.drag b.drop b.end a.exit")]
+    [InlineData($"<widget {A}>{Presser}<DragProbe /></widget>", "50 70", "a.enter a.down a.begin a.drag a.up a.click a.end a.exit")]
+    [InlineData($"<widget {A}><HitArea /><DragProbe /></widget><widget {B}><HitArea /><DragProbe /></widget>", "50 150",
+        "a.begin a.drag b.drop a.end")]
+    public void AFingerAlongTheBottomIsHeardInOrder(string widgets, string xs, string expected)
+    {
+        using var ui = new WidgetWorld(widgets);
+        ui.Swipe([.. xs.Split(' ').Select(x => new Vector2(float.Parse(x), 50))]);
+        Assert.Equal(expected, string.Join(' ', Heard));
+    }
+
+    [Theory]
+    [InlineData("", "<HitArea />", "front")]
+    [InlineData("", "<Text Value='label' />", "back")]
+    [InlineData("", "<Image TakesRays='false' />", "back")]
+    [InlineData("", "<HitArea /><CanvasGroup Alpha='0' />", "front")]
+    [InlineData("", $"<CanvasGroup TakesRays='false' />{Cover}<HitArea /><Canvas Order='1' /></widget>", "back")]
+    [InlineData("", "<widget size='10' offset='40'><HitArea HitMargin='20' /></widget>", "back")]
+    [InlineData("", "<widget name='wide' size='10' offset='20'><HitArea HitMargin='20' /></widget>", "wide")]
+    [InlineData("", "<widget size='10' offset='40'><ClipArea /><widget size='500'><HitArea /></widget></widget>", "back")]
+    [InlineData("<Canvas Order='1' />", "<HitArea />", "back")]
+    [InlineData("<Canvas Order='1' />", "<Canvas Order='2' /><Barrier />", "front")]
+    public void TheFrontMostWidgetThatTakesRaysIsHit(string back, string front, string expected)
+    {
+        using var ui = new WidgetWorld(
+            $"<widget name='back' size='100'><HitArea />{back}</widget><widget name='front' size='100'>{front}</widget>");
+        Assert.Equal(expected, ui.World.Widgets.HitTest(new Vector2(960, 540))?.Name);
+    }
+
+    [Theory]
+    [InlineData(10, 2)]
+    [InlineData(20, 1)]
+    public void QuickClicksCountUp(int framesBetween, int expected)
+    {
+        using var ui = new WidgetWorld($"<widget {A}>{Presser}</widget>");
+        ui.Tap(ui["a"]);
+        ui.Step(framesBetween);
+        ui.Tap(ui["a"]);
+        Assert.Equal(expected, ui.World.Events.GetPointer(0)!.ClickCount);
+    }
+
+    [Fact]
+    public void ACancelledFingerDoesNotClick()
+    {
+        using var ui = new WidgetWorld($"<widget {A}>{Presser}</widget>");
+        ui.Input.Press(3, new Vector2(50));
+        ui.Input.Cancel(3, new Vector2(50));
+        ui.Step(2);
+        Assert.Equal("a.enter a.down a.up a.exit", string.Join(' ', Heard));
+    }
+
+    [Fact]
+    public void AButtonMayDestroyItselfInItsClick()
+    {
+        using var ui = new WidgetWorld($"<widget {A}><HitArea /><Button /><PressProbe /></widget>");
+        RectTransform widget = ui["a"];
+        widget.RequireComponent<Button>().OnClick.AddListener(widget.GameObject.DestroyNow);
+        ui.Tap(widget);
+        Assert.False(widget.Exists());
+        Assert.Equal("a.enter a.down a.up", string.Join(' ', Heard));
+    }
+
+    [Fact]
+    public void ATapWithinOneFrameStillShowsBothPhases()
+    {
+        using var ui = new WidgetWorld("");
+        ui.Input.Tap(new Vector2(5));
+        Assert.Equal(["Began", "Ended", ""], Enumerable.Range(0, 3).Select(_ =>
+        {
+            ui.Step();
+            return string.Concat(ui.Input.Touches.Select(touch => touch.Phase));
+        }));
+    }
+
+    [Theory]
+    [InlineData(1, 1.15)]
+    [InlineData(-2, 1 / 1.15 / 1.15)]
+    [InlineData(10, 4.046)]
+    public void TheWheelPinchesAroundTheCursorAndPressesNothing(float notches, double expectedZoom)
+    {
+        using var ui = new WidgetWorld($"{Cover}{Presser}</widget>");
+        ui.Input.TurnWheel(notches, new Vector2(700, 300));
+        double zoom = 1;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            ui.Step();
+            if (ui.Input.Touches is [var left, var right])
+            {
+                Assert.Equal(700, (left.Position.X + right.Position.X) / 2, 0.01);
+                zoom *= (right.Position - left.Position).X / (right.Position - right.Delta - left.Position + left.Delta).X;
+            }
+        }
+
+        Assert.Equal(expectedZoom, zoom, 0.01);
+        Assert.Empty(ui.Input.Touches);
+        Assert.Empty(Heard);
+    }
+
+    private sealed class PressProbe : Component,
+        IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IPointerEnterHandler, IPointerExitHandler
+    {
+        public void OnPointerDown(PointerEvent pointer) => Heard.Add($"{Name}.down");
+
+        public void OnPointerUp(PointerEvent pointer) => Heard.Add($"{Name}.up");
+
+        public void OnPointerClick(PointerEvent pointer) => Heard.Add($"{Name}.click");
+
+        public void OnPointerEnter(PointerEvent pointer) => Heard.Add($"{Name}.enter");
+
+        public void OnPointerExit(PointerEvent pointer) => Heard.Add($"{Name}.exit");
+    }
+
+    private sealed class DragProbe : Component, IDragHandler, IDropHandler
+    {
+        public void OnBeginDrag(PointerEvent pointer) => Heard.Add($"{Name}.begin");
+
+        public void OnDrag(PointerEvent pointer) => Heard.Add($"{Name}.drag");
+
+        public void OnEndDrag(PointerEvent pointer) => Heard.Add($"{Name}.end");
+
+        public void OnDrop(PointerEvent pointer) => Heard.Add($"{Name}.drop");
+    }
+
+    private sealed class Barrier : Component, IHitTest
+    {
+        public GameObject? HitTest(Vector2 screenPoint, GameObject? ordinaryHit) => GameObject;
+    }
+}
