@@ -14,6 +14,13 @@ public sealed class PlayerAccountListModel
 
     public PlayerAccountDetailsModel? GetAccount(PlayerData login) => GetAccount(login.PlayerId);
 
+    public PlayerAccountDetailsModel GetOrAddAccount(PlayerData login)
+    {
+        if (GetAccount(login) is not { } account)
+            Accounts.Add(account = new PlayerAccountDetailsModel { Data = login });
+        return account;
+    }
+
     public PlayerAccountDetailsModel? GetPreferredAccount() => GetAccount(PreferredPlayerId);
 
     public PlayerAccountDetailsModel? GetSocialAccount(string socialId, SocialNetwork network) => network switch

@@ -20,6 +20,7 @@ public sealed class PlayerCredentialsModel : IModel
     public PlayerData ToPlayerData() =>
         new(PlayerId, Username, Password, Email, FacebookUserId, FacebookUsername, SocialApiUsername, SocialApiId);
 
+    /// <summary>Takes over all but the name in the social network, which comes from logging in there.</summary>
     public void SetActive(PlayerData login)
     {
         PlayerId = login.PlayerId;
@@ -27,7 +28,6 @@ public sealed class PlayerCredentialsModel : IModel
         Password = login.Password;
         Email = login.Email;
         FacebookUserId = login.FacebookUserId;
-        FacebookUsername = login.FacebookUsername;
         SocialApiUsername = login.SocialApiUsername;
         SocialApiId = login.SocialApiId;
     }

@@ -31,4 +31,6 @@ public sealed class PlayerData
     /// <summary>The name of the platform's game-services account.</summary>
     public string SocialApiUsername { get; set; } = "";
     public string SocialApiId { get; set; } = "";
+
+    public PlayerData Clone() => (PlayerData)MemberwiseClone();
 }

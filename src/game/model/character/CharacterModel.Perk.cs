@@ -18,7 +18,7 @@ public sealed partial class CharacterModel
         /// <summary>Decides once: each call uses up a roll.</summary>
         public bool IsTriggered() => Definition.RequiresBackend() ? IsQueueTriggered() : IsChanceTriggered();
 
-        public bool IsChanceTriggered() => HasChance() && Random.Shared.Next(100) < Chance;
+        public bool IsChanceTriggered() => HasChance() && RandomStream.Shared.Range(0, 100) < Chance;
 
         public bool IsQueueTriggered()
         {

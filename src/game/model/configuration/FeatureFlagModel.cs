@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using ORV.Services;
 
 namespace ORV.Models;
 
@@ -27,6 +28,15 @@ public sealed class FeatureFlagModel : IModel
 
     public void FillFeatureFlagMap() => _flagsByName = MapFlags();
 
+    /// <summary>Switches on what the client has on whatever the server says: the social network.</summary>
+    public void EnableDefaultFlags()
+    {
+        var facebook = new Flag(FeatureFlagService.FeatureFlagId.facebook, enabled: true);
+        FeatureFlags.RemoveAll(flag => flag.Name == facebook.Name);
+        FeatureFlags.Add(facebook);
+        FillFeatureFlagMap();
+    }
+
     private Dictionary<string, Flag> MapFlags()
     {
         var map = new Dictionary<string, Flag>();
@@ -39,6 +49,10 @@ public sealed class FeatureFlagModel : IModel
     [method: JsonConstructor]
     public sealed class Flag(string name, bool enabled)
     {
+        public Flag(FeatureFlagService.FeatureFlagId id, bool enabled) : this(id.ToString(), enabled)
+        {
+        }
+
         public string Name { get; set; } = name;
         public bool Enabled { get; set; } = enabled;
     }

@@ -25,6 +25,14 @@ public readonly struct RecordConverter(BalancingModel balancing)
     public List<List<InventoryItemModel>> ConvertLootListToInventoryItemList(List<Proto.Loot> loot) =>
         loot.ConvertAll(ConvertLootToInventoryItemList);
 
+    /// <summary>Gives an inventory the content of the wire's, or throws and leaves it as it is.</summary>
+    public void Fill(IInventoryModel inventory, Proto.Inventory wire)
+    {
+        inventory.Items.ReplaceWith(ConvertItems(wire.items));
+        inventory.Size = wire.size;
+        inventory.SlotsBought = wire.slots_bought;
+    }
+
     /// <summary>Level 0 means that the item has none, and gets an empty definition.</summary>
     public LevelDefinition GetItemLevel(int level) => level == 0 ? new LevelDefinition() : balancing.GetLevel(level);
 

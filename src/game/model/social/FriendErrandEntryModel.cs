@@ -15,6 +15,7 @@ public sealed class FriendErrandEntryModel : IFriendErrandViewModel
     public int RequiredFriendsForUnlock { get; set; }
     public FriendErrandEntryState State { get; set; }
     public bool IsSpecialErrand { get; set; }
+    public Sprite? ProfileSprite { get; set; }
     public string ProfileName { get; set; } = "";
     public List<DemandModel> DemandList { get; set; } = [];
     public List<RewardModel> RewardList { get; set; } = [];

@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.ResourceLinking;
 
 namespace ORV.Models;
 
@@ -19,6 +20,7 @@ public sealed class CombatModel : IModel
     /// <summary>Results that wait to be shown.</summary>
     public Queue<CombatActionResult> Log { get; set; } = [];
     public CombatActionResult? CurrentAction { get; set; }
+    public CombatActionResourceLink? CurrentResLink { get; set; }
     public BalancingModel.CombatActionDefinition? SelectedCoopAction { get; set; }
     public bool InProgress { get; set; }
     public bool EnemyPendingAction { get; set; }

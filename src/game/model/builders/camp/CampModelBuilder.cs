@@ -1,0 +1,29 @@
+using ORV.Models;
+using ORV.Rules;
+
+namespace ORV.Builder;
+
+/// <summary>Keeps the camp's buildings and storage, and the water limit that follows from the buildings.</summary>
+public sealed class CampModelBuilder : BaseModelBuilder<CampModel>
+{
+    protected override void RegisterConverters() => RegisterConverter<Proto.Camp>(CreateOrUpdateCampModel);
+
+    private CampModel CreateOrUpdateCampModel(Proto.Camp wire)
+    {
+        var buildings = wire.buildings.ConvertAll(building => (Balancing.GetBuilding(building.definition), building.level));
+        var storage = GetOrInit<CampInventoryModel>();
+        Records.Fill(storage, wire.inventory ?? new Proto.Inventory());
+
+        var camp = GetOrInit<CampModel>();
+        foreach (var (definition, level) in buildings)
+        {
+            // The key is replaced as well: the one in the table may be of an older data set.
+            if (!camp.BuildingLevels.TryAdd(definition, level, out int index))
+                camp.BuildingLevels.SetAt(index, definition, level);
+        }
+
+        GetOrInit<CurrencyModel>().BuildingWaterLimitIncrease = WaterRules.GetBuildingIncrease(camp.BuildingLevels);
+        MessageBroker.Pub(storage);
+        return camp;
+    }
+}

@@ -1,0 +1,16 @@
+using ORV.Models;
+
+namespace ORV.Builder;
+
+/// <summary>Keeps what came out of the last chest for the screen that shows it.</summary>
+public sealed class LootResultModelBuilder : BaseModelBuilder<LootResultModel>
+{
+    protected override void RegisterConverters() => RegisterConverter<Proto.LootResult>(CreateOrUpdate);
+
+    private LootResultModel CreateOrUpdate(Proto.LootResult wire)
+    {
+        var result = GetOrInit<LootResultModel>();
+        result.Items.ReplaceWith(Records.ConvertLootToInventoryItemList(wire.loot));
+        return result;
+    }
+}
