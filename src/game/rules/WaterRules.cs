@@ -15,9 +15,7 @@ public static class WaterRules
 
     /// <summary>What the camp's water buildings add to the limit.</summary>
     public static int GetBuildingIncrease(IEnumerable<KeyValuePair<BuildingDefinition, int>> buildingLevels) =>
-        buildingLevels
-            .Where(building => building.Key.Category == BuildingDefinition.BuildingCategory.Water)
-            .Sum(building => building.Key.Levels.GetValueOrDefault(building.Value)?.Function ?? 0);
+        CampRules.GetFunctionSum(buildingLevels, BuildingDefinition.BuildingCategory.Water);
 
     /// <summary>
     /// Counts every interval that is over; one that ends this very second is not. Intervals that pass while the water

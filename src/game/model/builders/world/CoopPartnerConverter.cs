@@ -43,10 +43,10 @@ public sealed class CoopPartnerConverter(ModelCache modelCache, LocalizationServ
     private string GetName(Proto.CoopPartner wire, bool isImmortal)
     {
         if (isImmortal)
-            return localization.Translate("CoopPickUp.Darerir");
+            return localization.GetTranslation("CoopPickUp.Darerir");
 
         bool isPlayer = wire.id == modelCache.Get<PlayerCredentialsModel>().PlayerId;
-        return isPlayer ? localization.Translate("CoopPickUp.DefaultTavrinName") : wire.name ?? "";
+        return isPlayer ? localization.GetTranslation("CoopPickUp.DefaultTavrinName") : wire.name ?? "";
     }
 
     /// <summary>A partner's pet only walks along, so it needs no attributes.</summary>

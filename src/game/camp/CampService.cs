@@ -1,0 +1,35 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Rules;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Services;
+
+/// <summary>Tells what the camp's buildings give, and makes new ones available.</summary>
+public class CampService
+{
+    private ORVMessageBroker _messageBroker = null!;
+    private ModelCache _modelCache = null!;
+
+    private CampModel Camp => _modelCache.Get<CampModel>();
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker, ModelCache modelCache)
+    {
+        _messageBroker = messageBroker;
+        _modelCache = modelCache;
+    }
+
+    public int GetFunctionsSumForBuildingCategory(BuildingDefinition.BuildingCategory category) =>
+        CampRules.GetFunctionSum(Camp.BuildingLevels, category);
+
+    /// <summary>The building joins at level 0, ready to be built. The server unlocks it by its own rules and is not told.</summary>
+    public void UnlockBuilding(BuildingDefinition building)
+    {
+        if (!Camp.BuildingLevels.TryAdd(building, 0))
+            return;
+
+        _messageBroker.Pub(Camp);
+        Unbuilt.Reached("The camp's news feed");
+    }
+}

@@ -1,0 +1,111 @@
+using Com.Quillmoor.Core.Engine.Notifications;
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Notification;
+
+/// <summary>Leaves reminders with the device, and keeps a saved record of them so that all can be taken back.</summary>
+public class NotificationScheduler
+{
+    private INotificationsService _device = null!;
+    private ORVMessageBroker _messageBroker = null!;
+    private LocalizationService _localizationService = null!;
+    private ModelCache _modelCache = null!;
+    private ConfigurationService _configurationService = null!;
+    private TimeManager _timeManager = null!;
+
+    private List<NotificationModel.NotificationDetails> Sent => _modelCache.Get<NotificationModel>().NotificationsSent;
+
+    [Inject]
+    public void AfterInject(
+        INotificationsService device,
+        ORVMessageBroker messageBroker,
+        LocalizationService localizationService,
+        ModelCache modelCache,
+        ConfigurationService configurationService,
+        TimeManager timeManager)
+    {
+        _device = device;
+        _messageBroker = messageBroker;
+        _localizationService = localizationService;
+        _modelCache = modelCache;
+        _configurationService = configurationService;
+        _timeManager = timeManager;
+
+        device.OnSystemDisabled += _ => CancelAllNotifications();
+        device.OnOpenFromNotification += OnOpened;
+        device.OnNotificationReceivedInForeground += (id, data) => messageBroker.Pub(new NotificationReceivedEvent(id, data));
+        device.EnableLocalOnly();
+        device.BadgeNumber = 0;
+        messageBroker.Sub<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
+    }
+
+    public void Reschedule(LocalNotificationDetails details)
+    {
+        Cancel(details.NotificationId);
+        Schedule(details);
+    }
+
+    public void Schedule(LocalNotificationDetails details)
+    {
+        if (_modelCache.Get<SettingsConfigurationModel>().PushDisabled)
+            return;
+        if (string.IsNullOrEmpty(details.NotificationId))
+        {
+            LoggingService.LogError("Tried to schedule notification with empty id");
+            return;
+        }
+
+        details.ContentTitle = _localizationService.GetTranslation(details.ContentTitle ?? "");
+        details.ContentLine1 = _localizationService.GetTranslation(details.ContentLine1 ?? "");
+        _device.ScheduleLocalNotification(details);
+        Sent.Add(new() { Id = details.NotificationId, Timestamp = _timeManager.GetCurrentServerTimeLong() + details.Delay });
+        Save();
+    }
+
+    public void Cancel(string? id)
+    {
+        if (string.IsNullOrEmpty(id))
+        {
+            LoggingService.LogError("Tried to cancel notification with empty id");
+            return;
+        }
+
+        _device.CancelLocalNotification(id);
+        if (Sent.RemoveAll(sent => sent.Id == id) > 0)
+            Save();
+    }
+
+    public void CancelAllNotifications() => CancelWhere(_ => true);
+
+    public void RemoveAlreadyDisplayedNotifications() => CancelWhere(sent => sent.Timestamp < _timeManager.GetCurrentServerTimeLong());
+
+    private void CancelWhere(Predicate<NotificationModel.NotificationDetails> isOver)
+    {
+        foreach (var sent in Sent.FindAll(isOver))
+        {
+            _device.CancelLocalNotification(sent.Id);
+            Sent.Remove(sent);
+        }
+
+        Save();
+    }
+
+    /// <summary>Each start pushes the two reminders for absent players ahead, as soon as there are texts for them.</summary>
+    private void ScheduleDefaultNotifications(LocalizationLoadedEvent loaded)
+    {
+        _messageBroker.Unsubscribe<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
+        Reschedule(GameNotifications.Absent2Days());
+        Reschedule(GameNotifications.Absent7Days());
+    }
+
+    private void OnOpened(string? id, string? userData)
+    {
+        _device.BadgeNumber = 0;
+        _messageBroker.Pub(new NotificationOpenedEvent(id, userData));
+    }
+
+    private void Save() => _configurationService.SaveJson(_modelCache.Get<NotificationModel>());
+}
