@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using System.Text.Json;
 using ORV.Combat;
 using ORV.Models;
 using ORV.Objectives;
@@ -69,7 +70,7 @@ public static class WireEnums
         return perk;
     }
 
-    private static string ToWireName(string name) => System.Text.Json.JsonNamingPolicy.SnakeCaseUpper.ConvertName(name);
+    private static string ToWireName(string name) => JsonNamingPolicy.SnakeCaseUpper.ConvertName(name);
 
     private static bool Find<TWire, TModel>(TWire value, out TModel mapped)
         where TWire : struct, Enum
