@@ -4,6 +4,7 @@ using ORV.Models;
 using ORV.Networking;
 using ORV.Notification;
 using ORV.Rules;
+using ORV.UI;
 using ORV.Ui;
 using static ORV.Models.BalancingModel;
 

@@ -26,7 +26,7 @@ public sealed class SavedFilesTests : IDisposable
         Assert.Single(loaded);
         Assert.True(_game.Models.Get<CombatConfigurationModel>().Speed > 0);
         Assert.Equal(
-            ["GameConfigurationModel", "NetworkConfigurationModel", "SettingsConfigurationModel"],
+            ["GameConfigurationModel", "NetworkConfigurationModel", "NotificationModel", "SettingsConfigurationModel"],
             Directory.GetFiles(_game.DataDirectory).Select(path => Path.GetFileName(path).Split('.')[2]).Order());
     }
 

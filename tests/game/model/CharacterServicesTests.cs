@@ -1,6 +1,7 @@
 using ORV.Models;
 using ORV.Notification;
 using ORV.Services;
+using ORV.Ui;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;
@@ -32,7 +33,7 @@ public sealed class CharacterServicesTests : BuilderTests
     }
 
     [Fact]
-    public void NothingIsPaidInPart()
+    public void AShortfallPaysNothingAndOpensItsPopup()
     {
         var currencies = Resolve<CurrencyService>();
 
@@ -41,6 +42,7 @@ public sealed class CharacterServicesTests : BuilderTests
         Assert.False(currencies.PayWithCurrency("shells", 1));
         Assert.True(currencies.PayWithPremium(15));
         Assert.Equal((3, 0), (Player.Water, Player.Premium));
+        Assert.Equal([ScreenType.WaterPopup, ScreenType.NotEnoughPremiumPopup], Shown);
     }
 
     [Fact]

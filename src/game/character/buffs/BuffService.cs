@@ -3,6 +3,7 @@ using ORV.Messaging;
 using ORV.Models;
 using ORV.Objectives.Events;
 using ORV.Rules;
+using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;

@@ -4,10 +4,12 @@ using Com.Quillmoor.Core.Engine.SingleSignOn;
 using Com.Quillmoor.Core.StateMachine;
 using Com.QuillMoor.Core.Engine.Module;
 using ORV.ActionButton;
+using ORV.Builder;
 using ORV.Helpers;
 using ORV.Infrastructure.State;
 using ORV.Managers;
 using ORV.Messaging;
+using ORV.Notification;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.UI;
@@ -32,6 +34,7 @@ internal static class GameBindings
         BindLateServices(container);
         BindCoreModules(container);
         BindShop(container);
+        BindModelBuilders(container);
     }
 
     private static void BindFoundation(Container container)
@@ -64,7 +67,17 @@ internal static class GameBindings
     {
         container.Bind<TutorialService>();
         container.Bind<DailyLoginService>();
+        container.Bind<AttributeService>();
+        container.Bind<CharacterService>();
         container.Bind<BuffService>();
+        container.Bind<PetService>();
+        container.Bind<InventoryService>();
+        container.Bind<ItemService>();
+        container.Bind<CraftingService>();
+        container.Bind<CurrencyService>();
+        container.Bind<TraderService>();
+        container.Bind<CampService>();
+        container.Bind<JobService>();
         container.Bind<TooltipHelper>();
         container.Bind<ItemHelper>();
         container.Bind<LevelUpService>();
@@ -76,6 +89,7 @@ internal static class GameBindings
         container.Bind<TimeManager>();
         container.Bind<UiService>();
         container.Bind<StageService>();
+        container.Bind<FarmingService>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();
         container.Bind<AppRatingService>();
@@ -101,6 +115,7 @@ internal static class GameBindings
         container.Bind<CrashReportFile>().As<ICrashReporter>();
         container.Bind<LogListenerService>();
         container.Bind<TrackingService>();
+        container.Bind<NotificationScheduler>();
     }
 
     /// <summary>The modules outlive an in-app restart: they are installed once and bound in each new container.</summary>
@@ -125,5 +140,33 @@ internal static class GameBindings
     private static void BindShop(Container container)
     {
         container.Bind<SubscriptionService>();
+    }
+
+    private static void BindModelBuilders(Container container)
+    {
+        container.Bind<CoopPartnerConverter>();
+        container.Bind<InventoryModelBuilder>();
+        container.Bind<CampModelBuilder>();
+        container.Bind<BalancingModelBuilder>();
+        container.Bind<IslandModelBuilder>();
+        container.Bind<PlayerCredentialsModelBuilder>();
+        container.Bind<SettingsModelBuilder>();
+        container.Bind<StageModelBuilder>();
+        container.Bind<CharacterModelBuilder>();
+        container.Bind<QuestModelBuilder>();
+        container.Bind<IndicatorsModelBuilder>();
+        container.Bind<JourneyModelBuilder>();
+        container.Bind<CraftingModelBuilder>();
+        container.Bind<InboxModelBuilder>();
+        container.Bind<FriendListModelBuilder>();
+        container.Bind<JobsModelBuilder>();
+        container.Bind<FarmingModelBuilder>();
+        container.Bind<PaymentProductListModelBuilder>();
+        container.Bind<LootResultModelBuilder>();
+        container.Bind<FeatureFlagModelBuilder>();
+        container.Bind<SubscriptionModelBuilder>();
+        container.Bind<TradersModelBuilder>();
+        container.Bind<FriendErrandsModelBuilder>();
+        container.Bind<PetsModelBuilder>();
     }
 }

@@ -103,7 +103,7 @@ public partial class BalancingModel : IModel
 
         public virtual bool Equals(EntityDefinitionModel? other) => other is not null && Type == other.Type;
 
-        public override bool Equals(object? obj) => Equals(obj as EntityDefinitionModel);
+        public override bool Equals(object? obj) => obj?.GetType() == GetType() && Equals((EntityDefinitionModel)obj);
 
         // Tables keyed by a definition must still find their entries after a new data set has replaced the objects.
         public override int GetHashCode() => Type.GetHashCode();

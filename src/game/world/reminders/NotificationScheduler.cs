@@ -3,11 +3,12 @@ using ORV.Managers;
 using ORV.Messaging;
 using ORV.Models;
 using ORV.Services;
+using static ORV.Services.LocalizationService;
 
 namespace ORV.Notification;
 
 /// <summary>Leaves reminders with the device, and keeps a saved record of them so that all can be taken back.</summary>
-public class NotificationScheduler
+public class NotificationScheduler : IInitializable, IDisposable
 {
     private INotificationsService _device = null!;
     private ORVMessageBroker _messageBroker = null!;
@@ -33,13 +34,24 @@ public class NotificationScheduler
         _modelCache = modelCache;
         _configurationService = configurationService;
         _timeManager = timeManager;
+    }
 
-        device.OnSystemDisabled += _ => CancelAllNotifications();
-        device.OnOpenFromNotification += OnOpened;
-        device.OnNotificationReceivedInForeground += (id, data) => messageBroker.Pub(new NotificationReceivedEvent(id, data));
-        device.EnableLocalOnly();
-        device.BadgeNumber = 0;
-        messageBroker.Sub<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
+    public void Initialize()
+    {
+        _device.OnSystemDisabled += OnDisabled;
+        _device.OnOpenFromNotification += OnOpened;
+        _device.OnNotificationReceivedInForeground += OnReceived;
+        _device.EnableLocalOnly();
+        _device.BadgeNumber = 0;
+        _messageBroker.Sub<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
+    }
+
+    /// <summary>The device's service outlives an in-app restart, and must not keep this scheduler alive.</summary>
+    public void Dispose()
+    {
+        _device.OnSystemDisabled -= OnDisabled;
+        _device.OnOpenFromNotification -= OnOpened;
+        _device.OnNotificationReceivedInForeground -= OnReceived;
     }
 
     public void Reschedule(LocalNotificationDetails details)
@@ -85,12 +97,7 @@ public class NotificationScheduler
     private void CancelWhere(Predicate<NotificationModel.NotificationDetails> isOver)
     {
         foreach (var sent in Sent.FindAll(isOver))
-        {
-            _device.CancelLocalNotification(sent.Id);
-            Sent.Remove(sent);
-        }
-
-        Save();
+            Cancel(sent.Id);
     }
 
     /// <summary>Each start pushes the two reminders for absent players ahead, as soon as there are texts for them.</summary>
@@ -100,6 +107,10 @@ public class NotificationScheduler
         Reschedule(GameNotifications.Absent2Days());
         Reschedule(GameNotifications.Absent7Days());
     }
+
+    private void OnDisabled(NotificationsDisabledReasons reasons) => CancelAllNotifications();
+
+    private void OnReceived(string? id, string? userData) => _messageBroker.Pub(new NotificationReceivedEvent(id, userData));
 
     private void OnOpened(string? id, string? userData)
     {

@@ -18,8 +18,8 @@ public sealed class CampModelBuilder : BaseModelBuilder<CampModel>
         foreach (var (definition, level) in buildings)
         {
             // The key is replaced as well: the one in the table may be of an older data set.
-            if (!camp.BuildingLevels.TryAdd(definition, level, out int index))
-                camp.BuildingLevels.SetAt(index, definition, level);
+            camp.BuildingLevels.Remove(definition);
+            camp.BuildingLevels.Add(definition, level);
         }
 
         GetOrInit<CurrencyModel>().BuildingWaterLimitIncrease = WaterRules.GetBuildingIncrease(camp.BuildingLevels);

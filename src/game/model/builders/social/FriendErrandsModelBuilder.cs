@@ -1,6 +1,5 @@
 using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
 
 namespace ORV.Builder;
 
@@ -10,8 +9,7 @@ public sealed class FriendErrandsModelBuilder : BaseModelBuilder<FriendErrandsCo
     private CoopPartnerConverter _partners = null!;
 
     [Inject]
-    public void AfterInject(ModelCache modelCache, LocalizationService localization, FeatureFlagService featureFlagService) =>
-        _partners = new CoopPartnerConverter(modelCache, localization, featureFlagService);
+    public void AfterInject(CoopPartnerConverter partners) => _partners = partners;
 
     protected override void RegisterConverters() => RegisterConverter<Proto.ErrandTrader>(CreateOrUpdate);
 

@@ -19,11 +19,11 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
     private CoopPartnerConverter _partners = null!;
 
     [Inject]
-    public void AfterInject(UpdateManager updateManager, FeatureFlagService featureFlagService, LocalizationService localization, ModelCache modelCache)
+    public void AfterInject(UpdateManager updateManager, FeatureFlagService featureFlagService, CoopPartnerConverter partners)
     {
         _updateManager = updateManager;
         _featureFlagService = featureFlagService;
-        _partners = new CoopPartnerConverter(modelCache, localization, featureFlagService);
+        _partners = partners;
     }
 
     public static ObjectiveHandler GetObjectiveHandler(
