@@ -13,6 +13,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly WindowSettings _settings;
     private readonly TextureCache _textures = new();
     private readonly ScenePainter _scene;
+    private readonly WidgetRenderer _widgets;
+    private readonly DesktopInput _input;
     private readonly Speaker _speaker;
     private long? _lastFrame;
     private bool _hadFocus;
@@ -24,6 +26,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _settings = settings ?? new WindowSettings();
         Open(_settings);
         _scene = new ScenePainter(world.Rendering, _textures);
+        _widgets = new WidgetRenderer(_textures);
+        _input = new DesktopInput(world);
         _speaker = new Speaker(world);
         FollowWindow();
         world.Presenting += Paint;
@@ -45,7 +49,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _lastFrame = now;
 
         FollowWindow();
-        // Input is polled here.
+        _input.Poll();
         _world.Step(seconds ?? passed);
         _speaker.Update();
         if (_world.Clock.Frame % FramesBetweenReleases == 0)
@@ -77,6 +81,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _world.Presenting -= Paint;
         _world.Rendering.Photographer = null;
         _speaker.Dispose();
+        _input.Dispose();
+        _widgets.Dispose();
         _scene.Dispose();
         _textures.Dispose();
         Raylib.CloseWindow();
@@ -115,7 +121,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     {
         Raylib.BeginDrawing();
         _scene.PaintAll();
-        // Widgets are drawn here.
+        _widgets.Draw(_world.Widgets.Draw(), _world.ScreenSize);
         Rlgl.DrawRenderBatchActive();
     }
 

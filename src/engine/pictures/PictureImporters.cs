@@ -40,6 +40,7 @@ internal sealed class SpriteImporter : IAssetImporter
         if (file.Resources.Load<Texture>(file.Path) is not { } texture)
             return null;
 
+        texture.IsSprite = true;
         var measures = MeasuresIn(file).GetValueOrDefault(file.Name);
         return new Sprite(texture)
         {

@@ -51,6 +51,9 @@ public class Texture : Asset
     /// <summary>Counts the calls of <see cref="Apply"/>, so that the window knows when its copy is old.</summary>
     public int Version { get; private set; }
 
+    /// <summary>True for a shipped sprite: the colour of its clear pixels means nothing, and the window may change it.</summary>
+    internal bool IsSprite { get; set; }
+
     /// <summary>Reads a PNG or JPEG file's content.</summary>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
     public static Texture Decode(byte[] file)

@@ -49,6 +49,8 @@ internal sealed unsafe class GpuTexture : IDisposable
 
     private void Upload(Texture texture)
     {
+        if (texture.IsSprite)
+            ColorBleed.Spread(texture.Pixels, texture.Width);
         fixed (Color32* pixels = texture.Pixels)
         {
             if (_native.Width == texture.Width && _native.Height == texture.Height)

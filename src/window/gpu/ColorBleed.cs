@@ -1,0 +1,35 @@
+namespace SceneEngine.Window;
+
+/// <summary>Gives the clear pixels of a picture the colour of the nearest visible one, so that filtering leaves no dark fringe.</summary>
+internal static class ColorBleed
+{
+    public static void Spread(Span<Color32> pixels, int width)
+    {
+        var isColored = new bool[pixels.Length];
+        var queue = new int[pixels.Length];
+        int count = 0;
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i].A > 0)
+            {
+                isColored[i] = true;
+                queue[count++] = i;
+            }
+        }
+
+        for (int next = 0; next < count && count < pixels.Length; next++)
+        {
+            int from = queue[next];
+            int x = from % width;
+            foreach (int to in (ReadOnlySpan<int>)[x > 0 ? from - 1 : -1, x < width - 1 ? from + 1 : -1, from - width, from + width])
+            {
+                if (to >= 0 && to < pixels.Length && !isColored[to])
+                {
+                    pixels[to] = pixels[from] with { A = 0 };
+                    isColored[to] = true;
+                    queue[count++] = to;
+                }
+            }
+        }
+    }
+}

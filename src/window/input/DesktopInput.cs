@@ -1,0 +1,100 @@
+using Raylib_cs;
+
+namespace SceneEngine.Window;
+
+/// <summary>Passes mouse and keyboard on to the world: the left button is a finger.</summary>
+internal sealed class DesktopInput(World world) : IDisposable
+{
+    private static readonly (KeyboardKey Native, Key Key)[] Keys =
+    [
+        .. Enum.GetValues<Key>().Where(key => key != Key.None).Select(key => (Enum.Parse<KeyboardKey>(key.ToString()), key)),
+        (KeyboardKey.KpEnter, Key.Enter),
+    ];
+
+    private readonly Input _input = world.Input;
+    private readonly X11Clicks? _clicks = X11Clicks.Listen();
+    private bool _isDown;
+    private int _lostClicks;
+
+    public void Poll()
+    {
+        PollMouse();
+        PollKeys();
+    }
+
+    public void Dispose() => _clicks?.Dispose();
+
+    private void PollMouse()
+    {
+        var cursor = new Vector2(Raylib.GetMouseX(), world.ScreenSize.Y - 1 - Raylib.GetMouseY());
+        bool wasDown = _isDown;
+        _isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        MakeUpForLostClicks(cursor, isSeenDown: _isDown);
+        if (_isDown && !wasDown)
+        {
+            _input.Press(Input.MouseFinger, cursor);
+        }
+        else if (_isDown)
+        {
+            _input.Move(Input.MouseFinger, cursor);
+        }
+        else if (wasDown)
+        {
+            _input.Release(Input.MouseFinger, cursor);
+        }
+
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
+        {
+            _input.TurnWheel(notches, cursor);
+        }
+    }
+
+    // They count one frame late, when Raylib has caught up with where the cursor was.
+    private void MakeUpForLostClicks(Vector2 cursor, bool isSeenDown)
+    {
+        for (; _lostClicks > 0 && Raylib.IsCursorOnScreen(); _lostClicks--)
+        {
+            _input.Tap(cursor);
+        }
+
+        _lostClicks = _clicks?.TakeLost(isSeenDown) ?? 0;
+    }
+
+    private void PollKeys()
+    {
+        for (int code; (code = Raylib.GetCharPressed()) != 0;)
+        {
+            _input.Type(char.ConvertFromUtf32(code));
+        }
+
+        // The queue, unlike the keys' state, also knows of a key that went down and up within one frame.
+        for (KeyboardKey pressed; (pressed = (KeyboardKey)Raylib.GetKeyPressed()) != KeyboardKey.Null;)
+        {
+            Press(pressed);
+        }
+
+        foreach ((KeyboardKey native, Key key) in Keys)
+        {
+            if (Raylib.IsKeyPressedRepeat(native) && key is not (Key.Escape or Key.Enter))
+            {
+                _input.PressKey(key);
+            }
+        }
+    }
+
+    private void Press(KeyboardKey pressed)
+    {
+        if (pressed == KeyboardKey.V && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
+        {
+            _input.Type(Raylib.GetClipboardText_());
+        }
+
+        foreach ((KeyboardKey native, Key key) in Keys)
+        {
+            if (native == pressed)
+            {
+                _input.PressKey(key);
+            }
+        }
+    }
+}
