@@ -4,7 +4,8 @@ using Com.QuillMoor.Core.Engine.Module;
 
 namespace Com.Quillmoor.Core.Engine.Notifications.Native;
 
-/// <summary>The notifications plugin of a desktop: while the game runs, a notification that is due becomes a note in the window.</summary>
+/// <summary>The notifications plugin of a desktop: what falls due while the game runs becomes a note in its window.</summary>
+/// <remarks>Notes come one after another, and wait while the player is away.</remarks>
 public sealed class DesktopNotifications : Component
 {
     public const string StandsInFor = NativeWrapperAndroid.MAIN_CLASS_NAME;
@@ -13,6 +14,7 @@ public sealed class DesktopNotifications : Component
 
     private readonly List<Notification> _planned = [];
     private readonly List<Notification> _unread = [];
+    private NotificationNote? _note;
     private string? _listenerPath;
     private bool _isInBackground;
     private bool _showsNewestOnly;
@@ -54,7 +56,8 @@ public sealed class DesktopNotifications : Component
     {
         while (TakeDue() is { } due)
             Fire(due);
-        //SHOW
+        if (_unread.Count > 0 && !_isInBackground && !_note.Exists())
+            ShowOldestUnread();
     }
 
     private Notification? TakeDue()
@@ -79,6 +82,14 @@ public sealed class DesktopNotifications : Component
         }
         if (!_isInBackground)
             Send(NotificationExposedApi.NotificationsReceivecInForeground, JsonSerializer.Serialize(notification.Info));
+    }
+
+    private void ShowOldestUnread()
+    {
+        var (info, title, text, _, _) = _unread[0];
+        _unread.RemoveAt(0);
+        _note = NotificationNote.Show(Transform, title, text);
+        _note.Opened += () => Send(NotificationExposedApi.AppOpenFromNotifications, JsonSerializer.Serialize(info));
     }
 
     private void Send(string method, string text) => NativeMessages.Send(_listenerPath, method, text);

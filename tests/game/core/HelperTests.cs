@@ -1,0 +1,138 @@
+using ORV.Extensions;
+using ORV.Helpers;
+using ORV.Pooling;
+using ORV.Tools;
+using ORV.Utils;
+
+namespace Game.Tests.Core;
+
+public sealed class HelperTests
+{
+    [Fact]
+    public void A_deep_copy_shares_nothing_with_the_original_and_keeps_its_shape()
+    {
+        var shared = new Node();
+        var original = new Branch { Children = [shared, shared], ByName = { ["a"] = shared }, Changed = () => { } };
+        original.Pairs = [(shared, 1)];
+        original.Hide(shared);
+        shared.Parent = original;
+
+        var copy = original.Copy();
+
+        var child = copy.Children[0];
+        Assert.NotSame(shared, child);
+        Assert.All([copy.Children[1], copy.ByName["a"], copy.Pairs[0].Node, copy.Hidden], other => Assert.Same(child, other));
+        Assert.Same(copy, child.Parent);
+        Assert.Null(copy.Changed);
+        copy.Children.Clear();
+        copy.ByName.Clear();
+        Assert.Equal((shared, shared), (original.Children[1], original.ByName["a"]));
+    }
+
+    [Fact]
+    public void Present_keys_are_combined_or_updated_and_missing_ones_added()
+    {
+        var amounts = new Dictionary<string, int> { ["wood"] = 3 };
+        int seen = 0;
+
+        amounts.AddOrUpdate("wood", 2, (stored, more) => stored + more);
+        amounts.AddOrUpdate("stone", 2, (stored, more) => stored * more * 10);
+        amounts.AddOrUpdate("wood", 9, stored => seen = stored);
+
+        Assert.Equal((5, 2, 5), (amounts.GetOrAdd("wood", 0), amounts["stone"], seen));
+    }
+
+    [Fact]
+    public void The_first_comparison_that_tells_two_apart_decides()
+    {
+        List<int> numbers = [3, 2, 5, 8];
+
+        SortingHelper.Sort(numbers, [(a, b) => a % 2 - b % 2, (a, b) => b - a]);
+
+        Assert.Equal([8, 2, 5, 3], numbers);
+    }
+
+    [Fact]
+    public void Only_names_parse_as_values_of_an_enumeration()
+    {
+        Assert.Equal(DayOfWeek.Friday, EnumUtil.ParseEnum<DayOfWeek>("fRIDAY"));
+        Assert.Throws<ArgumentException>(() => EnumUtil.ParseEnum<DayOfWeek>("3"));
+        Assert.Equal([DateTimeKind.Unspecified, DateTimeKind.Local], EnumUtil.Invert(DateTimeKind.Utc));
+    }
+
+    [Theory]
+    [InlineData("1.02:03:04", "02:03:04", "26:03:04")]
+    [InlineData("5.00:00:00", "00:00:00", "120:00:00")]
+    [InlineData("00:00:59", "00:00:59", "00:59")]
+    public void Time_spans_read_like_a_clock(string span, string full, string shortest) =>
+        Assert.Equal((full, shortest), (TimeSpan.Parse(span).ToFormattedTimeString(), TimeSpan.Parse(span).ToShortestFormattedTimeString()));
+
+    [Fact]
+    public void Unix_times_carry_the_hour_offset()
+    {
+        var date = TimeUtils.FromUnixTime(86_400, timezoneHourOffset: -2);
+
+        Assert.Equal((new DateTime(1970, 1, 1, 22, 0, 0), 79_200), (date, date.ToUnixTimestamp()));
+        Assert.Equal(TimeSpan.Zero, TimeUtils.GetPositiveTimeSpan(date, TimeUtils.FromUnixTimeOrDefault(null)));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(2.5f, 3)]
+    [InlineData(-2.5f, -3)]
+    public void Halves_round_away_from_zero(float value, int rounded) => Assert.Equal(rounded, MathUtils.RoundToIntLikeJava(value));
+
+    [Fact]
+    public void Colours_are_clamped_and_cut_off() =>
+        Assert.Equal("<color=#FF007F>x</color>", ColorUtils.Colorize(new Color(1.5f, -0.2f, 0.5f), "x"));
+
+    [Fact]
+    public void A_direct_child_wins_over_a_deeper_one()
+    {
+        using var world = new World();
+        var root = Child(null, "root");
+        var branch = Child(root, "branch");
+        Child(branch, "leaf");
+        var (deep, direct) = (Child(branch, "bud"), Child(root, "leaf"));
+
+        Assert.Equal((direct, deep, null), (root.FindDeepChild("leaf"), root.FindDeepChild("bud"), root.FindDeepChild("fruit")));
+
+        static Transform Child(Transform? parent, string name)
+        {
+            var child = new GameObject(name).Transform;
+            child.SetParent(parent);
+            return child;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, new[] { 0, 0, 200, 200 })]
+    [InlineData(true, new[] { 0, 50, 100, 150 })]
+    public void A_rescaled_texture_repeats_or_mixes_its_pixels(bool isBilinear, int[] reds)
+    {
+        var texture = new Texture(2, 1);
+        texture.Pixels[1] = new Color32(200, 0, 0);
+        Action<Texture, int, int> rescale = isBilinear ? TextureScalingHelper.Bilinear : TextureScalingHelper.Point;
+
+        rescale(texture, 4, 2);
+
+        Assert.Equal([.. reds, .. reds], texture.Pixels.ToArray().Select(pixel => (int)pixel.R));
+    }
+
+    private class Node
+    {
+        public Node? Parent;
+
+        public Node? Hidden { get; private set; }
+
+        public void Hide(Node node) => Hidden = node;
+    }
+
+    private sealed class Branch : Node
+    {
+        public readonly Dictionary<string, Node> ByName = [];
+        public List<Node> Children = [];
+        public (Node Node, int Count)[] Pairs = [];
+        public Action? Changed;
+    }
+}

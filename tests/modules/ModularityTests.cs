@@ -1,0 +1,174 @@
+using Com.QuillMoor.Core.Engine.Module;
+using Com.QuillMoor.Core.Engine.Module.Api;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Application;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Game;
+using Com.QuillMoor.Core.Engine.Module.Data;
+using Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
+using Package.Engine;
+
+namespace Modules.Tests;
+
+public sealed class ModularityTests : WorldTest
+{
+    private static readonly List<string> Calls = [];
+
+    public ModularityTests()
+    {
+        Calls.Clear();
+        StartWith(("version.txt", "Battleship-1.2.3\n"), ("old.txt", "Arkanoid-0.1.0"));
+    }
+
+    private static Modularity Modules => Modularity.Instance;
+
+    [Fact]
+    public void Dependencies_are_installed_once_before_anything_is_verified()
+    {
+        Modules.Install<Top>();
+        Modules.OnReady += () => Calls.Add("ready");
+        Modules.Initialize();
+
+        Assert.Equal(
+            ["Top installed", "Middle installed", "Bottom installed", "Top verified", "Middle verified", "Bottom verified", "ready"],
+            Calls);
+        Assert.Equal("Battleship-1.2.3", Modules.Get<Bottom>().Version!.ToString());
+    }
+
+    [Fact]
+    public void Events_arrive_from_initialisation_on_in_the_order_of_installation()
+    {
+        Modules.Install<Bottom>();
+        Modules.Install<Middle>();
+        World.Application.SetPaused(true);
+        Modules.Initialize();
+        Assert.DoesNotContain(Calls, call => call.Contains("paused"));
+
+        Calls.Clear();
+        World.Application.SetPaused(false);
+        Assert.Equal(["Bottom paused False", "Middle paused False"], Calls);
+    }
+
+    [Fact]
+    public void A_dispatcher_lives_as_long_as_a_module_needs_it()
+    {
+        Modules.Install<Bottom>();
+        Modules.Install<Middle>();
+        Modules.Uninstall<Bottom>();
+        Step();
+        Assert.IsType<SceneApplicationDispatcher>(Assert.Single(Modularity.ModularityGO!.GetComponents<ISceneDispatcher>()));
+
+        Modules.Uninstall<Middle>();
+        Step();
+        Assert.Empty(Modularity.ModularityGO.GetComponents<ISceneDispatcher>());
+    }
+
+    [Fact]
+    public void A_module_replaced_within_a_frame_hears_each_event_once()
+    {
+        Modules.Install<Ticking>();
+        Modules.Initialize();
+        Modules.Uninstall<Ticking>();
+        Modules.Install<Ticking>();
+        Calls.Clear();
+
+        Step(2);
+
+        Assert.Equal(["fixed", "update", "late", "fixed", "update", "late"], Calls);
+    }
+
+    [Fact]
+    public void Installing_a_class_again_keeps_the_first_object()
+    {
+        var first = Modules.Install<Bottom>();
+
+        Assert.Same(first, Modules.Install(new Bottom()));
+        Assert.Equal(["Bottom installed", "Bottom installed"], Calls);
+    }
+
+    [Fact]
+    public void Misuse_throws_with_the_names_involved()
+    {
+        Assert.Equal("No module installed.", Refusal(Modules.Initialize));
+        Assert.Equal("The type System.Object is not an IModule.", Refusal(() => Modules.Install(typeof(object))));
+        Assert.Equal("The module version file (nowhere) was not found", Refusal(() => Modules.Install<Lost>()));
+        Assert.Equal($"No Module of type {typeof(Top).FullName} was found.", Refusal(() => Modules.Uninstall<Top>()));
+        Modules.Install<Bottom>();
+        Assert.Equal($"No module of this {typeof(Probe).FullName} type installed.", Refusal(() => Modules.Get<Probe>()));
+        Assert.False(Modules.IsReady);
+    }
+
+    [Fact]
+    public void A_module_of_another_generation_installs_with_a_warning()
+    {
+        Modules.Install<Old>();
+
+        Assert.EndsWith(": Arkanoid instead of Battleship.", Assert.Single(Warnings));
+        Assert.Equal(["Old installed"], Calls);
+    }
+
+    [Fact]
+    public void Tear_down_reaches_every_module_and_makes_room_for_an_empty_system()
+    {
+        var old = Modules;
+        old.Install<Middle>();
+        old.Initialize();
+        Calls.Clear();
+
+        old.TearDown();
+
+        Assert.Equal(["Middle uninstalled", "Bottom uninstalled"], Calls);
+        Assert.False(old.IsReady);
+        Assert.False(GameObject.Find(Modularity.ObjectName).Exists());
+        Assert.Empty(Modules.Configurator.ModuleGetter.GetAll<IModule>());
+    }
+
+    [Theory]
+    [InlineData("Battleship", "The module version")]
+    [InlineData("Battleship-1-2.3", "The module version")]
+    [InlineData("Battleship-1.2", "The module version")]
+    [InlineData("battleship-1.2.3", "The \"Modularity\" part of the module version")]
+    [InlineData("1-1.2.3", "The \"Modularity\" part of the module version")]
+    [InlineData("Battleship-1.x.3", "The \"Minor\" part of the module version")]
+    public void A_bad_version_text_is_refused(string text, string what) =>
+        Assert.Equal($"{what} can not be parse : In file f.", Refusal(() => _ = new ModuleVersion(text, "f")));
+
+    private static string Refusal(Action action) => Assert.Throws<ModularityException>(action).Message;
+
+    private abstract class Probe(string versionFile = "version") : AbsModule(versionFile), IApplicationPauseHandler
+    {
+        public override void Install() => Note("installed");
+
+        public override void VerifyDependencies(IModuleGetter moduleList) => Note("verified");
+
+        public override void Uninstall() => Note("uninstalled");
+
+        public void OnApplicationPause(bool pauseStatus) => Note($"paused {pauseStatus}");
+
+        private void Note(string what) => Calls.Add($"{GetType().Name} {what}");
+    }
+
+    private sealed class Top : Probe
+    {
+        public Top() => dependencyTypes = [typeof(Middle), typeof(Bottom)];
+    }
+
+    private sealed class Middle : Probe
+    {
+        public Middle() => dependencyTypes = [typeof(Bottom)];
+    }
+
+    private sealed class Bottom : Probe;
+
+    private sealed class Old() : Probe("old");
+
+    private sealed class Lost() : Probe("nowhere");
+
+    private sealed class Ticking : Probe, ISceneFixedUpdateHandler, ISceneGameCycle
+    {
+        public void FixedUpdate() => Calls.Add("fixed");
+
+        public void Update() => Calls.Add("update");
+
+        public void LateUpdate() => Calls.Add("late");
+    }
+}

@@ -1,0 +1,154 @@
+using Com.Quillmoor.Core.Engine.Notifications;
+using Com.Quillmoor.Core.Engine.Notifications.Native;
+using Com.Quillmoor.Core.Engine.Plugins;
+using Com.Quillmoor.Core.Notifications;
+using Com.QuillMoor.Core.Engine.Module;
+
+namespace Modules.Tests;
+
+public sealed class NotificationsTests : WorldTest
+{
+    private readonly List<string> _events = [];
+
+    public NotificationsTests() => StartWithShippedAssets();
+
+    private static GameObject Receiver => GameObject.Find(nameof(NotificationsModule))!;
+
+    private static List<NotificationNote> Notes => World.Scenes.FindComponents<NotificationNote>();
+
+    public override void Dispose()
+    {
+        NativePlugins.Classes[DesktopNotifications.StandsInFor] = typeof(DesktopNotifications);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_notification_fires_once_at_its_latest_time_unless_it_was_cancelled()
+    {
+        var service = Install();
+        service.ScheduleLocalNotification(Details("too early", 1));
+        service.EnableLocalOnly();
+        service.ScheduleLocalNotification(Details("water", 1));
+        service.ScheduleLocalNotification(Details("water", 3));
+        service.ScheduleLocalNotification(Details("job", 1));
+        service.CancelLocalNotification("job");
+
+        Step(2, seconds: 1);
+        Assert.Equal(["enabled "], _events);
+        Step(3, seconds: 1);
+        Assert.Equal(["enabled ", "received water data"], _events);
+        Assert.Empty(Notes);
+    }
+
+    [Fact]
+    public void What_fires_while_the_player_is_away_waits_as_a_note_that_can_be_opened()
+    {
+        var service = Install();
+        service.EnableLocalOnly();
+        service.ScheduleLocalNotification(Details("water", 1));
+        World.Application.SetFocus(false);
+        Step(30, seconds: 1);
+        World.Application.SetFocus(true);
+        Step(2);
+
+        var note = Assert.Single(Notes);
+        Assert.Equal("About water", note.Title.Value);
+        World.Input.Tap(note.Title.RectTransform.ScreenRect.Center);
+        Step(3);
+
+        Assert.Empty(Notes);
+        Assert.Equal(["enabled ", "opened water data"], _events);
+        Assert.Equal("water", service.OpenedFromNotification?.notification_id);
+        World.Application.SetPaused(true);
+        Assert.Null(service.OpenedFromNotification);
+    }
+
+    [Fact]
+    public void Push_without_a_sender_disables_the_service_for_good()
+    {
+        var service = Install();
+        service.Enable();
+        service.EnableLocalOnly();
+
+        Assert.Equal(["disabled FailToRegister, NoSenderIdRegistered", "disabled FailToRegister, NoSenderIdRegistered"], _events);
+    }
+
+    [Fact]
+    public void Push_waits_for_its_token_and_a_failure_ends_it()
+    {
+        var push = NotificationsModuleSettings.Instance!;
+        push.SenderId = push.ApiKey = push.AppId = "set";
+        Install().Enable();
+        Assert.Empty(_events);
+
+        NativeMessages.Send(Receiver, NotificationExposedApi.RegisterForNotificationsSucceed, "token");
+        Step();
+
+        Assert.Equal(["enabled token", "disabled FailToRegister, NativeError"], _events);
+    }
+
+    [Fact]
+    public void A_withdrawn_permission_disables_the_service()
+    {
+        Install().EnableLocalOnly();
+
+        NativeMessages.Send(Receiver, NotificationExposedApi.PermissionForNotificationsReceived, "local:false||badge:true");
+
+        Assert.Equal(["enabled ", "settings False True", "disabled PermissionDenied"], _events);
+    }
+
+    [Fact]
+    public void An_unreadable_message_is_logged_and_raises_nothing()
+    {
+        Install();
+
+        NativeMessages.Send(Receiver, NotificationExposedApi.AppOpenFromNotifications, "{ broken");
+
+        Assert.Single(TakeErrors());
+        Assert.Empty(_events);
+    }
+
+    [Fact]
+    public void Without_the_plugin_the_service_is_enabled_and_calls_only_log()
+    {
+        NativePlugins.Classes.Remove(DesktopNotifications.StandsInFor);
+        var service = Install();
+        Assert.StartsWith("Android Notifications plugin not found: ", TakeErrors()[0]);
+
+        service.EnableLocalOnly();
+        service.ScheduleLocalNotification(Details("water", 1));
+
+        Assert.Equal(["ScheduleLocalNotification : AndroidObject is null can not communicate with the native code."], TakeErrors());
+    }
+
+    [Fact]
+    public void A_date_decides_the_delay_until_a_delay_is_written()
+    {
+        var details = new LocalNotificationDetails { Delay = 5, UtcDate = DateTime.UtcNow.AddSeconds(-100) };
+        Assert.InRange(details.Delay, -110, -100);
+
+        details.Delay = 7;
+        Assert.Equal(7, details.Delay);
+    }
+
+    private static LocalNotificationDetails Details(string id, int delay) => new()
+    {
+        NotificationId = id,
+        Delay = delay,
+        UserData = "data",
+        ContentTitle = $"About {id}",
+        AndroidShowNotificationWhileInForeground = false,
+    };
+
+    private INotificationsService Install()
+    {
+        var service = Modularity.Instance.Install<NotificationsModule>().NotificationsService;
+        Modularity.Instance.Initialize();
+        service.OnSystemEnabled += (_, token) => _events.Add($"enabled {token}");
+        service.OnSystemDisabled += reasons => _events.Add($"disabled {reasons}");
+        service.OnDeviceSettingsUpdated += settings => _events.Add($"settings {settings.LocalNotifications} {settings.Badge}");
+        service.OnNotificationReceivedInForeground += (id, userData) => _events.Add($"received {id} {userData}");
+        service.OnOpenFromNotification += (id, userData) => _events.Add($"opened {id} {userData}");
+        return service;
+    }
+}
