@@ -16,7 +16,7 @@ public sealed class TestGame : IDisposable
 
     /// <param name="bind">Changes the bindings before anything is made: <c>c => c.Bind&lt;A&gt;().To&lt;FakeA&gt;()</c>.</param>
     /// <param name="assets">Files that add to the real assets or replace them, by their path with extension.</param>
-    public TestGame(Action<Container>? bind = null, Dictionary<string, string>? assets = null)
+    public TestGame(Action<Container>? bind = null, Dictionary<string, string>? assets = null, string systemLanguage = "English")
     {
         _bind = bind;
         Log.Written += OnLog;
@@ -24,6 +24,7 @@ public sealed class TestGame : IDisposable
         {
             AssetRoot = assets is null ? WorldSettings.FindAssetRoot() : Overlay(assets),
             DataDirectory = DataDirectory,
+            SystemLanguage = systemLanguage,
         });
         Start();
     }

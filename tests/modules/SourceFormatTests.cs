@@ -1,6 +1,7 @@
 using System.Text.Json;
 using CoreModules.LocaJsonSerializer;
 using poSerializer;
+using Key = poSerializer.Key;
 
 namespace Modules.Tests;
 

@@ -4,7 +4,7 @@ using ORV.Pooling;
 using ORV.Tools;
 using ORV.Utils;
 
-namespace Game.Tests.Core;
+namespace ORV.Tests.Core;
 
 public sealed class HelperTests
 {
@@ -103,6 +103,19 @@ public sealed class HelperTests
             child.SetParent(parent);
             return child;
         }
+    }
+
+    [Fact]
+    public void A_follower_finds_the_main_camera_in_one_frame_and_follows_from_the_next()
+    {
+        using var world = new World();
+        var follower = new GameObject().AddComponent<FollowMainCamera>().Transform;
+        new GameObject { Tag = Camera.MainTag }.AddComponent<Camera>().Transform.Position = Vector3.One;
+
+        world.Step(0.02f);
+        Assert.Equal(Vector3.Zero, follower.Position);
+        world.Step(0.02f);
+        Assert.Equal(Vector3.One, follower.Position);
     }
 
     [Theory]
