@@ -23,7 +23,7 @@ public sealed class FormattingTests : WorldTest
     [InlineData("%dd and %d", "5d and %d", 5)]
     [InlineData("%s %s", "x %s", "%s", "x")]
     [InlineData("%d", "%d", 2.5f)]
-    public void Printf_placeholders_take_the_parameters_of_their_kind(string input, string expected, params object[] parameters) =>
+    public void Printf_placeholders_take_their_own_kind(string input, string expected, params object[] parameters) =>
         Assert.Equal(expected, SprintfFormat.Sprintf(input, parameters));
 
     [Theory]

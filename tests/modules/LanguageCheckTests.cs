@@ -8,7 +8,8 @@ public sealed class LanguageCheckTests : WorldTest
     [InlineData("<text key='a'><form>{0} Ding</form><form>{0:N0} Dinge</form></text>", null)]
     [InlineData("", "de_DE.xml: The text 'a' of Localization/T.en_US.xml:2 is missing.")]
     [InlineData(Counted + "\n" + Counted, "de_DE.xml:3: The text 'a' is there twice.")]
-    [InlineData("<text key='a'>{1}</text>", "de_DE.xml:2: The text 'a' has the placeholders [1], but [0] in Localization/T.en_US.xml:2.")]
+    [InlineData("<text key='a'>{1}</text>",
+        "de_DE.xml:2: The text 'a' has the placeholders [1], but [0] in Localization/T.en_US.xml:2.")]
     [InlineData("<text key='a'>{0}</text>", "de_DE.xml:2: The text 'a' needs 2 plural forms.")]
     [InlineData("<text key='a'>{0</text>", "de_DE.xml:2: The text 'a' has a brace that belongs to no placeholder.")]
     [InlineData("<text key='a' />", "de_DE.xml:2: The text 'a' is empty.")]

@@ -40,7 +40,7 @@ public sealed class LocalizationTests : WorldTest
     [InlineData(Locale.ru_RU, "T.days", 5, "!T.days")]
     [InlineData(Locale.ru_RU, "T.hello", 1, "!T.hello")]
     [InlineData(Locale.ru_RU, "T.apples", 21, "apples")]
-    public void A_count_chooses_the_form_and_nothing_stands_in_for_a_missing_one(Locale locale, string key, int count, string expected)
+    public void A_count_chooses_the_form_and_no_other_stands_in(Locale locale, string key, int count, string expected)
     {
         Switch(locale);
 

@@ -29,7 +29,8 @@ public sealed class ModularityTests : WorldTest
         Modules.Initialize();
 
         Assert.Equal(
-            ["Top installed", "Middle installed", "Bottom installed", "Top verified", "Middle verified", "Bottom verified", "ready"],
+            ["Top installed", "Middle installed", "Bottom installed",
+             "Top verified", "Middle verified", "Bottom verified", "ready"],
             Calls);
         Assert.Equal("Battleship-1.2.3", Modules.Get<Bottom>().Version!.ToString());
     }

@@ -118,7 +118,7 @@ public sealed class NotificationsTests : WorldTest
         service.EnableLocalOnly();
         service.ScheduleLocalNotification(Details("water", 1));
 
-        Assert.Equal(["ScheduleLocalNotification : AndroidObject is null can not communicate with the native code."], TakeErrors());
+        Assert.StartsWith("ScheduleLocalNotification : AndroidObject is null", Assert.Single(TakeErrors()));
     }
 
     [Fact]

@@ -4,8 +4,12 @@ namespace Modules.Tests;
 
 public sealed class ObjectHelperTests : WorldTest
 {
-    public ObjectHelperTests() =>
-        StartWith(("tree.xml", "<object name='A'><object name='B' active='false'><object name='C' /></object><object name='C' /></object>"));
+    public ObjectHelperTests() => StartWith(("tree.xml", """
+        <object name="A">
+          <object name="B" active="false"><object name="C" /></object>
+          <object name="C" />
+        </object>
+        """));
 
     [Fact]
     public void Objects_are_listed_depth_first_and_found_again_by_their_hash()

@@ -9,8 +9,9 @@ public sealed class SourceFormatTests
 {
     private readonly Serializer _source = new();
 
-    public SourceFormatTests() =>
-        _source.LoadFromText("""{ "Shop": { "Fruit": { "pear": "Pear", "apple": ["Apple", "Äpfel"] }, "Tools": {} }, "base": {} }""");
+    public SourceFormatTests() => _source.LoadFromText("""
+        { "Shop": { "Fruit": { "pear": "Pear", "apple": ["Apple", "Äpfel"] }, "Tools": {} }, "base": {} }
+        """);
 
     [Fact]
     public void Saving_sorts_every_level_and_keeps_the_order_of_plural_forms()

@@ -1,6 +1,8 @@
 namespace Com.Quillmoor.Core.AssetProviderService;
 
-/// <summary>Loads scenes and shared resources; each user names itself, and a resource goes when the last one has let go of it.</summary>
+/// <summary>
+/// Loads scenes and shared resources; each user names itself, and a resource goes when the last one has let go of it.
+/// </summary>
 /// <remarks>What returns a routine does nothing until that routine is run.</remarks>
 public class AssetProviderService
 {
@@ -36,8 +38,9 @@ public class AssetProviderService
         }
     }
 
-    /// <summary>No callback if the path holds no such resource or is being unloaded; none as its argument if it is held as another type.</summary>
-    public IEnumerator<Wait> LoadResourceAsync<T>(string loaderId, string resourcePath, Action<T?>? callback) where T : EngineObject =>
+    /// <summary>There is no callback if the path holds no such resource or is being unloaded.</summary>
+    public IEnumerator<Wait> LoadResourceAsync<T>(string loaderId, string resourcePath, Action<T?>? callback)
+        where T : EngineObject =>
         Load(loaderId, resourcePath, Aborting, arrive => _localAssetLoader.LoadResourceAsync(resourcePath, arrive), callback);
 
     /// <summary>Everything below a path. Only the array as a whole is tracked and can be released.</summary>

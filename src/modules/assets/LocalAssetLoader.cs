@@ -8,7 +8,8 @@ public sealed class LocalAssetLoader
     private static Resources Resources => World.Current.Resources;
 
     /// <summary>Calls back with none when the scene could not be loaded.</summary>
-    public IEnumerator<Wait> LoadSceneAsync(string sceneName, Action<Scene?> callback) => Await(() => Scenes.Load(sceneName), callback);
+    public IEnumerator<Wait> LoadSceneAsync(string sceneName, Action<Scene?> callback) =>
+        Await(() => Scenes.Load(sceneName), callback);
 
     /// <summary>A scene that is not loaded is no error.</summary>
     public IEnumerator<Wait> UnloadSceneAsync(string sceneName)
@@ -31,7 +32,8 @@ public sealed class LocalAssetLoader
         yield return Wait.For(Resources.UnloadUnused());
     }
 
-    public T? LoadResourceNow<T>(string path, Type? type = null) where T : EngineObject => Resources.Load(path, type ?? typeof(T)) as T;
+    public T? LoadResourceNow<T>(string path, Type? type = null) where T : EngineObject =>
+        Resources.Load(path, type ?? typeof(T)) as T;
 
     public EngineObject[] LoadAllResourcesNow(string path) => [.. Resources.LoadAll<EngineObject>(path)];
 

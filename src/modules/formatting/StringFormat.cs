@@ -1,6 +1,8 @@
 namespace CoreModules;
 
-/// <summary>Fills "{0}"-style placeholders, writing numbers and dates as the device's language does, whatever the game's is.</summary>
+/// <summary>
+/// Fills "{0}"-style placeholders, writing numbers and dates as the device's language does, whatever the game's is.
+/// </summary>
 public static class StringFormat
 {
     /// <summary>Allocates nothing but the result.</summary>

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Com.Quillmoor.Core.Localization.LocaTool;
 
-/// <summary>One text in one language, with a value for each plural form; a developer's text has just singular and plural.</summary>
+/// <summary>
+/// One text in one language, with a value for each plural form; a developer's text has just singular and plural.
+/// </summary>
 public sealed record LocalizationDataItem(string Key, string[] Values, bool IsDevText = false)
 {
     public SourceLocation Source { get; init; }
@@ -16,7 +18,9 @@ public sealed class LocalizationDataCollection : Asset
     /// <summary>In the order of the file.</summary>
     public IReadOnlyList<LocalizationDataItem> DataItems => _items.Values;
 
-    /// <summary>Entries of the file that lost to an earlier one of the same key: a fault for the asset check, not for players.</summary>
+    /// <summary>
+    /// Entries of the file that lost to an earlier one of the same key: a fault for the asset check, not for players.
+    /// </summary>
     internal List<LocalizationDataItem> Doubles { get; } = [];
 
     public bool ContainsKey(string key) => _items.ContainsKey(key);

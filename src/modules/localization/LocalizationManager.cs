@@ -2,7 +2,9 @@ using CoreModules;
 
 namespace Com.Quillmoor.Core.Localization.LocaTool;
 
-/// <summary>Turns a key and a count into the text of the current language: set the fallback, set the locale, load, then ask.</summary>
+/// <summary>
+/// Turns a key and a count into the text of the current language: set the fallback, set the locale, load, then ask.
+/// </summary>
 public sealed class LocalizationManager
 {
     private readonly LocalizationData _locaData = new();

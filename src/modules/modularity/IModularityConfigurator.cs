@@ -3,7 +3,9 @@ using Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 
 namespace Com.QuillMoor.Core.Engine.Module.Api;
 
-/// <summary>The collaborators of the module system; the three faces of the registry can be replaced only while it is empty.</summary>
+/// <summary>
+/// The collaborators of the module system; the three faces of the registry can be replaced only while it is empty.
+/// </summary>
 public interface IModularityConfigurator
 {
     IModuleRegisterer ModuleRegisterer { get; set; }

@@ -55,13 +55,15 @@ public sealed class ModuleStorage : IModuleRegisterer, IModuleUnregisterer, IMod
     public T Get<T>() where T : class, IModule => (T)Get(typeof(T));
 
     public IModule Get(Type type) =>
-        _references.GetValueOrDefault(type)?.Instance ?? throw new ModularityException(ModularityException.ModuleNotInstalled, type);
+        _references.GetValueOrDefault(type)?.Instance
+        ?? throw new ModularityException(ModularityException.ModuleNotInstalled, type);
 
     public bool Contains<T>() => Contains(typeof(T));
 
     public bool Contains(Type type) => _references.ContainsKey(type);
 
-    public IReadOnlyList<IModule> GetAll<T>() => _handler.TryGetValue(typeof(T), out var modules) ? modules : Array.Empty<IModule>();
+    public IReadOnlyList<IModule> GetAll<T>() =>
+        _handler.TryGetValue(typeof(T), out var modules) ? modules : Array.Empty<IModule>();
 
     private static bool IsCategory(Type contract) => contract == typeof(IModule) || contract.IsAssignableTo(typeof(ILifeCycle));
 }

@@ -37,7 +37,9 @@ public interface INotificationsService
 
     void EnableLocalOnly();
 
-    /// <summary>The answer is <see cref="OnSystemEnabled"/> or <see cref="OnSystemDisabled"/>, perhaps within this call.</summary>
+    /// <summary>
+    /// The answer is <see cref="OnSystemEnabled"/> or <see cref="OnSystemDisabled"/>, perhaps within this call.
+    /// </summary>
     void Enable(DeviceNotificationSettings settings);
 
     void RequestSettings();

@@ -16,7 +16,9 @@ public class LocalNotificationDetails
     public string? AndroidSmallIcon;
     public bool AndroidShowNotificationWhileInForeground = true;
 
-    /// <summary>Seconds from now until it fires: counted anew from <see cref="UtcDate"/> if that is set. Writing clears the date.</summary>
+    /// <summary>
+    /// Seconds from now until it fires: counted anew from <see cref="UtcDate"/> if that is set. Writing clears the date.
+    /// </summary>
     public int Delay
     {
         get => UtcDate is { } date ? (int)Math.Round((date - DateTime.UtcNow).TotalSeconds, MidpointRounding.ToEven) : field;

@@ -9,5 +9,6 @@ public sealed class NotificationsManager
 
     public void RemoveNotificationDetails(LocalNotificationDetails details) => _plannedNotifications.Remove(details);
 
-    public LocalNotificationDetails? GetNotifcation(string id) => _plannedNotifications.Find(details => details.NotificationId == id);
+    public LocalNotificationDetails? GetNotifcation(string id) =>
+        _plannedNotifications.Find(details => details.NotificationId == id);
 }

@@ -5,7 +5,8 @@ using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Application;
 namespace Com.Quillmoor.Core.Engine.Notifications;
 
 /// <summary>The module that owns the notifications service and tells it when the player leaves and returns.</summary>
-public sealed class NotificationsModule() : AbsModule("notificationModuleVersion"), IApplicationPauseHandler, IApplicationFocusHandler
+public sealed class NotificationsModule()
+    : AbsModule("notificationModuleVersion"), IApplicationPauseHandler, IApplicationFocusHandler
 {
     private NotificationsService? _notificationsService;
 

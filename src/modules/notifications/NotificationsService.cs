@@ -49,7 +49,8 @@ public sealed class NotificationsService : INotificationsService
 
     private bool WantsRemote => RequestedSettings?.RemoteNotifications == true;
 
-    public void Enable() => Enable(new(localNotifications: true, remoteNotifications: true, badge: true, sound: true, alert: true));
+    public void Enable() =>
+        Enable(new(localNotifications: true, remoteNotifications: true, badge: true, sound: true, alert: true));
 
     public void EnableLocalOnly() =>
         Enable(new(localNotifications: true, remoteNotifications: false, badge: true, sound: true, alert: true));

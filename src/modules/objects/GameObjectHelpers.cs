@@ -10,7 +10,8 @@ public static class GameObjectHelpers
     }
 
     /// <summary>Appends the object itself and everything below it.</summary>
-    public static void GetAllChildren(GameObject? root, List<GameObject> result) => ForEachGameObjectRecursively(root, result.Add);
+    public static void GetAllChildren(GameObject? root, List<GameObject> result) =>
+        ForEachGameObjectRecursively(root, result.Add);
 
     /// <summary>"A/B/" for a component of C below B below A.</summary>
     public static string GetPathInHierarchy(Component component) =>

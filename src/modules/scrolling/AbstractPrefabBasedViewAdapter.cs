@@ -24,7 +24,8 @@ public abstract class AbstractPrefabBasedViewAdapter<TData, TView>(GameObject pr
         return view;
     }
 
-    public override void UpdateView(GameObject view, int itemIndex) => SetViewData(view.RequireComponent<TView>(), Data[itemIndex]);
+    public override void UpdateView(GameObject view, int itemIndex) =>
+        SetViewData(view.RequireComponent<TView>(), Data[itemIndex]);
 
     public override int GetViewTypeAtPosition(int itemIndex) => 0;
 

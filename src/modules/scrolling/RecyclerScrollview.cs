@@ -64,7 +64,9 @@ public sealed class RecyclerScrollview : Component, IDataSetChangeListener
 
     public void SetToEnd() => SetPosition(ItemCount - 1);
 
-    /// <summary>Puts the item at the window's leading edge, or the nearest one before it with which the window stays filled.</summary>
+    /// <summary>
+    /// Puts the item at the window's leading edge, or the nearest one before it with which the window stays filled.
+    /// </summary>
     public void SetPosition(int itemIndex)
     {
         if (ItemCount == 0)

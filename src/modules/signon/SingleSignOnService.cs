@@ -28,7 +28,8 @@ public sealed class SingleSignOnService : ISingleSignOnService
 
     public void Disconnect() => _nativeBridge.Disconnect();
 
-    public SingleSignOnVerificationSignature GetVerificationSignature() => new() { Token = _nativeBridge.GetAuthenticationToken() };
+    public SingleSignOnVerificationSignature GetVerificationSignature() =>
+        new() { Token = _nativeBridge.GetAuthenticationToken() };
 
     private ISingleSignOnGameCallbacks? CallbacksOrComplaint()
     {

@@ -21,7 +21,9 @@ public sealed class AudioServiceTests : IDisposable
 
     [Fact]
     public void Effects_take_the_sources_in_turn() =>
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 0, 1], Enumerable.Range(0, 9).Select(_ => Audio.PlaySfx(AudioClip.CreatePlaceholder())).ToList());
+        Assert.Equal(
+            [1, 2, 3, 4, 5, 6, 7, 0, 1],
+            Enumerable.Range(0, 9).Select(_ => Audio.PlaySfx(AudioClip.CreatePlaceholder())).ToList());
 
     [Fact]
     public void The_same_effect_waits_a_tenth_of_a_second_which_passes_in_a_paused_game_too()
@@ -85,8 +87,8 @@ public sealed class AudioServiceTests : IDisposable
     [Fact]
     public void A_trigger_plays_on_approach_and_again_only_after_the_character_was_far_away()
     {
-        var trigger = new GameObject().AddComponent(new AudioTrigger { Clip = _beep, TriggerDistance = 5, TriggerResetDistance = 8 });
-        _game.Container.Inject(trigger);
+        var trigger = new AudioTrigger { Clip = _beep, TriggerDistance = 5, TriggerResetDistance = 8 };
+        _game.Container.Inject(new GameObject().AddComponent(trigger));
 
         Assert.Equal([4, 3], new[] { 6, 4, 7, 2, 9, 3 }.Where(PlaysAt).ToList());
         PlaysAt(9);
@@ -95,7 +97,7 @@ public sealed class AudioServiceTests : IDisposable
 
         bool PlaysAt(int distance)
         {
-            _game.Step(seconds: 1);
+            _game.Step(frames: 30);
             _game.Broker.Pub(new ActiveStageModel { CharacterPosition = new Vector3(distance, 0, 0) });
             return Playing.Any();
         }

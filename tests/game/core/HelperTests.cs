@@ -64,8 +64,11 @@ public sealed class HelperTests
     [InlineData("1.02:03:04", "02:03:04", "26:03:04")]
     [InlineData("5.00:00:00", "00:00:00", "120:00:00")]
     [InlineData("00:00:59", "00:00:59", "00:59")]
-    public void Time_spans_read_like_a_clock(string span, string full, string shortest) =>
-        Assert.Equal((full, shortest), (TimeSpan.Parse(span).ToFormattedTimeString(), TimeSpan.Parse(span).ToShortestFormattedTimeString()));
+    public void Time_spans_read_like_a_clock(string span, string full, string shortest)
+    {
+        Assert.Equal(full, TimeSpan.Parse(span).ToFormattedTimeString());
+        Assert.Equal(shortest, TimeSpan.Parse(span).ToShortestFormattedTimeString());
+    }
 
     [Fact]
     public void Unix_times_carry_the_hour_offset()
@@ -80,7 +83,8 @@ public sealed class HelperTests
     [InlineData(0.5f, 1)]
     [InlineData(2.5f, 3)]
     [InlineData(-2.5f, -3)]
-    public void Halves_round_away_from_zero(float value, int rounded) => Assert.Equal(rounded, MathUtils.RoundToIntLikeJava(value));
+    public void Halves_round_away_from_zero(float value, int rounded) =>
+        Assert.Equal(rounded, MathUtils.RoundToIntLikeJava(value));
 
     [Fact]
     public void Colours_are_clamped_and_cut_off() =>

@@ -5,7 +5,9 @@ namespace ORV.Extensions;
 /// <summary>Merging into lists and copying them.</summary>
 public static class ListExtension
 {
-    /// <summary>Calls <paramref name="update"/> with the first stored item that equals the element, or appends the element.</summary>
+    /// <summary>
+    /// Calls <paramref name="update"/> with the first stored item that equals the element, or appends the element.
+    /// </summary>
     public static void AddOrUpdate<T>(this List<T> list, T element, Action<T> update) where T : IEquatable<T>
     {
         foreach (var stored in list)

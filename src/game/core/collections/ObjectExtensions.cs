@@ -6,7 +6,9 @@ using ORV.Pooling.ArrayExtensions;
 
 namespace ORV.Pooling;
 
-/// <summary>Deep copies of models: what is shared or cyclic in the original is so in the copy, and callbacks stay behind.</summary>
+/// <summary>
+/// Deep copies of models: what is shared or cyclic in the original is so in the copy, and callbacks stay behind.
+/// </summary>
 public static class ObjectExtensions
 {
     private const BindingFlags OwnFields =

@@ -6,7 +6,9 @@ using ORV.Utils;
 
 namespace ORV.Services;
 
-/// <summary>The game's one door to translated texts: it chooses and saves the language and translates "Category.name" keys.</summary>
+/// <summary>
+/// The game's one door to translated texts: it chooses and saves the language and translates "Category.name" keys.
+/// </summary>
 public class LocalizationService
 {
     /// <summary>The language data holds every key of the game behind this.</summary>
@@ -69,7 +71,9 @@ public class LocalizationService
 
     public Locale GetLocale() => LocalizationManager.Instance.GetLocale();
 
-    /// <summary>Switches to the locale, or to the fallback if it is not available, and saves that as the player's choice.</summary>
+    /// <summary>
+    /// Switches to the locale, or to the fallback if it is not available, and saves that as the player's choice.
+    /// </summary>
     public void SetLocale(Locale locale)
     {
         if (!IsLocaleAvailable(locale))
@@ -125,7 +129,9 @@ public class LocalizationService
         _ => Seconds(span),
     };
 
-    /// <summary>With the feature flag on, all exclamation marks of a text become one emoticon, picked anew at each call.</summary>
+    /// <summary>
+    /// With the feature flag on, all exclamation marks of a text become one emoticon, picked anew at each call.
+    /// </summary>
     public string CheckSmileys(string val)
     {
         if (!_featureFlagService.IsEnabled(SmileyFlag))

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Com.Quillmoor.Core.Localization.LocaTool;
 
-/// <summary>Every language has each key once, with the placeholders of the others and as many forms as its plural rule needs.</summary>
+/// <summary>
+/// Every language has each key once, with the placeholders of the others and as many forms as its plural rule needs.
+/// </summary>
 public sealed partial class LanguagesAgreeCheck : IAssetCheck
 {
     // Every plural rule repeats itself after a hundred, and the small counts are special.
@@ -11,7 +13,9 @@ public sealed partial class LanguagesAgreeCheck : IAssetCheck
 
     public IEnumerable<AssetProblem> Check(AssetSurvey assets)
     {
-        var languages = assets.Assets<LocalizationDataCollection>().OrderBy(language => LocaleOf(language) != Locale.en_US).ToList();
+        var languages = assets.Assets<LocalizationDataCollection>()
+            .OrderBy(language => LocaleOf(language) != Locale.en_US)
+            .ToList();
         var models = languages.SelectMany(language => language.DataItems).DistinctBy(item => item.Key).ToList();
         return languages.SelectMany(language => ProblemsOf(language, models));
     }

@@ -130,7 +130,8 @@ public sealed class Serializer
         .. from package in Names(Root)
            from section in GetSections(package)
            from key in GetKeys(package, section)
-           let words = new[] { package, section, key, GetKeyValue(package, section, key), GetKeyValuePlural(package, section, key) }
+           let singular = GetKeyValue(package, section, key)
+           let words = new[] { package, section, key, singular, GetKeyValuePlural(package, section, key) }
            where words.Any(word => word.Contains(filter, StringComparison.OrdinalIgnoreCase))
            select new LocaKey(package, section, key),
     ];

@@ -50,7 +50,8 @@ public sealed class ModuleLifeCycleManager(IModuleGetter moduleGetter) : IModule
 
     public void OnPostRender() => Forward<IPostRenderHandler>(module => module.OnPostRender());
 
-    public void OnRenderImage(Texture src, Texture dest) => Forward<IRenderImageHandler>(module => module.OnRenderImage(src, dest));
+    public void OnRenderImage(Texture src, Texture dest) =>
+        Forward<IRenderImageHandler>(module => module.OnRenderImage(src, dest));
 
     private void Forward<THandler>(Action<THandler> call)
     {

@@ -5,7 +5,9 @@ using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Game;
 
 namespace Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 
-/// <summary>Keeps a dispatcher on the event holder for each group of events, for as long as a module handles one of them.</summary>
+/// <summary>
+/// Keeps a dispatcher on the event holder for each group of events, for as long as a module handles one of them.
+/// </summary>
 public sealed class SceneDispatcherManager(ISceneLifeCycleProxy moduleProxy, GameObject? eventHolder) : ISceneDispatcherManager
 {
     // The engine raises no events of drawing on components, so that group has no dispatcher.

@@ -94,5 +94,6 @@ public sealed class DesktopNotifications : Component
 
     private void Send(string method, string text) => NativeMessages.Send(_listenerPath, method, text);
 
-    private sealed record Notification(NotificationRecievedInfo Info, string Title, string Text, double DueTime, bool ShowsInForeground);
+    private sealed record Notification(
+        NotificationRecievedInfo Info, string Title, string Text, double DueTime, bool ShowsInForeground);
 }

@@ -47,7 +47,8 @@ public sealed class NativeWrapperAndroid : INativeWrapper
     public void ScheduleLocalNotification(LocalNotificationDetails details) => Call(
         "ScheduleLocalNotification", details.Delay, details.RecurrenceType, details.NotificationId, details.UserData,
         details.ContentLine1, details.ContentTitle, details.AndroidTickerText, details.AndroidContentLine2,
-        details.AndroidContentLine3, details.AndroidSmallIcon, details.LargeIcon, details.AndroidShowNotificationWhileInForeground);
+        details.AndroidContentLine3, details.AndroidSmallIcon, details.LargeIcon,
+        details.AndroidShowNotificationWhileInForeground);
 
     public void CancelLocalNotification(string notificationId) => Call("CancelLocalNotification", notificationId);
 

@@ -7,6 +7,8 @@ public sealed class DesktopSignOn
 {
     public const string StandsInFor = NativeWrapperAndroid.MainClassName;
 
+    private const string NoAccount = "A desktop has no player account.";
+
     private static readonly DesktopSignOn Shared = new();
 
     private string? _listenerPath;
@@ -16,7 +18,7 @@ public sealed class DesktopSignOn
     public void SetListener(string path) => _listenerPath = path;
 
     public void Authenticate(string webClientId) => World.Current.Post(
-        () => NativeMessages.Send(_listenerPath, SingleSignOnExposedAPI.AuthenticationFailed, "A desktop has no player account."));
+        () => NativeMessages.Send(_listenerPath, SingleSignOnExposedAPI.AuthenticationFailed, NoAccount));
 
     public bool IsAuthenticated() => false;
 

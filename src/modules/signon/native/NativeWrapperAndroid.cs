@@ -36,7 +36,7 @@ public sealed class NativeWrapperAndroid : INativeWrapper
         if (settings.Exists())
             Plugin("Authenticate")?.Call("Authenticate", settings.WebClientID);
         else
-            NativeMessages.Send(_listener, SingleSignOnExposedAPI.AuthenticationFailed, $"{SingleSignOnSettings.FileName} is missing.");
+            NativeMessages.Send(_listener, SingleSignOnExposedAPI.AuthenticationFailed, "The sign-on settings are missing.");
     }
 
     public bool IsAuthenticated() => Plugin("IsAuthenticated")?.Call<bool>("IsAuthenticated") ?? false;
