@@ -23,7 +23,9 @@ public class CampService
     public int GetFunctionsSumForBuildingCategory(BuildingDefinition.BuildingCategory category) =>
         CampRules.GetFunctionSum(Camp.BuildingLevels, category);
 
-    /// <summary>The building joins at level 0, ready to be built. The server unlocks it by its own rules and is not told.</summary>
+    /// <summary>
+    /// The building joins at level 0, ready to be built. The server unlocks it by its own rules and is not told.
+    /// </summary>
     public void UnlockBuilding(BuildingDefinition building)
     {
         if (!Camp.BuildingLevels.TryAdd(building, 0))

@@ -88,5 +88,6 @@ public class JobService
     private JobDefinitionModel GetDefinition(JobModel job) => _modelCache.Get<BalancingModel>().GetJob(job.Definition);
 
     /// <summary>By the server's clock, which the start times and the timers go by.</summary>
-    private long GetSecondsLeft(JobModel job) => job.StartTime + GetDefinition(job).Duration - _timeManager.GetCurrentServerTimeLong();
+    private long GetSecondsLeft(JobModel job) =>
+        job.StartTime + GetDefinition(job).Duration - _timeManager.GetCurrentServerTimeLong();
 }

@@ -53,7 +53,8 @@ public class CharacterService
 
     public int GetModifiedExperience(int experience) => LevelRules.GetModifiedExperience(experience, Character.AttributeCurrent);
 
-    public int GetNextLevelRequiredExp(CharacterModel character) => LevelRules.GetNextLevelRequiredExp(Balancing, character.Level);
+    public int GetNextLevelRequiredExp(CharacterModel character) =>
+        LevelRules.GetNextLevelRequiredExp(Balancing, character.Level);
 
     public virtual int GainExp(ItemDefinition item) => GainExp(GetModifiedExperience(item.Experience));
 
@@ -97,7 +98,9 @@ public class CharacterService
     public InventoryItemModel? GetEquippedItemOfCategory(ItemDefinition.ItemCategory category) =>
         Character.Equipment.Find(item => item.ItemDefinition.Category == category);
 
-    /// <summary>Uses one unit. An item that uses itself up on being found is sold instead when its use comes to nothing.</summary>
+    /// <summary>
+    /// Uses one unit. An item that uses itself up on being found is sold instead when its use comes to nothing.
+    /// </summary>
     public virtual void UseItem(InventoryItemModel item, InventoryModel inventory)
     {
         if (item.AutoSell)

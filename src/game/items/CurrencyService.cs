@@ -44,7 +44,8 @@ public class CurrencyService
         updateManager.Subscribe(_ => RefillWater(), TriggerType.OncePerFrameRealTime);
     }
 
-    public virtual int GetWaterLimit() => WaterRules.GetLimit(Balancing, _modelCache.Get<CurrencyModel>().BuildingWaterLimitIncrease);
+    public virtual int GetWaterLimit() =>
+        WaterRules.GetLimit(Balancing, _modelCache.Get<CurrencyModel>().BuildingWaterLimitIncrease);
 
     /// <summary>Seconds until the next unit; may be 0 or less.</summary>
     public int GetRemainingWaterRefillTime() =>
@@ -186,7 +187,8 @@ public class CurrencyService
     private void RefillWater()
     {
         var before = Water;
-        var after = WaterRules.Refill(before, _timeManager.GetCurrentServerTimeLong(), Balancing.WaterRechargeInterval, GetWaterLimit());
+        long now = _timeManager.GetCurrentServerTimeLong();
+        var after = WaterRules.Refill(before, now, Balancing.WaterRechargeInterval, GetWaterLimit());
         (Character.Water, Character.WaterLastUpdate) = after;
         if (after.Amount != before.Amount)
             Publish();

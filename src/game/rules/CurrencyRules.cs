@@ -12,7 +12,9 @@ public static class CurrencyRules
     public static bool IsMaxStackReached(CharacterModel.Currency currency) =>
         currency.Definition.HasStackLimit() && currency.Amount >= currency.Definition.MaxStack;
 
-    /// <summary>Adds what fits; false when a limit was reached, even just so. What is cut off still counts as collected.</summary>
+    /// <summary>
+    /// Adds what fits; false when a limit was reached, even just so. What is cut off still counts as collected.
+    /// </summary>
     public static bool Add(CharacterModel.Currency currency, int amount)
     {
         if (IsLimitReached(currency))

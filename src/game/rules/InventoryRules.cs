@@ -57,7 +57,8 @@ public static class InventoryRules
     /// <summary>The stacks beyond the inventory's size: broken common junk first, then whatever is worth least.</summary>
     public static List<InventoryItemModel> GetOverflow(IInventoryModel inventory)
     {
-        var stacks = inventory.Items.Where(TakesSpace).ToLookup(stack => stack.IsBroken() && stack.GetRarity() == ItemRarity.Common);
+        var stacks = inventory.Items.Where(TakesSpace)
+            .ToLookup(stack => stack.IsBroken() && stack.GetRarity() == ItemRarity.Common);
         var junk = stacks[true].OrderBy(stack => (stack.ItemDefinition.GetItemSubCategory(), stack.Id));
         var others = stacks[false].OrderBy(stack => (
             stack.GetRarity(),

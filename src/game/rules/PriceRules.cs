@@ -4,7 +4,9 @@ using static ORV.Models.BalancingModel;
 
 namespace ORV.Rules;
 
-/// <summary>What items are worth, and what services cost: in premium currency unless the name or a comment says otherwise.</summary>
+/// <summary>
+/// What items are worth, and what services cost: in premium currency unless the name or a comment says otherwise.
+/// </summary>
 public static class PriceRules
 {
     public const int MinimumItemSellValue = 1;
@@ -14,7 +16,9 @@ public static class PriceRules
     private const int PetReviveBaseCost = 5;
     private const int PetReviveMinutesPerPremium = 10;
 
-    /// <summary>The shells for what is left of the stack: less when it is worn, more for rare equipment and premium items.</summary>
+    /// <summary>
+    /// The shells for what is left of the stack: less when it is worn, more for rare equipment and premium items.
+    /// </summary>
     public static int GetSellValue(BalancingModel balancing, InventoryItemModel item)
     {
         double value = item.ItemDefinition.BaseSellValue;
@@ -35,7 +39,9 @@ public static class PriceRules
     public static int GetPrice(BalancingModel balancing, TraderDefinition trader, TraderOffer offer) =>
         MathUtils.RoundToIntLikeJava(GetRegularPrice(balancing, trader, offer) * (1 - offer.DiscountPercentage / 100f));
 
-    /// <summary>The costs count from the end of their list, so that the last slot costs the same however many start open.</summary>
+    /// <summary>
+    /// The costs count from the end of their list, so that the last slot costs the same however many start open.
+    /// </summary>
     public static int GetTraderSlotCost(TraderDefinition trader, int lockedSlots) =>
         lockedSlots == 0 ? 0 : trader.SlotCosts[Math.Max(0, trader.SlotCosts.Count - lockedSlots)];
 
@@ -52,5 +58,6 @@ public static class PriceRules
         timeLeft <= TimeSpan.Zero ? 0 : (int)timeLeft.TotalMinutes / PetReviveMinutesPerPremium + PetReviveBaseCost;
 
     public static int GetJobFinishCost(JobDefinitionModel job, long secondsElapsed, int workers) =>
-        (job.Duration - (int)Math.Clamp(secondsElapsed, 0, job.Duration)) / JobSecondsPerPremium + JobFinishCostPerWorker * workers;
+        (job.Duration - (int)Math.Clamp(secondsElapsed, 0, job.Duration)) / JobSecondsPerPremium
+        + JobFinishCostPerWorker * workers;
 }

@@ -24,7 +24,12 @@ public sealed class BelongingsBuilderTests : BuilderTests
     [Fact]
     public void BlueprintPartsBeyondTheRecipeAreSoldOnce()
     {
-        Send(With(Character(), record => record.perks.Add(new() { definition = "EXTRA_SHELLS", chance = 1, trigger_queue = { 1 } })));
+        Send(With(Character(), record => record.perks.Add(new()
+        {
+            definition = "EXTRA_SHELLS",
+            chance = 1,
+            trigger_queue = { 1 },
+        })));
         var unlocked = Record<RecipeUnlockedMessage>();
 
         Send(new Proto.Loot { items = { Item("plan", count: 4) } });
@@ -76,7 +81,11 @@ public sealed class BelongingsBuilderTests : BuilderTests
         Send(new Proto.Trader { type = "shell_trader", trader_slots = { new() { slot_id = 1 } } });
         var trader = Get<TradersModel>().Traders["shell_trader"];
 
-        Send(new Proto.Trader { type = "shell_trader", trader_slots = { new() { slot_id = 2, offer = new() { item = Item("pearl") } } } });
+        Send(new Proto.Trader
+        {
+            type = "shell_trader",
+            trader_slots = { new() { slot_id = 2, offer = new() { item = Item("pearl") } } },
+        });
 
         Assert.Equal("pearl", Assert.Single(trader.TraderSlots).Offer?.Item.ItemDefinition.Type);
     }
@@ -97,7 +106,9 @@ public sealed class BelongingsBuilderTests : BuilderTests
         var shop = Get<PaymentProductListModel>();
         Assert.Empty(shop.Subscriptions);
         Assert.Equal([(1, 9, true)], shop.Bundles.Select(offer => (offer.OfferId, offer.PremiumCost, offer.IsPermanent())));
-        Assert.Equal([(2, 0, false)], shop.BuildingOffers.Select(offer => (offer.OfferId, offer.PremiumCost, offer.IsPermanent())));
+        Assert.Equal(
+            [(2, 0, false)],
+            shop.BuildingOffers.Select(offer => (offer.OfferId, offer.PremiumCost, offer.IsPermanent())));
     }
 
     [Fact]
@@ -111,7 +122,9 @@ public sealed class BelongingsBuilderTests : BuilderTests
         });
 
         var model = Get<FriendListModel>();
-        Assert.Equal([(200, "id"), (50, null)], model.Friends.Select(friend => (friend.RankingPoints, friend.SocialInfo.SocialId)));
+        Assert.Equal(
+            [(200, "id"), (50, null)],
+            model.Friends.Select(friend => (friend.RankingPoints, friend.SocialInfo.SocialId)));
         Assert.Equal([3, 9], model.Requests.Select(request => request.Id));
         Assert.Equal([1, 2], model.Ranking.Select(friend => friend.RankingPoints));
 
@@ -132,6 +145,8 @@ public sealed class BelongingsBuilderTests : BuilderTests
         Send(new Proto.Inbox { messages = { new() { id = 1 }, new() { id = 2 } } });
         Send(new Proto.Inbox { page = 1, messages = { new() { id = 2, is_read = true }, new() { id = 3 } } });
 
-        Assert.Equal([(1, false), (2, false), (3, false)], Get<InboxModel>().Messages.Select(message => (message.Id, message.IsRead)));
+        Assert.Equal(
+            [(1, false), (2, false), (3, false)],
+            Get<InboxModel>().Messages.Select(message => (message.Id, message.IsRead)));
     }
 }

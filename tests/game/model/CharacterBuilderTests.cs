@@ -48,7 +48,9 @@ public sealed class CharacterBuilderTests : BuilderTests
         Send(new Proto.Credentials { player_id = 2, username = "second", password = "two" });
         Send(new Proto.Credentials { player_id = 2, username = "second", password = "new" });
 
-        Assert.Equal([(1, "one"), (2, "new")], Get<PlayerAccountListModel>().Accounts.Select(a => (a.Data.PlayerId, a.Data.Password)));
+        Assert.Equal(
+            [(1, "one"), (2, "new")],
+            Get<PlayerAccountListModel>().Accounts.Select(a => (a.Data.PlayerId, a.Data.Password)));
         Assert.Equal((2, "new"), (Get<PlayerCredentialsModel>().PlayerId, Get<PlayerCredentialsModel>().Password));
     }
 
@@ -83,7 +85,10 @@ public sealed class CharacterBuilderTests : BuilderTests
     public void AFeatureIsAnnouncedOnceWhenItIsFirstHeardOf()
     {
         var announced = Record<FeatureFlagUnlockedEvent>();
-        var indicators = new Proto.Indicators { unlocked_features = { new() { feature_id = "pets" }, new() { feature_id = "pets", status = 1 } } };
+        var indicators = new Proto.Indicators
+        {
+            unlocked_features = { new() { feature_id = "pets" }, new() { feature_id = "pets", status = 1 } },
+        };
 
         Send(indicators);
         Send(indicators);
@@ -113,7 +118,10 @@ public sealed class CharacterBuilderTests : BuilderTests
     [Fact]
     public void EveryQuestGetsAnEntryAndCompletionFillsItsLevel()
     {
-        Send(new Proto.Quests { quests = { new() { definition = Proto.QuestType.ACHIEVEMENT_KILL_ENEMIES, level = 1, progress = 7 } } });
+        Send(new Proto.Quests
+        {
+            quests = { new() { definition = Proto.QuestType.ACHIEVEMENT_KILL_ENEMIES, level = 1, progress = 7 } },
+        });
         Send(new Proto.QuestCompleted { definition = Proto.QuestType.ACHIEVEMENT_KILL_ENEMIES });
         Send(new Proto.QuestCompleted { definition = Proto.QuestType.DAILY_LOGIN });
 
@@ -127,7 +135,8 @@ public sealed class CharacterBuilderTests : BuilderTests
     [InlineData(1, 0, true, false, true)]
     [InlineData(1, 0, false, true, true)]
     [InlineData(1, 0, true, true, false)]
-    public void AQuestLineAsksForAttentionWhileARewardWaits(int quest, int progress, bool questClaimed, bool lineClaimed, bool waits)
+    public void AQuestLineAsksForAttentionWhileARewardWaits(
+        int quest, int progress, bool questClaimed, bool lineClaimed, bool waits)
     {
         var line = new Proto.Questline
         {

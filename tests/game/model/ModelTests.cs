@@ -15,7 +15,8 @@ public class ModelTests
     [InlineData(ItemCategory.Consumable, 0, 1, true, ItemSubCategory.HealItem)]
     [InlineData(ItemCategory.Hands, 5, 0, true, ItemSubCategory.Equipment)]
     [InlineData(ItemCategory.Repair, 5, 0, true, ItemSubCategory.RepairItem)]
-    public void ItemsFallIntoSubCategories(ItemCategory category, int durability, int heal, bool trashable, ItemSubCategory expected)
+    public void ItemsFallIntoSubCategories(
+        ItemCategory category, int durability, int heal, bool trashable, ItemSubCategory expected)
     {
         var item = new ItemDefinition { Category = category, MaxDurability = durability, Heal = heal, IsTrashable = trashable };
         Assert.Equal(expected, item.GetItemSubCategory());
@@ -74,7 +75,9 @@ public class ModelTests
     {
         var kinds = Enum.GetValues<Proto.QuestType>().Select(type => new QuestDefinition { QuestType = type }).ToList();
 
-        Assert.Equal([.. Enumerable.Range(0, 14), 15, 21, 29, 34], kinds.Where(q => q.IsAchievement).Select(q => (int)q.QuestType));
+        Assert.Equal(
+            [.. Enumerable.Range(0, 14), 15, 21, 29, 34],
+            kinds.Where(q => q.IsAchievement).Select(q => (int)q.QuestType));
         Assert.Equal([9, 10, 11, 12, 13, 15], kinds.Where(q => q.IsHidden).Select(q => (int)q.QuestType));
     }
 
@@ -83,7 +86,12 @@ public class ModelTests
     [InlineData(0, new[] { false, false, false })]
     public void APerkFiresAsTheServerHasRolled(float chance, bool[] expected)
     {
-        var perk = new CharacterModel.Perk { Definition = new() { Perk = PerkType.FreeCraft }, Chance = chance, TriggerQueue = [0, 1] };
+        var perk = new CharacterModel.Perk
+        {
+            Definition = new() { Perk = PerkType.FreeCraft },
+            Chance = chance,
+            TriggerQueue = [0, 1],
+        };
         Assert.Equal(expected, new[] { perk.IsTriggered(), perk.IsTriggered(), perk.IsTriggered() });
     }
 

@@ -17,7 +17,10 @@ public sealed class RefusedPayloadTests : BuilderTests
             profile.water_base_limit++;
             profile.mystery_chests[0].showcase_possible_loot!.items.Add(Unknown);
         })),
-        ["SearchList"] = test => test.Send(new SearchList { search_entries = { new() { definition = "a" }, new() { definition = "a" } } }),
+        ["SearchList"] = test => test.Send(new SearchList
+        {
+            search_entries = { new() { definition = "a" }, new() { definition = "a" } },
+        }),
         ["Tavrin (perk)"] = test => test.Send(With(Promoted(), record => record.perks.Add(new() { definition = "LUCK" }))),
         ["Tavrin (recipe)"] = test => test.Send(With(Promoted(), record => record.recipes.Add(record.recipes[0]))),
         ["Tavrin (pet)"] = test => test.Send(With(Promoted(), record => record.pet = Dog(deadUntil: long.MaxValue))),
@@ -38,13 +41,25 @@ public sealed class RefusedPayloadTests : BuilderTests
             inventory = new() { size = 9, items = { Unknown } },
         }),
         ["Jobs"] = test => test.Send(new Jobs { jobs = { new() { definition = "hauling" }, new() { definition = "idling" } } }),
-        ["Trader"] = test => test.Send(new Trader { type = "shell_trader", trader_slots = { new() { offer = new() { item = Unknown } } } }),
-        ["ErrandTrader"] = test => test.Send(new ErrandTrader { definition = "social_errand", errand_slots = { new() { offer = new() } } }),
+        ["Trader"] = test => test.Send(new Trader
+        {
+            type = "shell_trader",
+            trader_slots = { new() { offer = new() { item = Unknown } } },
+        }),
+        ["ErrandTrader"] = test => test.Send(new ErrandTrader
+        {
+            definition = "social_errand",
+            errand_slots = { new() { offer = new() } },
+        }),
         ["Stage"] = test => test.Send(new Stage { id = 2, partner = new() { role_definition = "bard" } }),
         ["Quests"] = test => test.Send(new Quests { questlines = { new() { type = "ashore", current_quest = 2 } } }),
         ["QuestlineUpdate"] = test => test.Send(new QuestlineUpdate { questline = new() { type = "inland", current_quest = 2 } }),
         ["FarmingComplete"] = test => test.Send(new FarmingComplete { events = { new(), new() { item = Unknown } } }),
-        ["Inbox"] = test => test.Send(new Inbox { page = 1, messages = { new(), new() { id = 2, loot = new() { items = { Unknown } } } } }),
+        ["Inbox"] = test => test.Send(new Inbox
+        {
+            page = 1,
+            messages = { new(), new() { id = 2, loot = new() { items = { Unknown } } } },
+        }),
         ["FriendList"] = test => test.Send(new FriendList
         {
             friends = { new() { role_definition = "fighter", level = 1 } },

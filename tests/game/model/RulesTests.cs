@@ -113,7 +113,9 @@ public class RulesTests
 
         Assert.Equal(2, PriceRules.GetPrice(_balancing, trader, offer));
         Assert.Equal([0, 300, 200, 100], Enumerable.Range(0, 4).Select(locked => PriceRules.GetTraderSlotCost(trader, locked)));
-        Assert.Equal([10, 20, 40, 40], Enumerable.Range(0, 4).Select(bought => PriceRules.GetWaterRefillCost(_balancing, bought)));
+        Assert.Equal(
+            [10, 20, 40, 40],
+            Enumerable.Range(0, 4).Select(bought => PriceRules.GetWaterRefillCost(_balancing, bought)));
         Assert.Equal([46, 45, 40], new[] { 0, 1, 3001 }.Select(elapsed => PriceRules.GetJobFinishCost(job, elapsed, workers: 2)));
         Assert.Equal([0, 5, 6], new[] { 0, 599, 600 }.Select(left => PriceRules.GetPetReviveCost(TimeSpan.FromSeconds(left))));
         Assert.Equal([5, 88, 11541], new[] { 1, 5, 30 }.Select(PetRules.GetReviveSeconds));

@@ -185,7 +185,11 @@ internal static class SmallDataSet
             type = QuestType.ACHIEVEMENT_KILL_ENEMIES,
             levels = { new() { level = 2, goal = 50 }, new() { level = 1, goal = 5 } },
         });
-        profile.questlines.Add(new() { type = "ashore", quests = { new() { goal = 2, condition = new() { region = "shore" } } } });
+        profile.questlines.Add(new()
+        {
+            type = "ashore",
+            quests = { new() { goal = 2, condition = new() { region = "shore" } } },
+        });
         profile.questlines.Add(new() { type = "inland", prequel = "ashore", quests = { new() { goal = 1 } } });
     }
 }

@@ -1,6 +1,5 @@
 using ORV.Models;
 using ORV.Services;
-using static ORV.Models.FarmingEventModel;
 using static ORV.Objectives.StageObjective;
 using static ORV.Tests.Model.SmallDataSet;
 
@@ -29,6 +28,27 @@ public sealed class WorldBuilderTests : BuilderTests
         var cached = (BalancingModel)Resolve<ConfigurationService>().LoadBinary(typeof(BalancingModel))!;
         Assert.Equal((7, 4, Get<NetworkConfigurationModel>().GameHost), (cached.Id, cached.Version, cached.Server));
         Assert.Equal(["wood"], cached.ItemSearchs.Keys);
+    }
+
+    [Fact]
+    public void DesignToolsFindTheBuildingsInTheCache()
+    {
+        string directory = Resolve<EngineApplicationWrapper>().PersistentDataPath();
+
+        Assert.Equal(["bench", "building_t2_rain_barrel"], new BuildingDefinitionsReader(directory).GetBuildingStringArray());
+        Assert.Empty(new BuildingDefinitionsReader(Path.Combine(directory, "elsewhere")).GetBuildingDefinitions());
+        Assert.Contains("Failed to get building", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void NewsAreThereAfterARestart()
+    {
+        var files = Resolve<ConfigurationService>();
+        var entry = new NewsFeedUpdateModel("dog", new(2026, 5, 4, 3, 2, 1), NewsFeedUpdateModel.NewsFeedUpdateType.PetUpgradable);
+
+        files.SaveJson(new NewsFeedModel { UpgradablePets = [entry] });
+
+        Assert.Equivalent(entry, ((NewsFeedModel)files.LoadJson(typeof(NewsFeedModel))!).UpgradablePets.Single());
     }
 
     [Fact]
@@ -69,7 +89,11 @@ public sealed class WorldBuilderTests : BuilderTests
     public void AGroupIsLedByTheNamedEnemyOrElseTheFlaggedOne(string named, bool isCrabFlagged, int? leaderId)
     {
         Proto.Enemy crab = new() { id = 1, definition = "crab", leader = isCrabFlagged };
-        Send(new Proto.Stage { id = 2, enemies = { new() { leader = named, enemies = { crab, new() { id = 2, definition = "boar" } } } } });
+        Send(new Proto.Stage
+        {
+            id = 2,
+            enemies = { new() { leader = named, enemies = { crab, new() { id = 2, definition = "boar" } } } },
+        });
 
         Assert.Equal(leaderId, Get<StageModel>().EnemyGroups[0].Leader?.Id);
     }
@@ -81,7 +105,13 @@ public sealed class WorldBuilderTests : BuilderTests
     {
         Player.UnlockedFeatures["trader"] = traderStatus;
         Send(new Proto.FeatureFlagProfile { flags = { new() { name = "coop_action", enabled = true } } });
-        Proto.CoopPartner wire = new() { id = 33, role_definition = "fighter", modifier = Attributes(hitPoints: 80), equipment = { Item("axe") } };
+        Proto.CoopPartner wire = new()
+        {
+            id = 33,
+            role_definition = "fighter",
+            modifier = Attributes(hitPoints: 80),
+            equipment = { Item("axe") },
+        };
 
         Send(new Proto.Stage { id = 2, partner = wire });
 
@@ -96,9 +126,17 @@ public sealed class WorldBuilderTests : BuilderTests
     public void AFarmingRunShowsBuffsFirstAndEndsInChestsForASurvivor(Proto.FarmingEvent.Trigger first, string expected)
     {
         Proto.FarmingEvent.Trigger[] triggers =
-            [first, Proto.FarmingEvent.Trigger.FOOD_BUFF, Proto.FarmingEvent.Trigger.ITEM_LOOTED, Proto.FarmingEvent.Trigger.INJURY];
+        [
+            first,
+            Proto.FarmingEvent.Trigger.FOOD_BUFF,
+            Proto.FarmingEvent.Trigger.ITEM_LOOTED,
+            Proto.FarmingEvent.Trigger.INJURY,
+        ];
 
-        Send(With(new Proto.FarmingComplete(), run => run.events.AddRange(triggers.Select(t => new Proto.FarmingEvent { trigger = t }))));
+        Send(With(new Proto.FarmingComplete(), run => run.events.AddRange(triggers.Select(t => new Proto.FarmingEvent
+        {
+            trigger = t,
+        }))));
 
         Assert.Equal(expected, string.Join(' ', Get<FarmingModel>().Events.Select(happening => happening.Trigger)));
         Assert.Equal(100, Get<FarmingModel>().EndHungerValue);
@@ -107,7 +145,10 @@ public sealed class WorldBuilderTests : BuilderTests
     [Fact]
     public void TheSocialNetworkStaysOnWhateverTheServerSays()
     {
-        Send(new Proto.FeatureFlagProfile { flags = { new() { name = "facebook" }, new() { name = "a", enabled = true }, new() { name = "a" } } });
+        Send(new Proto.FeatureFlagProfile
+        {
+            flags = { new() { name = "facebook" }, new() { name = "a", enabled = true }, new() { name = "a" } },
+        });
 
         Assert.Equal((true, false), (Get<FeatureFlagModel>().IsEnabled("facebook"), Get<FeatureFlagModel>().IsEnabled("a")));
     }

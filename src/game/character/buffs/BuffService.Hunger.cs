@@ -41,7 +41,12 @@ public partial class BuffService
     private void InitHunger(CharacterModel character)
     {
         var food = FindFoodBuff(character)?.BuffDef;
-        var hunger = new HungerData { Current = character.Hunger.Current, HasFoodBuff = food is not null, CurrentFoodBuff = food };
+        var hunger = new HungerData
+        {
+            Current = character.Hunger.Current,
+            HasFoodBuff = food is not null,
+            CurrentFoodBuff = food,
+        };
         hunger.IsSuffering = hunger.Current > hunger.Max && FindSufferingBuff(character) is not null;
         hunger.Suffering.HotValue = -character.AttributeCurrent.MaxHitpoints;
         character.Hunger = hunger;

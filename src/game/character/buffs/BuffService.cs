@@ -9,7 +9,9 @@ using static ORV.Models.BalancingModel;
 namespace ORV.Services;
 
 /// <summary>Runs the buffs and injuries of everybody, and the player's hunger.</summary>
-/// <remarks>Timed buffs count game time and live on the client only; persistent ones count stages and come from the server.</remarks>
+/// <remarks>
+/// Timed buffs count game time and live on the client only; persistent ones count stages and come from the server.
+/// </remarks>
 public partial class BuffService
 {
     private readonly ActiveBuffModel _model = new();
@@ -216,7 +218,8 @@ public partial class BuffService
 
     private void CureWithUsedItem(ItemUsedEvent used)
     {
-        foreach (var buff in Player.StageBuffs.Values.Where(buff => buff.BuffDef.RemoveItem == used.Item.ItemDefinition.Type).ToList())
+        string cure = used.Item.ItemDefinition.Type;
+        foreach (var buff in Player.StageBuffs.Values.Where(buff => buff.BuffDef.RemoveItem == cure).ToList())
             RemoveBuffAndPublish(Player, buff);
     }
 

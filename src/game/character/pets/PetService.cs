@@ -63,7 +63,7 @@ public class PetService
         pet is not null
         && pet.Rank < Math.Min(pet.Definition.RankAttributeFactors.Count, pet.Definition.BasePlayerAttributes.Count)
         && pet.Rank < _campService.GetFunctionsSumForBuildingCategory(BuildingDefinition.BuildingCategory.Pet)
-        && _currencyService.HasSufficientCurrency(pet.Definition.ShardCurrency, PetRules.GetShardsForNextRank(Balancing, pet.Rank));
+        && _currencyService.GetCurrencyValue(pet.Definition.ShardCurrency) >= PetRules.GetShardsForNextRank(Balancing, pet.Rank);
 
     /// <summary>A new level heals the pet fully.</summary>
     public void GainExp(string type, int gainedExperience)

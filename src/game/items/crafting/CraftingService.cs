@@ -27,7 +27,8 @@ public class CraftingService
     public bool IsUnlocked(RecipeDefinition definition) => GetRecipe(definition)?.IsUnlocked() == true;
 
     /// <summary>Unlocked, and the player has not been told yet.</summary>
-    public bool IsNewlyUnlocked(RecipeDefinition definition) => GetRecipe(definition) is { WasCompleted: false } && IsUnlocked(definition);
+    public bool IsNewlyUnlocked(RecipeDefinition definition) =>
+        GetRecipe(definition) is { WasCompleted: false } && IsUnlocked(definition);
 
     public void SetCompleted(RecipeDefinition definition) => GetRecipe(definition)?.WasCompleted = true;
 

@@ -74,7 +74,8 @@ public class InventoryService
     public InventoryItemModel? GetItem(string itemType, IInventoryModel inventory) =>
         InventoryRules.GetStacks(inventory, itemType).FirstOrDefault();
 
-    public virtual bool InventoryContainsItem(string itemType, InventoryModel inventory) => GetItem(itemType, inventory) is not null;
+    public virtual bool InventoryContainsItem(string itemType, InventoryModel inventory) =>
+        GetItem(itemType, inventory) is not null;
 
     /// <summary>In the backpack and the camp's storage together.</summary>
     public virtual int GetInventoryItemAmount(string itemType) =>

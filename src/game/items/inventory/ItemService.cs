@@ -67,7 +67,8 @@ public class ItemService
     {
         if (item.Buff.Length > 0)
         {
-            _buffService.AddOrReplaceBuff(character, Balancing.GetBuff(item.Buff), publishUpdate: true, null, updateModifier: true);
+            var buff = Balancing.GetBuff(item.Buff);
+            _buffService.AddOrReplaceBuff(character, buff, publishUpdate: true, existing: null, updateModifier: true);
         }
         else if (item.Category == ItemDefinition.ItemCategory.Food)
         {

@@ -71,7 +71,8 @@ public partial class BalancingModel
             _ when AutoConsume && UnlockRecipes.Count > 0 => ItemSubCategory.Blueprint,
             ItemCategory.Material when MaxDurability > 0 => ItemSubCategory.Tool,
             ItemCategory.Material => IsTrashable ? ItemSubCategory.Material : ItemSubCategory.QuestItem,
-            ItemCategory.Consumable or ItemCategory.Food => Heal < 1 ? ItemSubCategory.FoodOrConsumable : ItemSubCategory.HealItem,
+            ItemCategory.Consumable or ItemCategory.Food =>
+                Heal < 1 ? ItemSubCategory.FoodOrConsumable : ItemSubCategory.HealItem,
             ItemCategory.Repair => ItemSubCategory.RepairItem,
             ItemCategory.PetFood => ItemSubCategory.PetFood,
             _ when IsEquippable => ItemSubCategory.Equipment,

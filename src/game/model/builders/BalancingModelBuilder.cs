@@ -7,7 +7,8 @@ namespace ORV.Builder;
 /// <summary>Puts a new game-design data set into the one model that everybody holds.</summary>
 public sealed class BalancingModelBuilder : BaseModelBuilder<BalancingModel>
 {
-    private static readonly PropertyInfo[] Contents = [.. typeof(BalancingModel).GetProperties().Where(member => member.CanWrite)];
+    private static readonly PropertyInfo[] Contents =
+        [.. typeof(BalancingModel).GetProperties().Where(member => member.CanWrite)];
 
     private EngineApplicationWrapper _application = null!;
 

@@ -19,5 +19,6 @@ public sealed class NewsFeedModel : IModel
 
     public bool IsPetHavingNews(string type) => Mentions(UnlockablePets, type) || Mentions(UpgradablePets, type);
 
-    private static bool Mentions(List<NewsFeedUpdateModel> news, string type) => news.Exists(entry => entry.DefinitionType == type);
+    private static bool Mentions(List<NewsFeedUpdateModel> news, string type) =>
+        news.Exists(entry => entry.DefinitionType == type);
 }

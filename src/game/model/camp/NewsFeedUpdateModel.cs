@@ -51,5 +51,6 @@ public sealed class NewsFeedUpdateModel
 
     public bool ContainsValidData() => UpdateType != NewsFeedUpdateType.Unknown && !string.IsNullOrEmpty(DefinitionType);
 
-    public bool IsBuildingEntry() => UpdateType is NewsFeedUpdateType.BuildingUnlocked or NewsFeedUpdateType.BuildingUpgradeAvailable;
+    public bool IsBuildingEntry() =>
+        UpdateType is NewsFeedUpdateType.BuildingUnlocked or NewsFeedUpdateType.BuildingUpgradeAvailable;
 }

@@ -57,7 +57,10 @@ public sealed partial class CharacterModel : BaseCharacterModel
     /// <summary>How many free uses of a premium service the player has taken.</summary>
     public sealed class Freemium : IModel
     {
-        public enum FreemiumType { ITEM_REPAIR, PET_FEED, CRAFTING_REROLL, SHELLTRADER_REFRESH, ERRANDTRADER_REFRESH, SEND_TO_INBOX }
+        public enum FreemiumType
+        {
+            ITEM_REPAIR, PET_FEED, CRAFTING_REROLL, SHELLTRADER_REFRESH, ERRANDTRADER_REFRESH, SEND_TO_INBOX,
+        }
 
         public FreemiumDefinition? Definition { get; set; }
         public int Usages { get; set; }

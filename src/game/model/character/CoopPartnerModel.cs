@@ -4,7 +4,7 @@ using static ORV.Models.BalancingModel;
 namespace ORV.Models;
 
 /// <summary>Another player's character, found unconscious in a stage and fighting along once picked up.</summary>
-public sealed class CoopPartnerModel(List<CombatActionDefinition> combatActions, string role) : BaseCharacterModel
+public sealed class CoopPartnerModel : BaseCharacterModel
 {
     public const string DefaultRole = "role_dummy";
     public const string DefaultCombatAction = "Default";
@@ -14,17 +14,24 @@ public sealed class CoopPartnerModel(List<CombatActionDefinition> combatActions,
     {
     }
 
+    public CoopPartnerModel(List<CombatActionDefinition> combatActions, string role)
+    {
+        CombatActions = combatActions;
+        Role = role;
+        CharacterName = DefaultCoopName;
+    }
+
     public enum CoopStatus { Unconscious, Discovered, Dead }
 
     public CoopStatus CoopPartnerStatus { get; set; }
-    public string Role { get; set; } = role;
+    public string Role { get; set; }
     public DateTime LastLogin { get; set; }
 
     /// <summary>The partner's player id; -1 for the story's immortal companion.</summary>
     public int Id { get; set; }
 
     [XmlIgnore]
-    public override List<CombatActionDefinition> CombatActions => combatActions;
+    public override List<CombatActionDefinition> CombatActions { get; }
 
     public bool HasJoinedPlayer => CoopPartnerStatus == CoopStatus.Discovered;
 

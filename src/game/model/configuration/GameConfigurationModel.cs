@@ -12,7 +12,9 @@ public sealed record GameConfigurationModel : IVersionedModel
     /// <summary>Shows popups for errors of the client, and offers cheats.</summary>
     public bool DebugEnabled { get; set; }
 
-    /// <summary>Pays in the staging environment, and allows the buttons that skip the tutorial and switch the camera off.</summary>
+    /// <summary>
+    /// Pays in the staging environment, and allows the buttons that skip the tutorial and switch the camera off.
+    /// </summary>
     public bool IsDevelopmentBuild { get; set; }
     public bool ShowDisableCamButton { get; set; }
     public bool ShowFPS { get; set; }

@@ -16,8 +16,9 @@ public sealed class SettingsConfigurationModel : IModel, IVersionedModel
     public Locale SelectedLocale { get; set; }
     public int Version { get; set; }
 
-    private (string?, bool, float, bool, float, bool, bool, bool, Locale) Choices =>
-        (QualitySettings, PushDisabled, SfxVolume, SfxMuted, MusicVolume, MusicMuted, ShadowsDisabled, FpsLockEnabled, SelectedLocale);
+    private (string?, bool, float, bool, float, bool, bool, bool, Locale) Choices => (
+        QualitySettings, PushDisabled, SfxVolume, SfxMuted, MusicVolume, MusicMuted, ShadowsDisabled, FpsLockEnabled,
+        SelectedLocale);
 
     public override bool Equals(object? obj) => obj is SettingsConfigurationModel other && Choices.Equals(other.Choices);
 

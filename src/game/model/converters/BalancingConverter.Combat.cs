@@ -34,7 +34,8 @@ public sealed partial class BalancingConverter
     }
 
     private static void LogMissingCharge(Proto.CombatActionDefinition wire) =>
-        LoggingService.LogError($"Could not update charges, missing combat actions in balancing: {wire.type}, {wire.charge_target}");
+        LoggingService.LogError(
+            $"Could not update charges, missing combat actions in balancing: {wire.type}, {wire.charge_target}");
 
     private static StanceDefinition CreateStance(Proto.StanceDefinition wire) =>
         new() { Stance = (int)wire.category.ToModel(), Duration = wire.duration, Category = wire.buffCategory.ToModel() };
@@ -108,12 +109,13 @@ public sealed partial class BalancingConverter
             RankAttributeFactors = wire.rank_attribute_factors.ConvertAll(CreateQualityModifier),
             PlayerAttributes = wire.player_attributes.ConvertAll(CreateQualityModifier),
             BasePlayerAttributes = wire.player_base_attributes.ConvertAll(CreateModifier),
-            PerkChances = wire.chances.GroupBy(chance => chance.rank, CreatePerkChance).ToTable(rank => rank.Key, Enumerable.ToList),
+            PerkChances = wire.chances.GroupBy(chance => chance.rank, CreatePerkChance)
+                .ToTable(rank => rank.Key, Enumerable.ToList),
             CombatActions = Enumerable.Range(1, wire.rank_attribute_factors.Count).ToTable(rank => rank, FindActionsOfRank),
         };
 
         List<CombatActionDefinition> FindActionsOfRank(int rank) =>
-            [.. wire.combat_actions.Where(pair => pair.intValue == rank).Select(pair => _model.GetCombatAction(pair.stringValue))];
+            FindCombatActions([.. wire.combat_actions.Where(pair => pair.intValue == rank).Select(pair => pair.stringValue)]);
     }
 
     private PerkChanceDefinition CreatePerkChance(Proto.PetPerkChance wire) =>

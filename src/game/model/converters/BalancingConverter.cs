@@ -103,7 +103,7 @@ public sealed partial class BalancingConverter
         profile.daily_logins.ForEach(AddDailyLogin);
         profile.mystery_chests.ForEach(AddMysteryChest);
         if (_model.RoleDefinitions.Count == 0)
-            _model.RoleDefinitions[DefaultRoleKey] = new RoleDefinition { CombatActions = [CoopPartnerModel.DefaultCombatAction] };
+            _model.RoleDefinitions[DefaultRoleKey] = new() { CombatActions = [CoopPartnerModel.DefaultCombatAction] };
     }
 
     /// <summary>Of two definitions with one key the later wins, in the place of the earlier.</summary>
@@ -123,11 +123,12 @@ public sealed partial class BalancingConverter
         }
     }
 
-    private static List<string> SortTimesOfDay(string? text) =>
-        string.IsNullOrEmpty(text) ? [] : [.. text.Split(',').OrderBy(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
+    private static List<string> SortTimesOfDay(string? text) => string.IsNullOrEmpty(text)
+        ? []
+        : [.. text.Split(',').OrderBy(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
 
     private List<RecipeDefinition.Material> CreateMaterials(List<Proto.Ingredient> ingredients) => ingredients.ConvertAll(
-        ingredient => new RecipeDefinition.Material { ItemDefinition = _model.GetItem(ingredient.item), Count = ingredient.count });
+        wire => new RecipeDefinition.Material { ItemDefinition = _model.GetItem(wire.item), Count = wire.count });
 
     private List<CombatActionDefinition> FindCombatActions(List<string> types) => types.ConvertAll(_model.GetCombatAction);
 }

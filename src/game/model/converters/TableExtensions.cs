@@ -12,7 +12,11 @@ internal static class TableExtensions
     {
         SerializableDictionary<TKey, TValue> table = [];
         foreach (var element in source)
-            table.Add(getKey(element) ?? throw new InvalidDataException($"A {typeof(TSource).Name} has no key."), getValue(element));
+        {
+            var key = getKey(element) ?? throw new InvalidDataException($"A {typeof(TSource).Name} has no key.");
+            table.Add(key, getValue(element));
+        }
+
         return table;
     }
 

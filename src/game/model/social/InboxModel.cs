@@ -21,7 +21,9 @@ public sealed class InboxModel : IModel
         public DateTime DateCreated { get; set; }
         public DateTime DateExpirationDate { get; set; }
 
-        /// <summary>The values for the message's text. A friend request from a social network ends in network, id, name.</summary>
+        /// <summary>
+        /// The values for the message's text. A friend request from a social network ends in network, id, name.
+        /// </summary>
         public string[] Content { get; set; } = [];
 
         /// <summary>The sender.</summary>

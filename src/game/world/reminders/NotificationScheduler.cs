@@ -92,7 +92,8 @@ public class NotificationScheduler : IInitializable, IDisposable
 
     public void CancelAllNotifications() => CancelWhere(_ => true);
 
-    public void RemoveAlreadyDisplayedNotifications() => CancelWhere(sent => sent.Timestamp < _timeManager.GetCurrentServerTimeLong());
+    public void RemoveAlreadyDisplayedNotifications() =>
+        CancelWhere(sent => sent.Timestamp < _timeManager.GetCurrentServerTimeLong());
 
     private void CancelWhere(Predicate<NotificationModel.NotificationDetails> isOver)
     {

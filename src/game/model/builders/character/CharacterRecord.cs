@@ -42,7 +42,8 @@ internal sealed class CharacterRecord
     public PetModel? Pet { get; }
     public SerializableDictionary<string, CraftingRecipeModel> Recipes { get; }
 
-    public static SerializableDictionary<PerkType, CharacterModel.Perk> ReadPerks(List<Proto.Perk> perks, RecordConverter records) =>
+    public static SerializableDictionary<PerkType, CharacterModel.Perk> ReadPerks(
+        List<Proto.Perk> perks, RecordConverter records) =>
         perks.Select(records.CreatePerk).ToTable(perk => perk.Definition.Perk, perk => perk);
 
     private static CraftingRecipeModel ReadRecipe(Proto.Recipe wire, BalancingModel balancing)

@@ -52,7 +52,12 @@ public sealed class QuestModelBuilder : BaseModelBuilder<QuestsModel>
     }
 
     private QuestModel CreateQuestModel(Proto.Quest wire) =>
-        new() { Definition = Balancing.GetQuest(wire.definition.ToString()), CurrentLevel = wire.level, Progress = wire.progress };
+        new()
+        {
+            Definition = Balancing.GetQuest(wire.definition.ToString()),
+            CurrentLevel = wire.level,
+            Progress = wire.progress,
+        };
 
     private QuestlineModel CreateQuestlineModel(Proto.Questline wire)
     {
@@ -72,5 +77,6 @@ public sealed class QuestModelBuilder : BaseModelBuilder<QuestsModel>
     private static bool HasRewardToPickup(QuestlineModel line, Proto.Questline wire) =>
         line.CurrentQuest == line.Definition.Quests.Count
             ? !wire.is_reward_claimed || !wire.is_current_quest_reward_claimed
-            : line.CurrentQuestProgress == line.Definition.Quests[line.CurrentQuest].Goal && !wire.is_current_quest_reward_claimed;
+            : line.CurrentQuestProgress == line.Definition.Quests[line.CurrentQuest].Goal
+                && !wire.is_current_quest_reward_claimed;
 }

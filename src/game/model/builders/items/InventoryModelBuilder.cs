@@ -45,7 +45,9 @@ public sealed class InventoryModelBuilder : BaseModelBuilder<InventoryModel>
     {
         if (item.Buff.Length > 0)
             Balancing.GetBuff(item.Buff);
-        foreach (string building in item.UnlockRecipes.Select(type => Balancing.GetRecipe(type).CraftingStation).Concat(item.UnlockBuildings))
+        foreach (string recipe in item.UnlockRecipes)
+            Balancing.GetBuilding(Balancing.GetRecipe(recipe).CraftingStation);
+        foreach (string building in item.UnlockBuildings)
             Balancing.GetBuilding(building);
     }
 

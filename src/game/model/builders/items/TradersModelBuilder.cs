@@ -24,7 +24,12 @@ public sealed class TradersModelBuilder : BaseModelBuilder<TradersModel>
     }
 
     private TraderSlot ConvertSlot(Proto.TraderSlot wire) =>
-        new() { SlotId = wire.slot_id, HasBeenUnlocked = wire.is_unlocked, Offer = wire.offer is null ? null : ConvertOffer(wire.offer) };
+        new()
+        {
+            SlotId = wire.slot_id,
+            HasBeenUnlocked = wire.is_unlocked,
+            Offer = wire.offer is null ? null : ConvertOffer(wire.offer),
+        };
 
     private TraderOffer ConvertOffer(Proto.TraderOffer wire) => new()
     {

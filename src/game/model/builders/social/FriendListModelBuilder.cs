@@ -38,6 +38,7 @@ public sealed class FriendListModelBuilder : BaseModelBuilder<FriendListModel>
 
     private Friend BuildFriend(Proto.Friend wire)
     {
+        var now = _timeManager.GetCurrentServerTime();
         var role = Balancing.GetRole(wire.role_definition);
         return new Friend
         {
@@ -51,7 +52,7 @@ public sealed class FriendListModelBuilder : BaseModelBuilder<FriendListModel>
             CombatAction = Balancing.GetCombatAction(role.CombatActions.FirstOrDefault()),
             Equipment = Records.ConvertItems(wire.equipment),
             SocialInfo = BuildSocialInfo(wire.social_info),
-            Pet = wire.pet is null ? null : Records.CreatePetModel(wire.pet, _timeManager.GetCurrentServerTime(), playerPet: false),
+            Pet = wire.pet is null ? null : Records.CreatePetModel(wire.pet, now, playerPet: false),
             Modifier = Balancing.GetLevel(wire.level).AttributeBase,
         };
     }

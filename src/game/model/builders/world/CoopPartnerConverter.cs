@@ -20,7 +20,8 @@ public sealed class CoopPartnerConverter(ModelCache modelCache, LocalizationServ
         if (role.CombatActions.Count == 0)
             throw new InvalidDataException("Coop partner has no combat action.");
 
-        var partner = new CoopPartnerModel(role.CombatActions.ConvertAll(type => balancing.GetCombatAction(type).Copy()), role.Type)
+        var actions = role.CombatActions.ConvertAll(type => balancing.GetCombatAction(type).Copy());
+        var partner = new CoopPartnerModel(actions, role.Type)
         {
             Id = isImmortal ? ImmortalId : wire.id,
             CharacterName = GetName(wire, isImmortal),

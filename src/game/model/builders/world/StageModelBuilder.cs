@@ -27,17 +27,18 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
     }
 
     public static ObjectiveHandler GetObjectiveHandler(
-        ObjectiveType type, StageModel stage, ORVMessageBroker messageBroker, ModelCache modelCache, UpdateManager updateManager) =>
+        ObjectiveType type, StageModel stage, ORVMessageBroker broker, ModelCache modelCache, UpdateManager updateManager) =>
         type is ObjectiveType.MakeItNaked or ObjectiveType.MisterFister or ObjectiveType.ManualObjective || !Enum.IsDefined(type)
             ? throw new ArgumentOutOfRangeException(nameof(type), $"Objective type not yet implemented: {type}")
-            : new UnbuiltObjectiveHandler(messageBroker, modelCache);
+            : new UnbuiltObjectiveHandler(broker, modelCache);
 
     protected override void RegisterConverters() => RegisterConverter<Proto.Stage>(CreateStageModel);
 
     private StageModel CreateStageModel(Proto.Stage wire)
     {
         var island = GetOrInit<IslandModel>();
-        var definition = island.GetStageDefinition(wire.id) ?? throw new KeyNotFoundException($"The island has no stage {wire.id}.");
+        var definition = island.GetStageDefinition(wire.id)
+            ?? throw new KeyNotFoundException($"The island has no stage {wire.id}.");
         bool isTraderLocked = !_featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
         var stage = new StageModel
         {
@@ -91,7 +92,8 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
     {
         var group = new EnemyGroupModel { Level = wire.level, AiType = wire.ai, CombatPattern = wire.combat_pattern };
         group.Enemies = wire.enemies.ConvertAll(enemy => CreateEnemyModel(enemy, group));
-        group.Leader = group.Enemies.Find(enemy => enemy.Definition.Type == wire.leader) ?? group.Enemies.Find(enemy => enemy.IsLeader);
+        group.Leader = group.Enemies.Find(enemy => enemy.Definition.Type == wire.leader)
+            ?? group.Enemies.Find(enemy => enemy.IsLeader);
         return group;
     }
 
