@@ -1,6 +1,7 @@
 using ORV.Models;
 using ORV.Services;
 using static ORV.Objectives.StageObjective;
+using static ORV.Proto.FarmingEvent;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;
@@ -44,7 +45,7 @@ public sealed class WorldBuilderTests : BuilderTests
     public void NewsAreThereAfterARestart()
     {
         var files = Resolve<ConfigurationService>();
-        var entry = new NewsFeedUpdateModel("dog", new(2026, 5, 4, 3, 2, 1), NewsFeedUpdateModel.NewsFeedUpdateType.PetUpgradable);
+        var entry = new NewsFeedUpdateModel("dog", DateTime.Now, NewsFeedUpdateModel.NewsFeedUpdateType.PetUpgradable);
 
         files.SaveJson(new NewsFeedModel { UpgradablePets = [entry] });
 
@@ -121,22 +122,15 @@ public sealed class WorldBuilderTests : BuilderTests
     }
 
     [Theory]
-    [InlineData(Proto.FarmingEvent.Trigger.DIED, "FoodBuff Injury Died ItemLooted")]
-    [InlineData(Proto.FarmingEvent.Trigger.LEVELUP_PET, "FoodBuff Injury LevelUpPet ItemLooted MiniGame")]
-    public void AFarmingRunShowsBuffsFirstAndEndsInChestsForASurvivor(Proto.FarmingEvent.Trigger first, string expected)
+    [InlineData(Trigger.DIED, "FoodBuff Injury Died ItemLooted")]
+    [InlineData(Trigger.LEVELUP_PET, "FoodBuff Injury LevelUpPet ItemLooted MiniGame")]
+    public void AFarmingRunShowsBuffsFirstAndEndsInChestsForASurvivor(Trigger first, string expected)
     {
-        Proto.FarmingEvent.Trigger[] triggers =
-        [
-            first,
-            Proto.FarmingEvent.Trigger.FOOD_BUFF,
-            Proto.FarmingEvent.Trigger.ITEM_LOOTED,
-            Proto.FarmingEvent.Trigger.INJURY,
-        ];
+        var run = new Proto.FarmingComplete();
+        foreach (var trigger in new[] { first, Trigger.FOOD_BUFF, Trigger.ITEM_LOOTED, Trigger.INJURY })
+            run.events.Add(new() { trigger = trigger });
 
-        Send(With(new Proto.FarmingComplete(), run => run.events.AddRange(triggers.Select(t => new Proto.FarmingEvent
-        {
-            trigger = t,
-        }))));
+        Send(run);
 
         Assert.Equal(expected, string.Join(' ', Get<FarmingModel>().Events.Select(happening => happening.Trigger)));
         Assert.Equal(100, Get<FarmingModel>().EndHungerValue);
