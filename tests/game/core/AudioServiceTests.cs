@@ -56,7 +56,7 @@ public sealed class AudioServiceTests : IDisposable
         Assert.Empty(Playing);
 
         Audio.PlayMusic(clip);
-        _game.Step(seconds: 1);
+        _game.Step(frames: 30);
         Assert.Equal(["musicSource"], Playing);
     }
 
