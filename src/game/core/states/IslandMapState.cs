@@ -39,6 +39,9 @@ public class IslandMapState(
         Report($"Prepare scene async{BasicInformations.Scene}");
         GlobalShaderHelper.ResetAmbientLightTexture();
         Services.Flow.ClearReferences();
+
+        // Asked before the map arrives, so that its camera is not mistaken for the stages'.
+        _stageCamera = lookupService.GetMainCamera()?.GameObject;
         yield return Wait.For(AssetProviderService.LoadSceneAsync(
             BasicInformations.Scene,
             scene => LoggingService.LogFailureOf(() => StageLoaded(scene))));
@@ -87,9 +90,6 @@ public class IslandMapState(
         var visit = _visit = new IslandMapVisit(character.StoryProgessBeforeStage, character.StoryProgress);
         buffService.ResetHunger(character);
         buffService.DeactivateHunger();
-
-        // The map brings a camera of its own.
-        _stageCamera = lookupService.GetMainCamera()?.GameObject;
         _stageCamera?.SetActive(false);
         _rootObject = scene.Roots[0];
         Services.Instantiation.ResolveComponentDependencies(_rootObject);
