@@ -5,7 +5,7 @@ using ORV.Services;
 namespace ORV.Tests;
 
 /// <summary>The game without a window: a world on the real assets, a data folder of its own, and the real container.</summary>
-/// <remarks>No start screen runs and nothing is loaded. A test fails at its end on each error line that it has not taken.</remarks>
+/// <remarks>No start screen runs and nothing is loaded. A test fails on each error line that it has not taken.</remarks>
 public sealed class TestGame : IDisposable
 {
     public const float FrameSeconds = 1 / 60f;
@@ -123,7 +123,8 @@ public sealed class TestGame : IDisposable
     {
         string real = WorldSettings.FindAssetRoot();
         string root = Path.Combine(_folder, "assets");
-        var realFiles = Directory.EnumerateFiles(real, "*", SearchOption.AllDirectories).Select(file => file[(real.Length + 1)..]);
+        var realFiles = Directory.EnumerateFiles(real, "*", SearchOption.AllDirectories)
+            .Select(file => file[(real.Length + 1)..]);
         foreach (string path in assets.Keys.Union(realFiles))
         {
             string target = Path.Combine(root, path);

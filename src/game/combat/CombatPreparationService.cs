@@ -1,6 +1,6 @@
 namespace ORV.Services;
 
-/// <summary>Takes fighters from the stage into a battle and back. It is not built yet, so no preparation needs clearing.</summary>
+/// <summary>Takes fighters from the stage into a battle and back. It is not built yet, so there is nothing to clear.</summary>
 public class CombatPreparationService
 {
     public void CleanupCombatPrep()

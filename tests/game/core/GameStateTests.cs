@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.StateMachine;
+using ORV.Combat;
 using ORV.Infrastructure.State;
 using ORV.Managers;
 using ORV.Models;
@@ -38,6 +39,14 @@ public sealed class GameStateTests : IDisposable
             ["scenes/TestBeach.xml"] = """<scene><object name="Beach"><SlowLoader Frames="2" /></object></scene>""",
             ["scenes/TestCave.xml"] = """<scene><object name="Cave"><SlowLoader Frames="40" /></object></scene>""",
             ["scenes/TestBroken.xml"] = """<scene><object name="Broken"><SlowLoader Fails="true" /></object></scene>""",
+            ["scenes/TestArena.xml"] = """
+                <scene>
+                  <object name="Arena">
+                    <SlowLoader Frames="3" />
+                    <object name="OwnLight"><LightSettingsPublisher /></object>
+                  </object>
+                </scene>
+                """,
             ["scenes/TestBare.xml"] = """<scene><object name="Bare" /></scene>""",
             ["ResourceLinks/StageResourceLink/Stage901.xml"] = """<StageResourceLink Scenes="TestBeach, TestCave" />""",
             ["ResourceLinks/StageResourceLink/Stage902.xml"] = """<StageResourceLink Scenes="TestBare" />""",
@@ -114,6 +123,31 @@ public sealed class GameStateTests : IDisposable
     }
 
     [Fact]
+    public void ABattleTakesTheStagesLightAndReturnsToTheSameSubStage()
+    {
+        var level = EnterStage(StageWithCave);
+        var cave = level.ActivateSubStage(1)!;
+        var battle = _game.Get<CombatGameState>();
+        (battle.CombatScene, battle.LightSettings) = ("TestArena", cave.AddComponent<LightSettingsPublisher>());
+        var manager = new GameObject().AddComponent<CombatManager>().GameObject;
+        manager.SetActive(false);
+        _game.Get<GameObjectLookupService>().AddCombatManager(manager);
+        var enemy = new Enemy { ParticipantBehaviour = new GameObject().AddComponent<ParticipantBehaviour>() };
+        _game.Models.Get<CombatModel>().Participants = [enemy];
+
+        Enter<CombatGameState>(push: true);
+        Assert.Equal((true, true, false), (battle.IsStageLoadingComplete(), manager.ActiveSelf, cave.ActiveSelf));
+        Assert.Same(enemy, _game.Models.Get<CombatModel>().SelectedTarget);
+        Assert.True(Assert.Single(_game.World.Scenes.FindComponents<LightSettingsPublisher>()).UseCombatSkybox);
+
+        Machine.LoadPrevious();
+        _game.StepUntil(() => !Machine.IsInTransition);
+        Assert.Equal((false, true), (manager.ActiveSelf, cave.ActiveSelf));
+        Assert.Null(GameObject.Find("Beach"));
+        Assert.Equal(["TestBeach", "TestCave"], TestScenes);
+    }
+
+    [Fact]
     public void ABattleWithoutAnArenaTakesTheLevelBelowItBackToTheMap()
     {
         EnterStage(StageWithCave);
@@ -148,7 +182,8 @@ public sealed class GameStateTests : IDisposable
         var requests = _game.Record<NetworkRequest>();
         var character = SetStory(last: 1000, current: 2000);
         string[] clouds = [];
-        Machine.OnGameStateVisibleEvent += _ => clouds = [.. GameObject.Find("Map")?.SelfAndDescendants().Select(o => o.Name) ?? []];
+        Machine.OnGameStateVisibleEvent += _ =>
+            clouds = [.. GameObject.Find("Map")?.SelfAndDescendants().Select(o => o.Name) ?? []];
 
         Enter<IslandMapState>();
 
@@ -168,7 +203,7 @@ public sealed class GameStateTests : IDisposable
     public void AStoryStageIsTeasedOnceAndAfterTheLevelUp(int last, int current, Proto.StageDefinition.Type type, bool teased)
     {
         SetStory(last, current);
-        _game.Models.Get<IslandModel>().Stages.Add(new StageDefinitionModel { Id = 7, Type = type });
+        _game.Models.Get<IslandModel>().AllStages.Add(new StageDefinitionModel { StageId = 7, Type = type });
         _game.Models.Get<JourneyModel>().CurrentStageId = 7;
         _game.Get<LevelUpService>().SetLevelUpTrigger();
 
@@ -226,6 +261,13 @@ public sealed class GameStateTests : IDisposable
         public override StageModel? GetCurrentStage() => Stage;
 
         public override StageModel? GetPreviousStage() => Stage;
+    }
+
+    private sealed class Enemy : CombatParticipant
+    {
+        public override CombatFaction Faction => CombatFaction.Enemies;
+
+        public override bool IsAlive => true;
     }
 
     private sealed class SlowLoader : AbstractStageLoader

@@ -10,7 +10,8 @@ namespace ORV.Tests.Core;
 
 public sealed class LookupTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame(container => container.Bind<UiService>().To<RecordingUi>()).LoadConfiguration();
+    private readonly TestGame _game =
+        new TestGame(container => container.Bind<UiService>().To<RecordingUi>()).LoadConfiguration();
 
     private string? TooltipText =>
         ((TooltipView.TooltipViewData?)((RecordingUi)_game.Get<UiService>()).Open[ScreenType.Tooltip])?.Description;

@@ -17,9 +17,11 @@ public class PropertyMap(Component widget, MemberInfo[][] source, string? format
 
     public void UpdateValues(object? model)
     {
-        object?[] texts = Array.ConvertAll(source, path => (object?)Convert.ToString(Resolve(model, path), CultureInfo.InvariantCulture));
+        string?[] texts = Array.ConvertAll(source, path => TextOf(Resolve(model, path)));
         _write(format is null ? string.Concat(texts) : string.Format(CultureInfo.InvariantCulture, format, texts));
     }
+
+    private static string? TextOf(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture);
 
     /// <summary>A path that leads through something absent shows nothing.</summary>
     private static object? Resolve(object? value, MemberInfo[] path)

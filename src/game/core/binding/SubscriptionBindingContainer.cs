@@ -5,7 +5,7 @@ using ORV.Services;
 
 namespace ORV.Infrastructure.MVFramework;
 
-/// <summary>Ties a view to one type of model: shows its members, follows each publication, and forwards the widgets' events.</summary>
+/// <summary>Ties a view to a type of model: shows its members, follows each publication, and forwards widget events.</summary>
 /// <remarks>A view chains its bindings, ends with <see cref="Finish"/>, and undoes all with <see cref="Unsubscribe"/>.</remarks>
 public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
 {
@@ -43,7 +43,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
         return this;
     }
 
-    /// <summary>Shows a dotted member path in a text, toggle, slider or input field; the label gets the path's translation.</summary>
+    /// <summary>Shows a dotted member path in a text, toggle, slider or input field; the label gets its translation.</summary>
     public SubscriptionBindingContainer<T> Bind(Component widget, string sourceName, Text? label = null)
     {
         _locaHelper.Translate(label, sourceName);

@@ -57,7 +57,11 @@ public class ResourceLinkingService : IInitializable
     }
 
     /// <summary>Calls <paramref name="action"/> exactly once; with a cached link in the same step.</summary>
-    public IEnumerator<Wait> GetAsync<T>(string type, Action<T?> action, bool showWarningOnFallback = true, string? fallback = null)
+    public IEnumerator<Wait> GetAsync<T>(
+        string type,
+        Action<T?> action,
+        bool showWarningOnFallback = true,
+        string? fallback = null)
         where T : Asset
     {
         var link = (T?)_loadedResourceLinks.GetValueOrDefault((typeof(T), type));
@@ -92,7 +96,8 @@ public class ResourceLinkingService : IInitializable
     public virtual LocalizationResourceLink? GetLocalizationResourceLink(Locale locale) =>
         Get<LocalizationResourceLink>(locale.ToString(), showWarningOnFallback: false);
 
-    public virtual PlayerCharacterResourceLink? GetCharacterResourceLink() => Get<PlayerCharacterResourceLink>(PlayerCharacterKey);
+    public virtual PlayerCharacterResourceLink? GetCharacterResourceLink() =>
+        Get<PlayerCharacterResourceLink>(PlayerCharacterKey);
 
     public virtual PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 

@@ -29,7 +29,11 @@ public class InstantiationService : Component
 
     /// <summary>The components of an active template are created and enabled before they are injected.</summary>
     [return: NotNullIfNotNull(nameof(prefab))]
-    public virtual GameObject? InstantiatePrefab(GameObject? prefab, Vector3 position, Quaternion rotation, bool deactivate = false)
+    public virtual GameObject? InstantiatePrefab(
+        GameObject? prefab,
+        Vector3 position,
+        Quaternion rotation,
+        bool deactivate = false)
     {
         if (!prefab.Exists())
         {
@@ -66,7 +70,7 @@ public class InstantiationService : Component
         return copy;
     }
 
-    /// <summary>An object leaves its parent and the picture at once, although the engine destroys it only after the frame.</summary>
+    /// <summary>An object leaves its parent and the picture at once, although it is destroyed only after the frame.</summary>
     public virtual void DestroyInstance(EngineObject? original)
     {
         if (!original.Exists())

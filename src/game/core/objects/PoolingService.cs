@@ -29,7 +29,12 @@ public class PoolingService
         return made;
     }
 
-    public GameObject GetOrCreate(GameObject prefab, Vector3 position, Quaternion rotation, EngineObject holder, bool activate = true)
+    public GameObject GetOrCreate(
+        GameObject prefab,
+        Vector3 position,
+        Quaternion rotation,
+        EngineObject holder,
+        bool activate = true)
     {
         var copy = GetOrCreate(prefab, holder, activate);
         copy.Transform.Position = position;

@@ -25,7 +25,9 @@ public sealed class AppStateController : Component
     /// <summary>Going away or coming back makes no difference: by the return the popup has paused the clock.</summary>
     protected override void ApplicationPaused(bool paused)
     {
-        if (_uiService is null || IsPauseScreenBlocked(_uiService) || _stageService.GetCurrentStage() is null || TimeManager.IsPaused)
+        if (_uiService is null || IsPauseScreenBlocked(_uiService))
+            return;
+        if (_stageService.GetCurrentStage() is null || TimeManager.IsPaused)
             return;
 
         _uiService.Show(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: false));

@@ -4,7 +4,7 @@ using ORV.Services;
 
 namespace ORV.Game.Installers;
 
-/// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines for as long as it stays.</summary>
+/// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines while it stays.</summary>
 public sealed class BasicInstaller : Component, ICoroutineProvider
 {
     public const string SceneName = "AppStart";
@@ -25,7 +25,7 @@ public sealed class BasicInstaller : Component, ICoroutineProvider
 
     public void StopCoroutine(Routine routine) => routine.Stop();
 
-    protected override void Enabled()
+    protected override void Created()
     {
         // What the services make must live as long as they do, also when a restart has another scene active.
         var scene = World.Scenes.Active = GameObject.Scene!;

@@ -7,7 +7,7 @@ using ORV.Signals;
 namespace ORV.Services;
 
 /// <summary>Owns the saved files, and at start brings them and the build's configurations into the model cache.</summary>
-/// <remarks>No failure of a file reaches a caller: it is logged, and a damaged file is kept aside and replaced.</remarks>
+/// <remarks>No failure to load or save a model reaches a caller: it is logged, and a damaged file is kept aside and replaced.</remarks>
 public class ConfigurationService
 {
     private const string ImageFolder = "Images";
@@ -32,7 +32,10 @@ public class ConfigurationService
         [typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel)];
 
     private static readonly Type[] ReplaceableXmlModels =
-        [typeof(NetworkConfigurationModel), typeof(GameConfigurationModel), typeof(SettingsConfigurationModel), typeof(IslandModel)];
+    [
+        typeof(NetworkConfigurationModel), typeof(GameConfigurationModel), typeof(SettingsConfigurationModel),
+        typeof(IslandModel),
+    ];
 
     private static readonly Type[] NotInBuild = [typeof(PlayerCredentialsModel), typeof(BalancingModel), typeof(IslandModel)];
 

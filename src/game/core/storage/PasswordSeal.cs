@@ -3,7 +3,7 @@ using System.Text;
 
 namespace ORV.Services;
 
-/// <summary>Encrypts passwords for saved files, with a key that is made on this device and that only its owner can read.</summary>
+/// <summary>Encrypts passwords for saved files, with a key made on this device that only its owner can read.</summary>
 /// <remarks>So a saved file that is copied or sent to support gives no account away.</remarks>
 internal sealed class PasswordSeal(string folder)
 {

@@ -57,5 +57,6 @@ public class ItemHelper(LocalizationService localizationService, ResourceLinking
     public Sprite? GetCorrectRaritySpriteFromResourceLink(int rarity) =>
         GetCorrectRaritySpriteFromRecourseLink((ItemRarity)(Math.Clamp(rarity, 1, (int)ItemRarity.Legendary + 1) - 1));
 
-    private ItemRarityResourceLink? LinkOf(ItemRarity rarity) => resourceLinkingService.Get<ItemRarityResourceLink>(rarity.ToString());
+    private ItemRarityResourceLink? LinkOf(ItemRarity rarity) =>
+        resourceLinkingService.Get<ItemRarityResourceLink>(rarity.ToString());
 }

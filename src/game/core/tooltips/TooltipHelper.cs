@@ -16,7 +16,11 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
     public void ShowItemTooltip(Vector3 position, ItemDefinition item) =>
         Show(position, Translate($"Items.Type_{item.Type}"), description: null);
 
-    public void ShowSimpleTextTooltip(Vector3 position, string? headline, string? description, bool preferBelowPositioning = false) =>
+    public void ShowSimpleTextTooltip(
+        Vector3 position,
+        string? headline,
+        string? description,
+        bool preferBelowPositioning = false) =>
         OpenTooltip(headline, description, position.AsVector2(), preferBelowPositioning: preferBelowPositioning);
 
     public void ShowEnemyTooltip(Vector3 position, EnemyDefinition enemy) =>
@@ -39,7 +43,8 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
         string remaining = buffModel.RemainingStages < 2
             ? Translate("BuffScreen.BuffExpiring")
             : string.Format(Translate("BuffScreen.RemaingStagesCounter"), buffModel.RemainingStages);
-        OpenTooltip(Translate($"Buffs.{buffModel.BuffDef.Type}"), remaining, position.AsVector2(), modifier: buffModel.BuffDef.Modifier);
+        var buff = buffModel.BuffDef;
+        OpenTooltip(Translate($"Buffs.{buff.Type}"), remaining, position.AsVector2(), modifier: buff.Modifier);
     }
 
     public void ShowMinimapTooltip(Vector3 position, string localizationKey) => Show(position, "", Translate(localizationKey));
@@ -99,7 +104,8 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
         button.OnClick.AddListener(() => Show(anchor.Transform.Position, "", description()));
     }
 
-    private void Show(Vector3 position, string title, string? description) => OpenTooltip(title, description, position.AsVector2());
+    private void Show(Vector3 position, string title, string? description) =>
+        OpenTooltip(title, description, position.AsVector2());
 
     private string Translate(string key) => localizationService.GetTranslation(key);
 }
