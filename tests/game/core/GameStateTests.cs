@@ -189,7 +189,7 @@ public sealed class GameStateTests : IDisposable
 
         Assert.Equal(["Map", "Lifted", "Ahead"], clouds);
         Assert.Equal(2000, character.StoryProgessBeforeStage);
-        Assert.Contains(requests, request => request.ToString()!.Contains("featureFlags", StringComparison.OrdinalIgnoreCase));
+        Assert.Contains(requests, request => request.destination == RequestMapping.Api.FeatureFlagsList);
         Assert.False(stageCamera.IsActiveAndEnabled);
         EnterStage(StageWithCave);
         Assert.True(stageCamera.IsActiveAndEnabled);

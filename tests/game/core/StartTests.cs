@@ -33,6 +33,18 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void TheServicesAllocateNothingInAFrameAtRest()
+    {
+        _game.Get<TimedTaskService>().AddTask(DateTime.UtcNow, 3600f, _ => { });
+        _game.Step(120);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _game.Step(120);
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void QuittingSavesTheCharacter()
     {
         _game.Models.Get<CharacterModel>().StoryProgress = 4711;
