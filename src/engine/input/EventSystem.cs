@@ -30,7 +30,7 @@ public sealed class EventSystem(World world)
         }
     }
 
-    /// <summary>Lets the widgets feel one touch. The world does so for all of its input; others may add touches of their own.</summary>
+    /// <summary>Lets the widgets feel one touch. The world does so for its input; others may add their own.</summary>
     public void Process(Touch touch)
     {
         if (!_pointers.TryGetValue(touch.FingerId, out PointerEvent? pointer))

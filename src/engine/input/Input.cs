@@ -34,7 +34,7 @@ public sealed class Input
 
     public bool WasPressed(Key key) => _keystrokes.Contains(new Keystroke(key));
 
-    /// <summary>Puts a finger down. However fast the calls come, a touch shows its press and its end in separate frames.</summary>
+    /// <summary>Puts a finger down. However fast the calls come, its press and its end show in separate frames.</summary>
     public void Press(int finger, Vector2 position) => _reports.Add(new Touch(finger, TouchPhase.Began, position));
 
     public void Move(int finger, Vector2 position) => _reports.Add(new Touch(finger, TouchPhase.Moved, position));

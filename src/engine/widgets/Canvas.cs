@@ -12,8 +12,9 @@ public sealed class Canvas : WidgetComponent
 
     public bool IsRoot => Transform.Parent?.GetComponentInParent<Canvas>() is null;
 
-    /// <summary>Screen pixels for one canvas unit: the reference size always fits, and a wider or taller screen adds room.</summary>
-    public float ScaleFactor => MathF.Max(0.01f, MathF.Min(World.ScreenSize.X / ReferenceSize.X, World.ScreenSize.Y / ReferenceSize.Y));
+    /// <summary>Screen pixels for one canvas unit: the reference size always fits; other shapes of screen add room.</summary>
+    public float ScaleFactor =>
+        MathF.Max(0.01f, MathF.Min(World.ScreenSize.X / ReferenceSize.X, World.ScreenSize.Y / ReferenceSize.Y));
 
     /// <summary>True if it is sorted among the canvases and not drawn as part of the one around it.</summary>
     internal bool StandsAlone => _coversScreen || Order != 0;

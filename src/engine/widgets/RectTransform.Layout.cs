@@ -31,7 +31,8 @@ public sealed partial class RectTransform
 
     internal float WantedWidth => Limit(0, Fits(0) ? ContentWidth : _size.X);
 
-    private IContentSize? Content => Working<LayoutGroup>() ?? Working<Text>() ?? Working<ScrollArea>() ?? Working<IContentSize>();
+    private IContentSize? Content =>
+        Working<LayoutGroup>() ?? Working<Text>() ?? Working<ScrollArea>() ?? Working<IContentSize>();
 
     /// <summary>The height that its content needs at that width.</summary>
     public float ContentHeight(float width)
@@ -56,7 +57,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Brings the layout of its tree up to date now, even if it is switched off; free when nothing has changed.</summary>
+    /// <summary>Lays out its tree now, even if it is switched off; free when nothing has changed.</summary>
     public void RebuildLayout()
     {
         RectTransform top = this;

@@ -16,7 +16,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>Room kept free along the parent's edges; the anchor refers to what is left.</summary>
     public Edges Margins { get; set => Reshape(ref field, value); }
 
-    /// <summary>The point that it is placed, turned and scaled by, from (0, 0) to (1, 1). Until it is set, it follows the anchor.</summary>
+    /// <summary>What it is placed, turned and scaled by, from (0, 0) to (1, 1). Until set, it follows the anchor.</summary>
     public Vector2 Pivot
     {
         get => _pivot ?? (Anchor.Min + Anchor.Max) / 2;
@@ -171,8 +171,9 @@ public sealed partial class RectTransform : Transform
 
     private float? Laid(int axis) => _screenSize?[axis] ?? (axis == 0 ? _laidWidth : _laidHeight);
 
-    private float Stretched(int axis) =>
-        Anchor.Span[axis] != 0 && Parent is RectTransform parent ? (parent.Length(axis) - Margins.Size[axis]) * Anchor.Span[axis] : 0;
+    private float Stretched(int axis) => Anchor.Span[axis] != 0 && Parent is RectTransform parent
+        ? (parent.Length(axis) - Margins.Size[axis]) * Anchor.Span[axis]
+        : 0;
 
     private void Reshape<T>(ref T storage, T value)
     {

@@ -1,6 +1,6 @@
 namespace SceneEngine.Window;
 
-/// <summary>Gives the clear pixels of a picture the colour of the nearest visible one, so that filtering leaves no dark fringe.</summary>
+/// <summary>Gives clear pixels the colour of the nearest visible one, so that filtering leaves no dark fringe.</summary>
 internal static class ColorBleed
 {
     public static void Spread(Span<Color32> pixels, int width)
@@ -21,7 +21,8 @@ internal static class ColorBleed
         {
             int from = queue[next];
             int x = from % width;
-            foreach (int to in (ReadOnlySpan<int>)[x > 0 ? from - 1 : -1, x < width - 1 ? from + 1 : -1, from - width, from + width])
+            ReadOnlySpan<int> neighbours = [x > 0 ? from - 1 : -1, x < width - 1 ? from + 1 : -1, from - width, from + width];
+            foreach (int to in neighbours)
             {
                 if (to >= 0 && to < pixels.Length && !isColored[to])
                 {

@@ -44,8 +44,11 @@ public sealed class ControlTests
     [Fact]
     public void ASliderFollowsTheFingerWithinItsLimits()
     {
-        using var ui = new WidgetWorld(
-            "<widget name='it' anchor='bottom left' size='200'><Image /><Slider MaxValue='10' WholeNumbers='true' Fill='#self' /></widget>");
+        using var ui = new WidgetWorld("""
+            <widget name='it' anchor='bottom left' size='200'>
+              <Image /><Slider MaxValue='10' WholeNumbers='true' Fill='#self' />
+            </widget>
+            """);
         List<float> heard = [];
         ui.Get<Slider>("it").OnValueChanged.AddListener(heard.Add);
         ui.Swipe(new(61, 50), new(62, 50), new(900, 50));
@@ -104,8 +107,11 @@ public sealed class ControlTests
     [Fact]
     public void AMaskedFieldIsEditedAtItsCaret()
     {
-        using var ui = new WidgetWorld(
-            "<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' IsMasked='true' CharacterLimit='4' /></widget>");
+        using var ui = new WidgetWorld("""
+            <widget name='it' size='300 50'>
+              <HitArea /><Text /><InputField Label='#self' IsMasked='true' CharacterLimit='4' />
+            </widget>
+            """);
         List<string> ended = [];
         ui.Get<InputField>("it").OnEndEdit.AddListener(ended.Add);
         ui.Input.Type("unheard");

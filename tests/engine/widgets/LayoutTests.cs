@@ -23,13 +23,16 @@ public sealed class LayoutTests
 
     [Theory]
     [InlineData("fit='Both'", $"<RowLayout Padding='5' Spacing='10' />{Small}{Small}", "100 30: 5 5 40 20, 55 5 40 20")]
-    [InlineData("size='200 40'", $"<RowLayout Align='BottomRight' Reverse='true' />{Small}{Small}", "200 40: 160 20 40 20, 120 20 40 20")]
+    [InlineData("size='200 40'", $"<RowLayout Align='BottomRight' Reverse='true' />{Small}{Small}",
+        "200 40: 160 20 40 20, 120 20 40 20")]
     [InlineData("size='200 40'", $"<RowLayout Stretch='true' />{Small}<widget grow='1' /><widget grow='3' />",
         "200 40: 0 0 40 40, 40 0 40 40, 80 0 120 40")]
-    [InlineData("fit='Both'", $"<ColumnLayout />{Small}<widget size='99' ignoreLayout='true' box='1 2 3 4' />", "40 20: 0 0 40 20, 1 2 3 4")]
+    [InlineData("fit='Both'", $"<ColumnLayout />{Small}<widget size='99' ignoreLayout='true' box='1 2 3 4' />",
+        "40 20: 0 0 40 20, 1 2 3 4")]
     // Text gives way where room is short, and the box grows downwards for it.
     [InlineData("fit='Both'", $"<RowLayout />{Small}<widget fit='Both'>{Words}</widget>", "130 20: 0 0 40 20, 40 0 90 20")]
-    [InlineData("fit='Both' maxSize='100 0'", $"<RowLayout />{Small}<widget fit='Both'>{Words}</widget>", "100 40: 0 0 40 20, 40 0 60 40")]
+    [InlineData("fit='Both' maxSize='100 0'", $"<RowLayout />{Small}<widget fit='Both'>{Words}</widget>",
+        "100 40: 0 0 40 20, 40 0 60 40")]
     [InlineData("size='60 0' fit='Height'", $"<ColumnLayout Stretch='true' /><widget fit='Height'>{Words}</widget>{Small}",
         "60 60: 0 0 60 40, 0 40 60 20")]
     [InlineData("size='110 0' fit='Height'", $"<GridLayout CellSize='50 30' Spacing='10' />{Small}{Small}{Small}",

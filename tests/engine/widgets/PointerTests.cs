@@ -16,7 +16,8 @@ public sealed class PointerTests
     // A tap, a slip that comes back, and a release elsewhere.
     [InlineData($"<widget {A}>{Presser}</widget>", "50", "a.enter a.down a.up a.click a.exit")]
     [InlineData($"<widget {A}>{Presser}</widget>", "50 150 50", "a.enter a.down a.exit a.enter a.up a.click a.exit")]
-    [InlineData($"<widget {A}>{Presser}</widget><widget {B}>{Presser}</widget>", "50 150", "a.enter a.down a.exit b.enter a.up b.exit")]
+    [InlineData($"<widget {A}>{Presser}</widget><widget {B}>{Presser}</widget>", "50 150",
+        "a.enter a.down a.exit b.enter a.up b.exit")]
     // Events climb to an ancestor, but never reach what lies behind.
     [InlineData($"<widget {A}><PressProbe />{Cover}<HitArea /></widget></widget>", "50", "a.enter a.down a.up a.click a.exit")]
     [InlineData($"<widget {A}>{Presser}</widget>{Cover}<HitArea /></widget>", "50", "")]
@@ -25,7 +26,8 @@ public sealed class PointerTests
         "a.enter a.down a.up a.click a.exit")]
     [InlineData($"<widget {B}><DragProbe /><widget {A} margins='0 0 0 -100'>{Presser}</widget></widget>", "50 60",
         "a.enter a.down b.begin a.up b.drag b.drop b.end a.exit")]
-    [InlineData($"<widget {A}>{Presser}<DragProbe /></widget>", "50 70", "a.enter a.down a.begin a.drag a.up a.click a.end a.exit")]
+    [InlineData($"<widget {A}>{Presser}<DragProbe /></widget>", "50 70",
+        "a.enter a.down a.begin a.drag a.up a.click a.end a.exit")]
     [InlineData($"<widget {A}><HitArea /><DragProbe /></widget><widget {B}><HitArea /><DragProbe /></widget>", "50 150",
         "a.begin a.drag b.drop a.end")]
     public void AFingerAlongTheBottomIsHeardInOrder(string widgets, string xs, string expected)

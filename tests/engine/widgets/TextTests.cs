@@ -19,7 +19,8 @@ public sealed class TextTests
     [InlineData("aaaa bbbb cc", "Wrap='false'", "aaaa bbbb cc", true)]
     public void TextBreaksIntoLines(string value, string attributes, string lines, bool overflows)
     {
-        using var ui = new WidgetWorld($"<widget name='it' size='100 60'><Text FontSize='20' LineHeight='1' {attributes} /></widget>");
+        using var ui = new WidgetWorld(
+            $"<widget name='it' size='100 60'><Text FontSize='20' LineHeight='1' {attributes} /></widget>");
         Text text = ui.Get<Text>("it");
         text.Value = value;
         Assert.Equal((lines, overflows), (string.Join('|', text.ShownLines), text.Overflows));
@@ -33,7 +34,8 @@ public sealed class TextTests
     [InlineData("0123456789012345678901", 10, true)]
     public void TextShrinksNoMoreThanItMust(string value, float size, bool overflows)
     {
-        using var ui = new WidgetWorld("<widget name='it' size='100 60'><Text FontSize='20' MinFontSize='10' LineHeight='1' /></widget>");
+        using var ui = new WidgetWorld(
+            "<widget name='it' size='100 60'><Text FontSize='20' MinFontSize='10' LineHeight='1' /></widget>");
         Text text = ui.Get<Text>("it");
         text.Value = value;
         Assert.Equal((size, overflows), (text.ShownFontSize, text.Overflows));
@@ -47,6 +49,7 @@ public sealed class TextTests
         using var world = new World(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
         Font font = world.Resources.Require<Font>(path);
         IEnumerable<char> written = world.Resources.LoadAll<TextAsset>("Localization").SelectMany(file => file.Text);
-        Assert.Empty(written.Concat("żółwМукаΩμέγα◕‿ヽ").Where(letter => !char.IsControl(letter) && !font.Has(letter)).Distinct());
+        Assert.Empty(written.Concat("żółwМукаΩμέγα◕‿ヽ")
+            .Where(letter => !char.IsControl(letter) && !font.Has(letter)).Distinct());
     }
 }

@@ -1,6 +1,6 @@
 namespace SceneEngine;
 
-/// <summary>Raises an event when tapped; what stands on it sinks while it is pressed and turns grey while it is disabled.</summary>
+/// <summary>Raises an event when tapped; what stands on it sinks while pressed and turns grey while disabled.</summary>
 public class Button : Selectable, IPointerClickHandler, IPaintEffect
 {
     private const float PressSeconds = 0.08f;

@@ -1,6 +1,6 @@
 namespace SceneEngine;
 
-/// <summary>One line of text that the player types; a tap gives it the keyboard, Enter or a tap elsewhere ends the edit.</summary>
+/// <summary>One line of text that the player types; a tap begins the edit, Enter or a tap elsewhere ends it.</summary>
 public class InputField : Selectable
 {
     private const char Mask = '•';
@@ -32,7 +32,7 @@ public class InputField : Selectable
     /// <summary>Shows dots in place of the characters.</summary>
     public bool IsMasked { get; set; }
 
-    /// <summary>Shows the value. It is left-aligned in a clipping parent, in which the field slides it to keep the caret in view.</summary>
+    /// <summary>Left-aligned in a clipping parent, in which the field slides it to keep the caret in view.</summary>
     public Text? Label { get; set; }
 
     /// <summary>Shown while the value is empty.</summary>

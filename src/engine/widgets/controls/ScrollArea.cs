@@ -29,7 +29,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
     /// <summary>Follows the vertical axis unless it is horizontal itself; hidden while everything is in view.</summary>
     public Scrollbar? Scrollbar { get; set; }
 
-    /// <summary>Carries <see cref="NormalizedPosition"/>; raised late in each frame in which the content moved or changed size.</summary>
+    /// <summary>Carries <see cref="NormalizedPosition"/>; raised late in a frame if the content moved or changed size.</summary>
     public Signal<Vector2> OnValueChanged { get; } = new();
 
     /// <summary>Of the content, in canvas units a second.</summary>
@@ -167,7 +167,8 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
         OnValueChanged.Invoke(NormalizedPosition);
     }
 
-    private void FollowScrollbar(float value) => NormalizedPosition = NormalizedPosition.WithElement(Scrollbar!.IsHorizontal ? 0 : 1, value);
+    private void FollowScrollbar(float value) =>
+        NormalizedPosition = NormalizedPosition.WithElement(Scrollbar!.IsHorizontal ? 0 : 1, value);
 
     private void MoveTo(Vector2 offset) =>
         Content?.Offset = new Vector2(Horizontal ? offset.X : Content.Offset.X, Vertical ? offset.Y : Content.Offset.Y);

@@ -63,8 +63,10 @@ public class Scrollbar : Selectable, IDragHandler
     public void Show(float value, float size)
     {
         (_value, Size) = (Math.Clamp(value, 0, 1), size);
-        Handle?.Anchor = new Anchor(Vector2.Zero.WithElement(Axis, HandleStart), Vector2.One.WithElement(Axis, HandleStart + HandleShare));
+        Handle?.Anchor = new Anchor(
+            Vector2.Zero.WithElement(Axis, HandleStart), Vector2.One.WithElement(Axis, HandleStart + HandleShare));
     }
 
-    private float ShareAt(PointerEvent pointer) => (RectTransform.ScreenToLocal(pointer.Position) - RectTransform.Rect.Min)[Axis] / Length;
+    private float ShareAt(PointerEvent pointer) =>
+        (RectTransform.ScreenToLocal(pointer.Position) - RectTransform.Rect.Min)[Axis] / Length;
 }

@@ -36,7 +36,8 @@ internal readonly struct NinePatch
             {
                 Rect uv = Cell(_uv, _middleUv, i);
                 Vector2 uvPerUnit = uv.Size / cell.Size;
-                painter.DrawRect(_texture, shown, new Rect(uv.Min + (shown.Min - cell.Min) * uvPerUnit, shown.Size * uvPerUnit), color);
+                var shownUv = new Rect(uv.Min + (shown.Min - cell.Min) * uvPerUnit, shown.Size * uvPerUnit);
+                painter.DrawRect(_texture, shown, shownUv, color);
             }
         }
     }

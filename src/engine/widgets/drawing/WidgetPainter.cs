@@ -22,7 +22,8 @@ public sealed class WidgetPainter
     {
         List.Add(texture, _state.Clip, Corner(a), Corner(b), Corner(c));
 
-        WidgetVertex Corner(Vector2 point) => Vertex(point, uv.Min + (point - area.Min) / area.Size * uv.Size, _state.ToScreen, color, 0);
+        WidgetVertex Corner(Vector2 point) =>
+            Vertex(point, uv.Min + (point - area.Min) / area.Size * uv.Size, _state.ToScreen, color, 0);
     }
 
     /// <summary>Draws a letter, thickened by <paramref name="widening"/> times the font's spread.</summary>
@@ -48,16 +49,18 @@ public sealed class WidgetPainter
             return;
         }
 
-        WidgetVertex bottomLeft = Corner(new Vector2(0, 0));
-        WidgetVertex topRight = Corner(new Vector2(1, 1));
-        List.Add(texture, _state.Clip, bottomLeft, Corner(new Vector2(1, 0)), topRight, bottomLeft, topRight, Corner(new Vector2(0, 1)));
+        WidgetVertex bottomLeft = Corner(Vector2.Zero);
+        WidgetVertex topRight = Corner(Vector2.One);
+        List.Add(texture, _state.Clip, bottomLeft, Corner(Vector2.UnitX), topRight, bottomLeft, topRight, Corner(Vector2.UnitY));
 
-        WidgetVertex Corner(Vector2 share) => Vertex(area.Min + area.Size * share, uv.Min + uv.Size * share, toScreen, color, edge);
+        WidgetVertex Corner(Vector2 share) =>
+            Vertex(area.Min + area.Size * share, uv.Min + uv.Size * share, toScreen, color, edge);
     }
 
     private WidgetVertex Vertex(Vector2 point, Vector2 uv, Matrix3x2 toScreen, Color color, float edge)
     {
         var box = new Vector4(point - _box.Center, _box.Width / 2, _box.Height / 2);
-        return new WidgetVertex(Vector2.Transform(point, toScreen), uv, color * _tint, edge, _state.Greyscale, _cornerRadius, box);
+        Vector2 onScreen = Vector2.Transform(point, toScreen);
+        return new WidgetVertex(onScreen, uv, color * _tint, edge, _state.Greyscale, _cornerRadius, box);
     }
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace SceneEngine;
 
-/// <summary>The part of its parent that a widget holds on to. As text: "center", "bottom right", "stretch", "top stretch" …</summary>
+/// <summary>The part of its parent that a widget holds on to. As text: "bottom right", "stretch", "top stretch" …</summary>
 public readonly record struct Anchor(Vector2 Min, Vector2 Max) : IParsable<Anchor>
 {
     public static Anchor Center => At(0.5f, 0.5f);

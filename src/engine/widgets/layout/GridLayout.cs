@@ -12,7 +12,8 @@ public sealed class GridLayout : LayoutGroup
 
     private Vector2 Pitch => CellSize + Spacing;
 
-    protected override float MeasureWidth(List<RectTransform> items) => Extent(items.Count, Columns > 0 ? Columns : items.Count).X;
+    protected override float MeasureWidth(List<RectTransform> items) =>
+        Extent(items.Count, Columns > 0 ? Columns : items.Count).X;
 
     protected override float MeasureHeight(List<RectTransform> items, float width) => Extent(items.Count, ColumnsIn(width)).Y;
 

@@ -22,7 +22,7 @@ public abstract class LayoutGroup : WidgetComponent, IContentSize
     /// <summary>Calls <see cref="Place"/> for each item; <paramref name="room"/> is what the padding leaves.</summary>
     protected abstract void Arrange(List<RectTransform> items, Vector2 room);
 
-    /// <summary>Puts an item's top left corner at <paramref name="corner"/>, counted rightwards and down from the padding.</summary>
+    /// <summary>Puts an item's top left corner at <paramref name="corner"/>, counted from the padding, y down.</summary>
     protected void Place(RectTransform item, Vector2 corner, Vector2 size)
     {
         Rect box = RectTransform.Rect;

@@ -1,6 +1,6 @@
 namespace SceneEngine;
 
-/// <summary>Lines children up: spare room goes to those that grow, missing room comes from those that fit their content.</summary>
+/// <summary>Lines children up: those that grow get the spare room, those that fit their content give way.</summary>
 public abstract class LineLayout : LayoutGroup
 {
     private readonly List<Vector2> _sizes = [];

@@ -1,6 +1,6 @@
 namespace SceneEngine;
 
-/// <summary>Lets two buttons share a row if both labels fit; otherwise, and with more, stacks them with the last on top.</summary>
+/// <summary>Lets two buttons share a row if both labels fit; else, and with more, stacks them, the last on top.</summary>
 public sealed class PairLayout : LayoutGroup
 {
     public float Spacing { get; set => SetLayoutValue(ref field, value); } = 16;

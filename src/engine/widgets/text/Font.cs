@@ -78,5 +78,6 @@ public sealed class Font : Asset
         return new Glyph(numbers[0].GetSingle() / em, box, uv);
     }
 
-    private static Vector2 PairAt(JsonElement numbers, int index) => new(numbers[index].GetSingle(), numbers[index + 1].GetSingle());
+    private static Vector2 PairAt(JsonElement numbers, int index) =>
+        new(numbers[index].GetSingle(), numbers[index + 1].GetSingle());
 }

@@ -57,7 +57,7 @@ internal sealed class Paragraph
         }
     }
 
-    /// <summary>Breaks anew at the smallest width that needs no further line, so that no word is left alone on the last.</summary>
+    /// <summary>Breaks anew at the smallest width that needs no further line, so that the lines come out even.</summary>
     public void Balance()
     {
         int lines = Lines.Count;

@@ -48,7 +48,7 @@ public class Text : Graphic, IContentSize
 
     public Color ShadowColor { get; set; } = new(0, 0, 0, 0.4f);
 
-    /// <summary>True if the text sticks out of its rectangle, or a word is cut in two, even at the smallest size allowed.</summary>
+    /// <summary>True if the text sticks out of its rectangle, or a word is cut in two, even at its smallest size.</summary>
     public bool Overflows => Fit()._overflows;
 
     /// <summary>The font size after shrinking.</summary>
