@@ -1,3 +1,6 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Services;
+
 namespace ORV.ResourceLinking;
 
 /// <summary>How a family of mystery chests looks in the shop.</summary>
@@ -6,5 +9,7 @@ public class MysteryChestShopEntryResourceLink : Asset
     public Sprite? ChestClosed;
     public Sprite? ChestOpened;
     public Sprite? Background;
+
+    [TextKey(LocalizationService.KeyPrefix)]
     public string ChestLocaKey = "";
 }

@@ -1,3 +1,4 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
 using ORV.Services;
 using ORV.Ui;
 
@@ -9,6 +10,9 @@ public class SpecialOfferResourceLink : Asset
     public string Type = "";
     public Sprite? OfferButtonSprite;
     public ScreenTypeSelector Screen = new();
+
+    [TextKey(LocalizationService.KeyPrefix)]
     public string BundleNameLocaKey = "";
+
     public FeatureFlagService.FeatureFlagId FeatureFlag;
 }
