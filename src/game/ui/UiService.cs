@@ -14,6 +14,14 @@ public class UiService : IModel
 
     public void SetLoadingScreenVisible(bool visible) => Unbuilt.Reached("The screen stack");
 
+    public virtual void SetSpinnerVisible(bool visible) => Unbuilt.Reached("The screen stack");
+
+    public Component? GetLoadedUiLayout(ScreenType screenType) => null;
+
+    public virtual void Hide(ScreenType screenType)
+    {
+    }
+
     public virtual void HideAll(ScreenType except)
     {
     }

@@ -9,6 +9,7 @@ using ORV.Helpers;
 using ORV.Infrastructure.State;
 using ORV.Managers;
 using ORV.Messaging;
+using ORV.Networking;
 using ORV.Notification;
 using ORV.SceneStates;
 using ORV.Services;
@@ -60,7 +61,7 @@ internal static class GameBindings
         container.Bind<BalancingService>().Eager();
         container.Bind<LocalizationService>();
         container.Bind<ObjectiveService>();
-        container.Bind<SystemService>();
+        NetworkBindings.Install(container);
     }
 
     private static void BindPlayerServices(Container container)
@@ -75,6 +76,7 @@ internal static class GameBindings
         container.Bind<ItemService>();
         container.Bind<CraftingService>();
         container.Bind<CurrencyService>();
+        container.Bind<FreeDailyWaterService>();
         container.Bind<TraderService>();
         container.Bind<CampService>();
         container.Bind<JobService>();
@@ -92,7 +94,8 @@ internal static class GameBindings
         container.Bind<FarmingService>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();
-        container.Bind<AppRatingService>();
+        container.Bind<QuestsService>();
+        container.Bind<QuestlineService>();
     }
 
     private static void BindStates(Container container)
@@ -114,7 +117,8 @@ internal static class GameBindings
         container.Bind<ActionButtonManager>();
         container.Bind<CrashReportFile>().As<ICrashReporter>();
         container.Bind<LogListenerService>();
-        container.Bind<TrackingService>();
+        container.Bind<FacebookService>();
+        container.Bind<GameCenterService>();
         container.Bind<NotificationScheduler>();
     }
 
@@ -139,6 +143,7 @@ internal static class GameBindings
 
     private static void BindShop(Container container)
     {
+        container.Bind<PaymentService>();
         container.Bind<SubscriptionService>();
     }
 

@@ -16,6 +16,9 @@ public static class GameNotifications
     public static LocalNotificationDetails WaterRefilled(int delay) =>
         Create(WaterRefilledId, "Notification.Water", "Notification.WaterRefilled", delay);
 
+    public static LocalNotificationDetails FreeDailyWater(int index, int delay) =>
+        Create($"FreeDailyWater_{index}", "Notification.FreeWaterHead", "Notification.FreeWaterBody", delay);
+
     public static LocalNotificationDetails Absent2Days() =>
         Create("Absent2Days", "Notification.Absent", "Notification.Absent2Days", 2 * SecondsPerDay);
 

@@ -1,0 +1,39 @@
+using ORV.Managers;
+using ORV.Proto;
+using ORV.Services;
+
+namespace ORV.Networking;
+
+/// <summary>The services of the server connection and the session.</summary>
+internal static class NetworkBindings
+{
+    public static void Install(Container container)
+    {
+        container.Bind<HttpTransport>().As<IHttpTransport>();
+        container.Bind<ConnectionStatusService>().As<IConnectionStatusService>();
+        container.Bind<NetworkClient>().As<INetworkClient>();
+        container.Bind<NetworkManager>();
+        container.Bind<GodMessageExtractor>();
+        container.Bind<ModelSyncService>();
+
+        container.Bind<NetworkErrorHandler>();
+        container.Bind<GameExceptionManager>();
+        container.Bind<HttpStatusReactions>();
+        container.Bind<NetworkNotices>();
+
+        container.Bind<MasterRequestFactory>();
+        container.Bind<AuthService>();
+        container.Bind<CredentialsService>();
+        container.Bind<PersistenceService>();
+        container.Bind<SystemService>();
+        container.Bind<AppRestart>();
+
+        container.Bind<NoAttribution>().As<IAttribution>();
+        container.Bind<IntegrationService>();
+        container.Bind<TrackingService>().As<ITrackingService>();
+        container.BindInstance(new AppStore());
+        container.Bind<ExternalLinks>();
+        container.Bind<SupportService>();
+        container.Bind<AppRatingService>();
+    }
+}

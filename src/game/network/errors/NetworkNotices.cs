@@ -1,0 +1,29 @@
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Networking;
+
+/// <summary>The popups with which the network layer tells the player of trouble.</summary>
+public sealed class NetworkNotices(UiService ui, LocalizationService texts, ModelCache modelCache)
+{
+    public void ShowWhenDebugging(string headline, string message)
+    {
+        if (modelCache.Get<GameConfigurationModel>().DebugEnabled)
+            ui.ShowClientErrorMessage(headline, message);
+    }
+
+    public void ShowUnreadableAnswer() => ShowTranslated("Connect.UnreadableHeadline", "Connect.UnreadableMessage");
+
+    public void ShowServerDown() => ShowTranslated("InvalidCredentials.ServerDown", "InvalidCredentials.ServerDownError");
+
+    public void ShowUnlessVisible(ScreenType screen, object? viewData = null)
+    {
+        if (!ui.IsVisible(screen))
+            ui.Show(screen, viewData);
+    }
+
+    private void ShowTranslated(string headlineKey, string messageKey) =>
+        ui.ShowClientErrorMessage(texts.GetTranslation(headlineKey), texts.GetTranslation(messageKey));
+}

@@ -1,0 +1,152 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Proto;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using static ORV.Networking.RequestMapping;
+
+namespace ORV.Networking;
+
+/// <summary>Logs in: first at the master server, which names the account's game server, and then at that one.</summary>
+public class AuthService(
+    INetworkClient client,
+    NetworkManager networkManager,
+    CredentialsService credentials,
+    MasterRequestFactory requests,
+    ConfigurationService configurationService,
+    ModelCache modelCache,
+    ORVMessageBroker broker,
+    UiService ui)
+{
+    private readonly ProtoSerializer _serializer = new();
+    private readonly Queue<Action<bool>> _callbacks = [];
+    private bool _isLoggingIn;
+
+    public bool IsFaceBookLogin { get; private set; }
+
+    public bool IsGameCenterLogin { get; private set; }
+
+    public bool IsSocialLogin => IsFaceBookLogin || IsGameCenterLogin;
+
+    /// <summary>A login is under way, or has failed while somebody still waits for it.</summary>
+    public bool IsLoginPending => _isLoggingIn || _callbacks.Count > 0;
+
+    public void Initialize()
+    {
+        broker.Sub<Reauthenticate>(_ => Authenticate());
+        broker.Sub<SocialLoginMessage>(message => Login(_ => OnSocialLoginSucceeded(), message));
+    }
+
+    /// <summary>Logs in with the given or the stored account, or as a new guest if this master server has none for us.</summary>
+    /// <remarks>The callback outlives logins that fail: it is called by the next one that succeeds.</remarks>
+    public virtual void Authenticate(Action<bool>? callback = null, PlayerData? account = null)
+    {
+        if (account is not null)
+            credentials.UpdateActiveCredentials(account);
+
+        if (_isLoggingIn && account is null)
+            Remember(callback);
+        else if (credentials.SetActiveCredentials())
+            Login(callback);
+        else
+            Register(callback);
+    }
+
+    public virtual void Register(Action<bool>? callback = null)
+    {
+        IsFaceBookLogin = IsGameCenterLogin = false;
+        AskMaster(Api.DirectPlay, MasterJson.Write(requests.CreateDeviceInfo()), callback);
+    }
+
+    public void Login(Action<bool>? callback = null, SocialLoginMessage? social = null)
+    {
+        var active = credentials.GetActiveModel();
+        var request = social is null
+            ? requests.CreatePlayRequest(active.Username, active.Password)
+            : requests.CreatePlayRequest(social.Id, social.Network);
+        IsFaceBookLogin = request.network == Networking.SocialNetwork.FACEBOOK;
+        IsGameCenterLogin = request.network == Networking.SocialNetwork.GAME_CENTER;
+        AskMaster(Api.Play, MasterJson.Write(request), callback);
+    }
+
+    private void Remember(Action<bool>? callback)
+    {
+        if (callback is not null)
+            _callbacks.Enqueue(callback);
+    }
+
+    private void AskMaster(Api endpoint, byte[] body, Action<bool>? callback)
+    {
+        Remember(callback);
+        _isLoggingIn = true;
+        client.Send(endpoint, body, OnPlayRequestComplete, new RequestWrapper { FailCallback = OnLoginFailed });
+    }
+
+    private void OnPlayRequestComplete(RequestWrapper wrapper)
+    {
+        var response = MasterJson.Read<PlayResponse>(wrapper.Response?.Body);
+        if (ServerUrl.TryParse(response?.url, out _) && response.name is not null && response.password is not null)
+        {
+            AuthToGameServer(response, response.url.TrimEnd('/'));
+            return;
+        }
+
+        string fault = string.IsNullOrEmpty(response?.url)
+            ? "Empty play response url received from master server"
+            : "Unusable play response received from master server";
+        LoggingService.LogError(fault);
+        broker.Pub(new SystemService.LoadingProgressMessage(fault, SystemService.ProgressStep));
+        OnLoginFailed();
+    }
+
+    private void AuthToGameServer(PlayResponse response, string gameUrl)
+    {
+        var configuration = modelCache.Get<NetworkConfigurationModel>();
+        configuration.GameUrl = gameUrl;
+        configurationService.SaveXml(configuration);
+
+        var sent = new Credentials
+        {
+            player_id = response.accountId,
+            username = response.name,
+            password = response.password,
+            client_timestamp = new Proto.Time { timestamp = (long)(DateTime.Now - DateTime.UnixEpoch).TotalSeconds },
+        };
+        var wrapper = new RequestWrapper { SuccessCallback = () => OnAuthenticated(sent), FailCallback = OnLoginFailed };
+        client.SendAuth(_serializer.Serialize(sent), networkManager.OnNetworkClientResponse, wrapper);
+    }
+
+    /// <summary>Publishing the credentials is what stores them. Callbacks that are queued meanwhile wait for the next login.</summary>
+    private void OnAuthenticated(Credentials accepted)
+    {
+        _isLoggingIn = false;
+        broker.Pub(accepted);
+        for (int waiting = _callbacks.Count; waiting > 0; waiting--)
+            Guard.Run(_callbacks.Dequeue(), true, this);
+    }
+
+    private void OnLoginFailed()
+    {
+        _isLoggingIn = false;
+        broker.Pub(new LoginFailed());
+    }
+
+    private void OnSocialLoginSucceeded()
+    {
+        broker.Pub(new SocialLoginSuccesful());
+        networkManager.SendMessage(characterLoad(), CheckAccounts, CheckAccounts);
+        if (credentials.HasPendingCredentialsSelection())
+            broker.Pub(new WaitForAccountSelection());
+    }
+
+    private void CheckAccounts()
+    {
+        if (credentials.HasPendingCredentialsSelection())
+            ui.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
+        else
+            broker.Pub(new SocialLoginComplete());
+    }
+}

@@ -1,0 +1,25 @@
+using System.Text.Json;
+
+namespace ORV.Networking;
+
+/// <summary>The encoding of the master server's records.</summary>
+public static class MasterJson
+{
+    private static readonly JsonSerializerOptions Options = new() { PropertyNameCaseInsensitive = true };
+
+    public static byte[] Write<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
+
+    /// <summary>None if the bytes are no such record.</summary>
+    public static T? Read<T>(byte[]? body)
+        where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(body, Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

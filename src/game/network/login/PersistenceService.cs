@@ -1,0 +1,177 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Networking;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+
+namespace ORV.Services;
+
+/// <summary>Gets the player logged in at the start, and again whenever a login fails or the server rejects the credentials.</summary>
+public class PersistenceService(
+    AuthService authService,
+    CredentialsService credentials,
+    ConfigurationService configurationService,
+    IntegrationService integrations,
+    FacebookService facebook,
+    GameCenterService gameCenter,
+    NetworkNotices notices,
+    ModelCache modelCache,
+    ORVMessageBroker broker,
+    UiService ui,
+    ICoroutineProvider routines)
+{
+    private const int MaxFailedAuths = 10;
+
+    private Action<bool>? _checkCredentialsCallback;
+    private int _failedAuths;
+    private bool _isFirstLogin;
+
+    /// <summary>Set across an in-app restart: the login of the run before it stands.</summary>
+    public static bool SkipAuth { get; set; }
+
+    private PatientRetry Retry => field ??= new PatientRetry(LogIn, routines, broker, notices, ui);
+
+    public virtual void LoadGameState(Action<bool> callback)
+    {
+        Try(CheckNetworkConfig, "Checking network config");
+        CheckCredentials(_ => LoadFbState(_ => LoadSocialState(callback)));
+    }
+
+    /// <summary>Does not wait for the social network.</summary>
+    public virtual void LoadFbState(Action<bool> callback)
+    {
+        if (!SkipAuth && facebook.IsEnabled() && !string.IsNullOrEmpty(credentials.GetActiveModel().FacebookUserId))
+            Try(() => facebook.LoginToFacebook(), "Loading fb state");
+        callback(true);
+    }
+
+    public virtual void LoadSocialState(Action<bool> callback)
+    {
+        if (SkipAuth || !Try(() => gameCenter.Authenticate(_ => callback(true)), "Loading social state"))
+            callback(true);
+    }
+
+    private void CheckNetworkConfig()
+    {
+        broker.Pub(new SystemService.LoadingProgressMessage("Check network config", SystemService.ProgressStep));
+        if (ServerUrl.TryParse(modelCache.Get<NetworkConfigurationModel>().MasterUrl, out _))
+            return;
+
+        LoggingService.LogError("Invalid network configuration found, reloading from asset");
+        var configuration = configurationService.LoadXmlFromAsset<NetworkConfigurationModel>();
+        modelCache.Set(configuration);
+        configurationService.SaveXml(configuration);
+    }
+
+    private void CheckCredentials(Action<bool> callback)
+    {
+        _checkCredentialsCallback = callback;
+        broker.Sub<InvalidCredentialsError>(OnInvalidCredentialsError);
+        broker.Sub<LoginFailed>(OnLoginFailed);
+        broker.Sub<Proto.Credentials>(OnCredentialsAccepted);
+
+        if (modelCache.Get<GameConfigurationModel>().AlwaysShowAccountSelection)
+            ReactToInvalidCredentials();
+        else if (SkipAuth)
+            ReportLogin();
+        else
+            LogIn();
+    }
+
+    private void LogIn()
+    {
+        if (!Try(Authenticate, "Checking Credentials"))
+            Retry.Failed();
+
+        void Authenticate()
+        {
+            _isFirstLogin = !credentials.HasConfiguredActiveData();
+            authService.Authenticate(OnLoginResult);
+        }
+    }
+
+    private void OnLoginResult(bool success)
+    {
+        if (success)
+            ReportLogin();
+        else
+            ReactToInvalidCredentials();
+    }
+
+    /// <summary>Start-up hears of one login only, however many attempts have left their callback.</summary>
+    private void ReportLogin()
+    {
+        if (_isFirstLogin)
+            integrations.FireAdjustEvent(AdjustEventType.GuestSuccess);
+        _isFirstLogin = false;
+
+        var callback = _checkCredentialsCallback;
+        _checkCredentialsCallback = null;
+        callback?.Invoke(true);
+    }
+
+    private void OnCredentialsAccepted(Proto.Credentials accepted)
+    {
+        _failedAuths = 0;
+        Retry.Succeeded();
+    }
+
+    /// <summary>A login that the player has started is the player's to repeat.</summary>
+    private void OnLoginFailed(LoginFailed signal)
+    {
+        if (!authService.IsSocialLogin && !ui.IsVisible(ScreenType.ShowAccounts))
+            Retry.Failed();
+    }
+
+    private void OnInvalidCredentialsError(InvalidCredentialsError signal)
+    {
+        if (!authService.IsSocialLogin)
+            ReactToInvalidCredentials();
+    }
+
+    private void ReactToInvalidCredentials()
+    {
+        Retry.Cancel();
+        _failedAuths++;
+        if (ui.IsVisible(ScreenType.ShowAccounts))
+            return;
+
+        if (credentials.HasPendingCredentialsSelection())
+        {
+            broker.Sub<AuthenticateSelectedAccount>(OnAccountSelected);
+            ui.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(true, true, false, false));
+        }
+        else if (_failedAuths < MaxFailedAuths)
+        {
+            LogIn();
+        }
+        else
+        {
+            _failedAuths = 0;
+            Retry.LeaveToPlayer();
+        }
+    }
+
+    private void OnAccountSelected(AuthenticateSelectedAccount answer)
+    {
+        broker.Unsubscribe<AuthenticateSelectedAccount>(OnAccountSelected);
+        OnLoginResult(answer.Success);
+    }
+
+    private static bool Try(Action loader, string what)
+    {
+        try
+        {
+            loader();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            LoggingService.LogError($"{what} exception: {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using ORV.Services;
+
+namespace ORV.Networking;
+
+/// <summary>Travels with a request through the network client and comes back with the answer.</summary>
+public sealed class RequestWrapper
+{
+    /// <summary>None for the requests of the login.</summary>
+    public NetworkRequest? Request { get; init; }
+
+    public HttpResponse? Response { get; set; }
+
+    public Action? SuccessCallback { get; init; }
+
+    public Action? FailCallback { get; init; }
+
+    internal void ReportSuccess() => Call(SuccessCallback);
+
+    internal void ReportFailure() => Call(FailCallback);
+
+    /// <summary>A callback that throws must not keep the rest of the answer from being applied.</summary>
+    private static void Call(Action? callback)
+    {
+        if (callback is not null)
+            LoggingService.LogFailureOf(callback);
+    }
+}

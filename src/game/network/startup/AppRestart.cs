@@ -1,0 +1,69 @@
+using Com.Quillmoor.Core.AssetProviderService;
+using ORV.Messaging;
+using ORV.Networking;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Services;
+
+/// <summary>Takes the whole game down behind the loading screen and loads its first scene again.</summary>
+public sealed class AppRestart(
+    UiService ui,
+    AssetProviderService assets,
+    IHttpTransport transport,
+    ORVMessageBroker broker,
+    ModelCache modelCache)
+{
+    private const string RestartScene = "AppRestartScene";
+
+    private static SceneSet Scenes => World.Current.Scenes;
+
+    public void Begin()
+    {
+        if (Scenes.Find(RestartScene) is not null)
+            return;
+
+        PersistenceService.SkipAuth = true;
+        var scene = Scenes.Active = Scenes.Create(RestartScene);
+        KeepLoadingScreen(scene);
+
+        // An answer that came now would find neither its listeners nor its models.
+        transport.Dispose();
+        broker.ClearAllSubscriptions();
+        modelCache.Clear();
+
+        var host = new GameObject(nameof(AppRestart)).AddComponent<TempCoroutineProvider>();
+        host.GameObject.MakePersistent();
+        host.StartRoutine(Reload(scene, host.GameObject));
+    }
+
+    private void KeepLoadingScreen(Scene scene)
+    {
+        var layout = ui.GetLoadedUiLayout(ScreenType.Loading);
+        if (!layout.Exists())
+            return;
+
+        layout.Transform.SetParent(null);
+        layout.GameObject.MoveToScene(scene);
+        layout.GameObject.SetActive(true);
+    }
+
+    private IEnumerator<Wait> Reload(Scene restartScene, GameObject host)
+    {
+        ui.UnloadAll();
+        yield return Wait.For(assets.UnloadAllScenesExcluding(RestartScene, Scenes.Persistent.Name));
+        foreach (var root in Scenes.Roots())
+        {
+            if (root != host && root.Scene != restartScene && !root.GetComponent<SurvivesRestart>().Exists())
+                root.DestroyNow();
+        }
+
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        yield return Wait.For(assets.LoadSceneAsync(SystemService.SceneAppStart));
+        yield return Wait.For(assets.UnloadAllScenesExcluding(SystemService.SceneAppStart));
+        yield return Wait.EndOfFrame;
+        yield return Wait.For(assets.UnloadUnusedAssetsAsync());
+        host.Destroy();
+    }
+}

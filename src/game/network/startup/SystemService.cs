@@ -1,0 +1,206 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Networking;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Services;
+
+/// <summary>Brings the game from the start screen to the moment when the player's data is there and a first state can be entered.</summary>
+public class SystemService
+{
+    public const string SceneAppStart = "AppStart";
+
+    /// <summary>What one message of the start-up adds to the bar.</summary>
+    public const float ProgressStep = 0.02f;
+
+    private const int LockedFrameRate = 30;
+    private const int DefaultFrameRate = -1;
+
+    [Inject] private readonly LogListenerService _logListener = null!;
+    [Inject] private readonly ConfigurationService _configuration = null!;
+    [Inject] private readonly LocalizationService _localization = null!;
+    [Inject] private readonly NetworkManager _networkManager = null!;
+    [Inject] private readonly IConnectionStatusService _connection = null!;
+    [Inject] private readonly ModelSyncService _modelSync = null!;
+    [Inject] private readonly IntegrationService _integrations = null!;
+    [Inject] private readonly PersistenceService _persistence = null!;
+    [Inject] private readonly NetworkNotices _notices = null!;
+    [Inject] private readonly AppRestart _restart = null!;
+    [Inject] private readonly UiService _ui = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _broker = null!;
+    [Inject] private readonly ICoroutineProvider _routines = null!;
+
+    private Action? _doneCallback;
+    private int _pendingNetworkRequests;
+    private bool _pendingBaseRequests;
+
+    /// <summary>The start screen shows the text "System." followed by the name.</summary>
+    public enum LoadingState
+    {
+        LogInitialization,
+        LoadConfigurationData,
+        CheckInternetConnection,
+        LoadGameState,
+        Authenticate,
+        RequestingPlayerData,
+        NoInternetConnection,
+        StartIntegrations,
+        StartPaymentIntegrations,
+        PrepareUiService,
+    }
+
+    public bool IsLoading { get; private set; }
+
+    /// <summary>Each <see cref="WaitForAccountSelection"/> flips it; loading does not end while it is set.</summary>
+    public bool IsWaitingForAccountSelection { get; private set; }
+
+    private PatientRetry Retry =>
+        field ??= new PatientRetry(() => RequestBasePlayerData(requestMap: false), _routines, _broker, _notices, _ui);
+
+    /// <param name="doneCallback">Called once, when the player's data has arrived.</param>
+    /// <param name="progressCallback">Gets each step as it starts, its number, and the total.</param>
+    public void InitializeBaseGameSystems(Action doneCallback, Action<LoadingState, int, int>? progressCallback = null)
+    {
+        _doneCallback = doneCallback;
+        IsLoading = true;
+        _broker.Sub<ConfigurationServiceLoaded>(ApplyMasterUrl);
+        _broker.Sub<NetworkStatus>(OnNetworkStatus);
+        _broker.Sub<ServerReachableStatus>(OnServerReachableStatus);
+        _broker.Sub<WaitForAccountSelection>(OnWaitForAccountSelection);
+
+        new StartupSteps(
+        [
+            (LoadingState.LogInitialization, _logListener.Init),
+            (LoadingState.LoadConfigurationData, InitConfiguration),
+            (LoadingState.CheckInternetConnection, _networkManager.Connect),
+            (LoadingState.StartIntegrations, _integrations.InitializeBase),
+            (LoadingState.LoadGameState, _persistence.LoadGameState),
+            (LoadingState.PrepareUiService, PrepareUiService),
+            (LoadingState.RequestingPlayerData, RequestBaseSystemData),
+            (LoadingState.StartPaymentIntegrations, _integrations.InitializePayment),
+        ], _routines, progressCallback).Start();
+    }
+
+    /// <summary>
+    /// The player's data is asked for only once the flags have come. Their answer tells whether the game-design data is stale,
+    /// and that must be fetched first, because the player's data refers to it.
+    /// </summary>
+    public void RequestBasePlayerData(bool requestMap)
+    {
+        _pendingNetworkRequests++;
+        Send(RequestMapping.featureFlagsList(), () =>
+        {
+            if (requestMap)
+                Send(RequestMapping.mapIsland(), RequestPlayer);
+            else
+                RequestPlayer();
+        });
+
+        void RequestPlayer() => Send(RequestMapping.startup(), OnBaseDataReceived);
+        void Send(NetworkRequest request, Action next) => _networkManager.SendMessage(request, next, OnBaseDataFailed);
+    }
+
+    /// <summary>Loads the whole game again without a new login. Refused during the start-up.</summary>
+    public void RestartApp()
+    {
+        if (!IsLoading)
+            _restart.Begin();
+    }
+
+    private void InitConfiguration(Action<bool> callback) => _configuration.Initialize(success =>
+    {
+        if (success)
+            _localization.Initialize();
+        _broker.Sub<SettingsConfigurationModel>(ApplyFrameRateLock);
+        ApplyFrameRateLock(_modelCache.Get<SettingsConfigurationModel>());
+        callback(success);
+    });
+
+    private void ApplyMasterUrl(ConfigurationServiceLoaded signal) => MasterServer.ApplyTo(_modelCache.Get<NetworkConfigurationModel>());
+
+    private static void ApplyFrameRateLock(SettingsConfigurationModel settings) =>
+        World.Current.Application.TargetFrameRate = settings.FpsLockEnabled ? LockedFrameRate : DefaultFrameRate;
+
+    private void PrepareUiService(Action<bool> callback)
+    {
+        _ui.LoadScreen(ScreenType.Loading);
+        _ui.LoadScreen(ScreenType.Spinner);
+        callback(true);
+    }
+
+    private void RequestBaseSystemData(Action<bool> callback)
+    {
+        _pendingBaseRequests = true;
+        RequestBaseDataIfPossible();
+        callback(true);
+    }
+
+    private void RequestBaseDataIfPossible()
+    {
+        if (!_pendingBaseRequests || !_connection.IsOnlineAndHasServerConnection())
+            return;
+
+        _pendingBaseRequests = false;
+        RequestBasePlayerData(requestMap: false);
+    }
+
+    private void OnNetworkStatus(NetworkStatus status)
+    {
+        if (!_connection.IsOnlineAndHasServerConnection())
+            _notices.ShowUnlessVisible(ScreenType.Connect);
+        RequestBaseDataIfPossible();
+    }
+
+    private void OnServerReachableStatus(ServerReachableStatus status) => RequestBaseDataIfPossible();
+
+    private void OnBaseDataReceived()
+    {
+        // Without the game-design data the player's data could not be read.
+        if (IsLoading && _modelSync.IsSyncing)
+        {
+            OnBaseDataFailed();
+            return;
+        }
+
+        if (--_pendingNetworkRequests > 0 || !IsLoading)
+            return;
+
+        Retry.Succeeded();
+        _integrations.FireAdjustEvent(AdjustEventType.GuestLoginSuccess);
+        if (!IsWaitingForAccountSelection)
+            FinishLoading();
+    }
+
+    private void OnBaseDataFailed()
+    {
+        _pendingNetworkRequests--;
+        LoggingService.LogError("Failed to get base character data");
+        if (IsLoading)
+            Retry.Failed();
+    }
+
+    /// <summary>After a choice, loading ends when the chosen account's data has arrived.</summary>
+    private void OnWaitForAccountSelection(WaitForAccountSelection signal)
+    {
+        IsWaitingForAccountSelection = !IsWaitingForAccountSelection;
+        if (!IsWaitingForAccountSelection)
+            RequestBasePlayerData(requestMap: true);
+    }
+
+    private void FinishLoading()
+    {
+        _broker.Unsubscribe<NetworkStatus>(OnNetworkStatus);
+        _broker.Unsubscribe<ServerReachableStatus>(OnServerReachableStatus);
+        _broker.Unsubscribe<WaitForAccountSelection>(OnWaitForAccountSelection);
+        IsLoading = false;
+        PersistenceService.SkipAuth = false;
+        _doneCallback?.Invoke();
+    }
+
+    /// <summary>What is being loaded, and how much that adds to a bar that ends at 1.</summary>
+    public readonly record struct LoadingProgressMessage(string Message, float Progress);
+}

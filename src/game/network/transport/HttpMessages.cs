@@ -1,0 +1,13 @@
+namespace ORV.Networking;
+
+/// <summary>One POST. The <paramref name="Id"/> stays when it is sent again, so that the server books it once.</summary>
+public sealed record HttpRequest(string Url, byte[] Body, string Id, bool IsJson, TimeSpan Timeout)
+{
+    public const string IdHeader = "X-Request-Id";
+}
+
+/// <summary>A server's answer. It has no <paramref name="Body"/> if that was too large or could not be unpacked.</summary>
+public sealed record HttpResponse(int StatusCode, string Message, byte[]? Body)
+{
+    public bool IsSuccess => StatusCode is (>= 200 and <= 299) or 304;
+}

@@ -1,0 +1,30 @@
+using static ORV.Networking.RequestMapping;
+
+namespace ORV.Networking;
+
+/// <summary>Carries encoded requests to the servers, one at a time and in order, until each has an answer.</summary>
+public interface INetworkClient
+{
+    /// <summary>
+    /// The game server no longer knows the session. The refused request and those behind it wait for <see cref="Resume"/>.
+    /// </summary>
+    event Action? SessionExpired;
+
+    /// <summary>No request is queued, in flight, or waiting to be sent again.</summary>
+    bool IsIdle { get; }
+
+    /// <summary>Sets the one reaction to an HTTP error status; it runs after the request's fail callback.</summary>
+    void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
+
+    /// <summary>Queues a request. A request to the master server goes first, and replaces one that has not been sent yet.</summary>
+    void Send(Api destination, byte[]? body, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper);
+
+    /// <summary>Sends the credentials to the game server at once, past the queue.</summary>
+    void SendAuth(byte[] credentials, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper);
+
+    /// <summary>Sends a request that got no answer again, without waiting out its back-off.</summary>
+    void RetryNow();
+
+    /// <summary>Goes on with the game server's requests, now that there is a new session.</summary>
+    void Resume();
+}

@@ -1,0 +1,195 @@
+using System.Diagnostics;
+using System.Globalization;
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using ORV.Signals;
+using static ORV.Networking.RequestMapping;
+
+namespace ORV.Networking;
+
+/// <summary>The queue under every request: one in flight, and each sent again, unchanged, until an answer settles it.</summary>
+public sealed class NetworkClient(
+    IHttpTransport transport,
+    IConnectionStatusService connection,
+    ModelCache modelCache,
+    ORVMessageBroker broker,
+    ICoroutineProvider routines) : INetworkClient, IInitializable
+{
+    private const int Forbidden = 403;
+
+    private readonly Dictionary<string, Action<Api, byte[]?, HttpResponse>> _errorHandlers = [];
+    private readonly RetrySchedule _retries = new();
+
+    // A request stays in its list until it is settled, so one that got no answer is still ahead of newer ones.
+    private readonly List<RequestContainer> _loginRequests = [];
+    private readonly List<RequestContainer> _gameRequests = [];
+    private Routine? _retryRoutine;
+    private int _inFlight;
+    private bool _isWaitingForSession;
+    private bool _hasNetworkConnection = true;
+
+    public event Action? SessionExpired;
+
+    public bool IsIdle => _loginRequests.Count == 0 && _gameRequests.Count == 0;
+
+    private NetworkConfigurationModel Configuration => modelCache.Get<NetworkConfigurationModel>();
+
+    public void Initialize() => broker.Sub<NetworkStatus>(UpdateNetworkStatus);
+
+    public void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler) =>
+        _errorHandlers.Add(statusCode, handler);
+
+    public void Send(Api destination, byte[]? body, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper)
+    {
+        if (destination.IsMasterEndpoint())
+            _loginRequests.RemoveAll(request => request.Attempts == 0);
+        ListOf(destination).Add(new RequestContainer(destination, body, completeCallback, wrapper));
+        StartNextRequest();
+    }
+
+    public void SendAuth(byte[] credentials, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper)
+    {
+        var request = new RequestContainer(Api.Auth, credentials, completeCallback, wrapper);
+        _loginRequests.Insert(0, request);
+        Transmit(request);
+    }
+
+    public void RetryNow() => StartNextRequest();
+
+    public void Resume()
+    {
+        _isWaitingForSession = false;
+        StartNextRequest();
+    }
+
+    private void UpdateNetworkStatus(NetworkStatus status)
+    {
+        bool hasReturned = status.IsConnected && !_hasNetworkConnection;
+        _hasNetworkConnection = status.IsConnected;
+        if (hasReturned)
+            StartNextRequest();
+    }
+
+    private void StartNextRequest()
+    {
+        if (_inFlight > 0)
+            return;
+
+        if (_loginRequests.Count > 0)
+            Transmit(_loginRequests[0]);
+        else if (_gameRequests.Count > 0 && !_isWaitingForSession)
+            Transmit(_gameRequests[0]);
+    }
+
+    private void Transmit(RequestContainer request)
+    {
+        bool toMaster = request.Destination.IsMasterEndpoint();
+        request.Url = (toMaster ? Configuration.MasterUrl : Configuration.GameUrl) + resolve(request.Destination);
+        if (request.Attempts++ > 0)
+        {
+            string kind = toMaster ? "master " : request.Destination == Api.Auth ? "auth " : "";
+            Log.Warning($"Re-Sending failed {kind}request to URI: {request.Url}");
+        }
+
+        _retryRoutine?.Stop();
+        _inFlight++;
+        request.StartTime = Stopwatch.GetTimestamp();
+        var timeout = TimeSpan.FromSeconds(Configuration.RequestTimeout);
+        transport.Post(
+            new HttpRequest(request.Url, request.Body ?? [], request.Id, toMaster, timeout),
+            response => HttpResponseReceived(request, response));
+    }
+
+    /// <summary>The request counts as in flight while its callbacks run, so that what they send is only queued.</summary>
+    private void HttpResponseReceived(RequestContainer request, HttpResponse? response)
+    {
+        if (response is null)
+            HandleInvalidResponse(request);
+        else
+            HandleResponse(request, response);
+
+        _inFlight--;
+        if (response is not null)
+            StartNextRequest();
+    }
+
+    private void HandleInvalidResponse(RequestContainer request)
+    {
+        Log.Warning($"Sending request to URI: {request.Url} resulted in undefined response (null)!");
+        if (connection.IsServerReachable())
+            connection.UpdateServerReachableStatus(false);
+        broker.Pub(new ResponseNullError());
+        _retryRoutine?.Stop();
+        _retryRoutine = routines.StartCoroutine(StartNextRequestAfterRetryCooldown());
+    }
+
+    /// <summary>In real seconds: game states wait for answers while the engine's time stands still.</summary>
+    private IEnumerator<Wait> StartNextRequestAfterRetryCooldown()
+    {
+        yield return Wait.RealSeconds(_retries.Cooldown);
+        _retryRoutine = null;
+        _retries.Grow();
+        StartNextRequest();
+    }
+
+    private void HandleResponse(RequestContainer request, HttpResponse response)
+    {
+        if (!connection.IsOnlineAndHasServerConnection())
+            connection.UpdateServerReachableStatus(true);
+        _retries.RecordResponse(Stopwatch.GetElapsedTime(request.StartTime));
+
+        if (response.StatusCode == Forbidden && !request.Destination.IsLoginEndpoint() && !request.HasOutlivedSession)
+        {
+            request.HasOutlivedSession = true;
+            _isWaitingForSession = true;
+            LoggingService.LogFailureOf(() => SessionExpired?.Invoke());
+            return;
+        }
+
+        ListOf(request.Destination).Remove(request);
+        request.Wrapper.Response = response;
+        if (response.IsSuccess)
+            HandleSuccess(request);
+        else
+            HandleErrorStatus(request, response);
+    }
+
+    private void HandleSuccess(RequestContainer request)
+    {
+        _retries.StartOver(Configuration.RetryCooldown);
+        LoggingService.LogFailureOf(() => request.CompleteCallback?.Invoke(request.Wrapper));
+    }
+
+    private void HandleErrorStatus(RequestContainer request, HttpResponse response)
+    {
+        LoggingService.LogError($"Completed request to URI: {request.Url} with error: {response.Message} {response.StatusCode}");
+        request.Wrapper.ReportFailure();
+        if (_errorHandlers.TryGetValue(response.StatusCode.ToString(CultureInfo.InvariantCulture), out var handler))
+            LoggingService.LogFailureOf(() => handler(request.Destination, request.Body, response));
+        else
+            LoggingService.LogError($"{response.StatusCode} URL:{request.Url}");
+
+        // Only now, since the handlers decide by the requirement whether the player must be told.
+        LoggingService.LogFailureOf(connection.DisableBackendRequirement);
+    }
+
+    private List<RequestContainer> ListOf(Api destination) => destination.IsLoginEndpoint() ? _loginRequests : _gameRequests;
+
+    /// <summary>One request, from the queue to its answer.</summary>
+    private sealed class RequestContainer(Api destination, byte[]? body, Action<RequestWrapper>? callback, RequestWrapper wrapper)
+    {
+        public string Id { get; } = Guid.NewGuid().ToString("N");
+        public Api Destination => destination;
+        public byte[]? Body => body;
+        public Action<RequestWrapper>? CompleteCallback => callback;
+        public RequestWrapper Wrapper => wrapper;
+        public string Url { get; set; } = "";
+        public int Attempts { get; set; }
+        public long StartTime { get; set; }
+
+        /// <summary>A new login has been made for it; if it is refused again, the session is not the reason.</summary>
+        public bool HasOutlivedSession { get; set; }
+    }
+}
