@@ -1,0 +1,106 @@
+namespace ORV.Server;
+
+/// <summary>A request to one of the game's endpoints by a player who has logged in.</summary>
+/// <param name="Id">The same for every re-send of the request; none when the client gave none.</param>
+internal sealed record GameRequest(Route Route, byte[] Body, string? Session, string? Id, string ServerUrl);
+
+/// <summary>The server behind its web front: takes requests one at a time and books each completely or not at all.</summary>
+internal sealed class Backend
+{
+    private readonly Lock gate = new();
+    private readonly ServerSettings settings;
+    private readonly GameDesign design;
+    private readonly AccountStore accounts;
+    private readonly Logins logins;
+    private readonly Random random;
+
+    public Backend(ServerSettings settings)
+    {
+        this.settings = settings;
+        design = GameDesign.Sample;
+        random = settings.RandomSeed is { } seed ? new Random(seed) : new Random();
+        accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), design.SaveFormat);
+        logins = new Logins(accounts);
+        Routes = Routes.CreateAll(accounts);
+    }
+
+    public Routes Routes { get; }
+
+    private long Now => settings.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public PlayResponse Register(string? requestId, string serverUrl)
+    {
+        lock (gate)
+            return logins.Register(requestId, serverUrl, account => Open(account, serverUrl).Begin(settings.NewAccount));
+    }
+
+    /// <exception cref="Refusal">There is no such account, or the password is wrong.</exception>
+    public PlayResponse Play(PlayRequest request, string serverUrl)
+    {
+        lock (gate)
+            return logins.Play(request, serverUrl);
+    }
+
+    /// <returns>The answer, and a new session unless the answer is a refusal.</returns>
+    public (GodMessage Answer, string? Session) Authenticate(Credentials credentials)
+    {
+        lock (gate)
+        {
+            string? session = logins.StartSession(credentials, Now);
+            return (Stamp(new GodMessage { error = session is null ? ErrorCodes.InvalidCredentials : "" }), session);
+        }
+    }
+
+    /// <returns>None when the session is not valid.</returns>
+    public GodMessage? Answer(GameRequest request)
+    {
+        lock (gate)
+        {
+            if (logins.FindBySession(request.Session) is not { } account)
+                return null;
+
+            return Stamp(account.FindAnswer(request.Id) ?? Book(request, account));
+        }
+    }
+
+    private GodMessage Book(GameRequest request, Account account)
+    {
+        try
+        {
+            var player = OpenUpToDate(account, request);
+            var answer = request.Route.Handle(player, request.Body);
+            player.AddNews(answer);
+
+            // The answer goes into the same file as the booking, so that a crash can never keep one without the other.
+            if (request.Route.IsBookedOnce && request.Id is not null)
+                account.KeepAnswer(request.Id, answer);
+            accounts.Save(account);
+            return answer;
+        }
+        catch (Refusal refusal)
+        {
+            // The handler may have got half-way, so its copy of the account is dropped.
+            var answer = request.Route.OnRefusal?.Invoke(OpenUpToDate(accounts.Load(account.Id)!, request)) ?? new GodMessage();
+            answer.error = refusal.Code;
+            return answer;
+        }
+    }
+
+    private Player OpenUpToDate(Account account, GameRequest request)
+    {
+        var player = Open(account, request.ServerUrl);
+        player.CatchUp();
+        return player;
+    }
+
+    private Player Open(Account account, string serverUrl) =>
+        new(account, new RequestContext(design, settings, random, Now, serverUrl));
+
+    private GodMessage Stamp(GodMessage answer)
+    {
+        answer.server_time = Now;
+        answer.balancing_profile = $"{design.Profile.id}-{design.Profile.version}";
+        answer.island_version.Add(design.IslandVersion);
+        return answer;
+    }
+}

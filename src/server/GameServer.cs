@@ -1,0 +1,55 @@
+using System.Net;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
+
+namespace ORV.Server;
+
+/// <summary>Master server and game server in one, listening on this machine only.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private const int MaxRequestBytes = 64 * 1024;
+    private static readonly TimeSpan StopGrace = TimeSpan.FromSeconds(2);
+
+    private readonly KestrelServer kestrel;
+    private readonly Task<Backend> backend;
+
+    private GameServer(KestrelServer kestrel, Task<Backend> backend, int port)
+    {
+        this.kestrel = kestrel;
+        this.backend = backend;
+        Url = $"http://{IPAddress.Loopback}:{port}";
+    }
+
+    /// <summary>The base address, without a trailing slash.</summary>
+    public string Url { get; }
+
+    /// <summary>Completes when data and accounts are loaded, and fails when they cannot be. Requests wait for it.</summary>
+    public Task Ready => backend;
+
+    /// <summary>Returns as soon as the port is open, so that the caller starts up while the data loads.</summary>
+    /// <exception cref="IOException">The port is taken.</exception>
+    public static async Task<GameServer> StartAsync(ServerSettings settings)
+    {
+        var backend = Task.Run(() => new Backend(settings));
+
+        // Kestrel without a host around it: a host starts slower and takes the process's signals away from the game.
+        ListenOptions? endpoint = null;
+        var options = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = MaxRequestBytes } };
+        options.Listen(IPAddress.Loopback, settings.Port, listen => endpoint = listen);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var kestrel = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
+
+        await kestrel.StartAsync(new WebFront(backend), CancellationToken.None).ConfigureAwait(false);
+        return new GameServer(kestrel, backend, endpoint!.IPEndPoint!.Port);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        using var grace = new CancellationTokenSource(StopGrace);
+        await kestrel.StopAsync(grace.Token).ConfigureAwait(false);
+        kestrel.Dispose();
+        await Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+    }
+}

@@ -1,0 +1,37 @@
+namespace ORV.Server;
+
+/// <summary>The encoded answer to a request that has been booked.</summary>
+internal sealed record Receipt(string RequestId, byte[] Answer);
+
+/// <summary>One account as its file holds it: the login, the latest answers and the player's state.</summary>
+internal sealed class Account
+{
+    // A client has one request in flight; the others are for copies that are still on their way over a dead connection.
+    private const int KeptReceipts = 8;
+
+    private static readonly ProtoSerializer Codec = new();
+
+    public required int Id { get; init; }
+    public required string UserName { get; set; }
+    public string Email { get; set; } = "";
+    public Secret? Password { get; set; }
+
+    /// <summary>There is one session at a time: a new login ends the one before.</summary>
+    public Secret? Session { get; set; }
+
+    /// <summary>The id of the request that made the account, kept until the first login shows that the answer arrived.</summary>
+    public Secret? Registration { get; set; }
+
+    public List<Receipt> Receipts { get; } = [];
+    public PlayerState State { get; set; } = new();
+
+    public GodMessage? FindAnswer(string? requestId) =>
+        Receipts.Find(receipt => receipt.RequestId == requestId) is { } found ? Codec.Deserialize<GodMessage>(found.Answer) : null;
+
+    public void KeepAnswer(string requestId, GodMessage answer)
+    {
+        Receipts.Add(new Receipt(requestId, Codec.Serialize(answer)));
+        if (Receipts.Count > KeptReceipts)
+            Receipts.RemoveAt(0);
+    }
+}

@@ -1,0 +1,90 @@
+namespace ORV.Server;
+
+/// <summary>All that the server remembers of a player. Times are Unix seconds; local ones are shifted by the time zone.</summary>
+internal sealed class PlayerState
+{
+    public string Name { get; set; } = "";
+    public int Timezone { get; set; }
+    public bool PushDisabled { get; set; }
+
+    /// <summary>The last id given to an item, a pet, a message or a friend request.</summary>
+    public int LastId { get; set; }
+
+    public int Level { get; set; }
+    public int Experience { get; set; }
+    public int RankingPoints { get; set; }
+    public int Health { get; set; }
+    public Models.Embedded.Knowledge Knowledge { get; } = new();
+    public List<string> Skills { get; } = [];
+    public List<Recipe> Recipes { get; } = [];
+    public List<Buff> Buffs { get; } = [];
+
+    public int Water { get; set; }
+    public long WaterCountedUntil { get; set; }
+    public int Premium { get; set; }
+    public int MysteryKeys { get; set; }
+    public List<Currency> Currencies { get; } = [];
+
+    public InventoryModel Backpack { get; } = new();
+    public CampInventoryModel Storage { get; } = new();
+    public List<InventoryItemModel> Equipment { get; } = [];
+
+    /// <summary>The item that was crafted last, which is the one that a reroll replaces.</summary>
+    public int LastCraftedId { get; set; }
+
+    /// <summary>By type; level 0 is unlocked and not yet built.</summary>
+    public Dictionary<string, int> Buildings { get; } = [];
+
+    public List<Job> Jobs { get; } = [];
+
+    public List<Pet> Pets { get; } = [];
+    public string? EquippedPet { get; set; }
+
+    /// <summary>By perk, whether it fires the next times; the client holds the same lists.</summary>
+    public Dictionary<string, List<int>> PerkRolls { get; } = [];
+
+    public Journey Journey { get; } = new();
+    public int StoryProgress { get; set; }
+    public List<string> Features { get; } = [];
+    public List<string> DoneTutorials { get; } = [];
+
+    /// <summary>By id, the stages that the client has been shown and may enter as they are.</summary>
+    public Dictionary<int, Stage> PreparedStages { get; } = [];
+
+    public StageRun? Run { get; set; }
+
+    public List<Quest> Quests { get; } = [];
+    public Questline? Questline { get; set; }
+
+    public DailyState Today { get; set; } = new();
+    public int DailyLoginProgress { get; set; }
+    public long DailyLoginClaimedAt { get; set; }
+    public long FreeWaterClaimedAtLocal { get; set; }
+
+    public Trader? Trader { get; set; }
+    public ErrandTrader? Errands { get; set; }
+
+    /// <summary>By friend, when they last worked or fought for the player; 0 for never.</summary>
+    public Dictionary<int, long> Friends { get; } = [];
+
+    /// <summary>By request id, the castaway who asks to be a friend.</summary>
+    public Dictionary<int, int> FriendRequests { get; } = [];
+
+    public List<Message> Inbox { get; } = [];
+}
+
+/// <summary>What starts anew at the player's midnight.</summary>
+internal sealed class DailyState
+{
+    public DateOnly Date { get; init; }
+    public int WaterRefills { get; set; }
+    public Dictionary<string, int> FreeUses { get; } = [];
+}
+
+/// <summary>The stage that the player is in; what has been used, killed or opened is taken out of it.</summary>
+internal sealed class StageRun
+{
+    public required Stage Stage { get; init; }
+    public bool IsFarmed { get; init; }
+    public int ChestsOpened { get; set; }
+}

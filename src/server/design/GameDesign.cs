@@ -1,0 +1,72 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using ORV.Builder;
+
+namespace ORV.Server;
+
+/// <summary>The game-design data as the server looks it up; nothing in it changes once it is made.</summary>
+internal sealed class GameDesign
+{
+    public const int CampStageId = 1;
+    public const int OpeningStageId = 2;
+    public const string ShellTrader = "shell_trader";
+    public const string ErrandTrader = "social_errand";
+    public const string CoopCoins = "coop_coins";
+
+    private static readonly Lazy<GameDesign> LazySample = new(() => new GameDesign(new DesignFiles()));
+
+    private GameDesign(DesignFiles files)
+    {
+        Profile = files.Profile;
+        Island.stages.AddRange(files.Stages);
+        FeatureFlags.flags.AddRange(files.FeatureFlags);
+        Stages = files.Stages.ToDictionary(stage => stage.id);
+        StageContents = files.StageContents.ToDictionary(content => content.Id);
+        LootTables = files.LootTables.ToDictionary(table => table.Source);
+        Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
+
+        // Clients cache both and ask again when the number differs from theirs, so the content itself decides the number.
+        Profile.id = GetFingerprint(Profile, SearchList = ItemSources.List(files));
+        IslandVersion = GetFingerprint(Island);
+
+        Balancing = BalancingConverter.Convert(Profile);
+        SaveFormat = new JsonSerializerOptions(DesignFiles.Format)
+        {
+            WriteIndented = true,
+            DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+            UnmappedMemberHandling = JsonUnmappedMemberHandling.Skip,
+            Converters = { new SavedItemConverter(Balancing) },
+        };
+    }
+
+    public static GameDesign Sample => LazySample.Value;
+
+    public BalancingProfile Profile { get; }
+    public BalancingModel Balancing { get; }
+    public SearchList SearchList { get; }
+    public Island Island { get; } = new();
+    public int IslandVersion { get; }
+    public FeatureFlagProfile FeatureFlags { get; } = new() { timestamp = new Time() };
+    public IReadOnlyDictionary<int, StageDefinition> Stages { get; }
+    public IReadOnlyDictionary<int, StageContent> StageContents { get; }
+    public IReadOnlyDictionary<string, LootTable> LootTables { get; }
+
+    /// <summary>The other people on the island, who stand in for other players as friends, workers and partners.</summary>
+    public IReadOnlyDictionary<int, Friend> Castaways { get; }
+
+    /// <summary>The form of account files and sample accounts, whose items point into this data.</summary>
+    public JsonSerializerOptions SaveFormat { get; }
+
+    public bool IsEnabled(string flag) => FeatureFlags.flags.Exists(candidate => candidate.name == flag && candidate.enabled);
+
+    public PlayerState CreateState(SampleAccount sample) =>
+        DesignFiles.Read<PlayerState>($"accounts/{sample.ToString().ToLowerInvariant()}", SaveFormat);
+
+    /// <summary>A number from 1 up that changes with the content of the messages.</summary>
+    private static int GetFingerprint(params object[] messages)
+    {
+        var codec = new ProtoSerializer();
+        byte[] hash = System.Security.Cryptography.SHA256.HashData([.. messages.SelectMany(codec.Serialize)]);
+        return Math.Max(1, BitConverter.ToInt32(hash) & int.MaxValue);
+    }
+}

@@ -1,0 +1,63 @@
+using ORV.Builder;
+
+namespace ORV.Server;
+
+/// <summary>Skills, knowledge, buffs and tutorials.</summary>
+internal static class CharacterEndpoints
+{
+    public static void Map(Routes routes)
+    {
+        routes.Serve("/character/load", Load);
+        routes.Book<EntityIdentifier>("/character/learn", Learn);
+        routes.Book<Knowledge>("/character/buyKnowledge", BuyKnowledge);
+        routes.Book<EntityIdentifier>("/character/triggerTutorial", FinishTutorial);
+        routes.Book<EntityIdentifier>("/buff/receive", ReceiveBuff);
+        routes.Book<EntityIdentifier>("/buff/buyRemove", BuyCure);
+    }
+
+    public static GodMessage Load(Player player) => new() { message_tavrin = player.Character.ToWire() };
+
+    private static GodMessage Learn(Player player, EntityIdentifier request)
+    {
+        var state = player.State;
+        var skill = player.Balancing.Skills.Require(request.type);
+        Refusal.Unless(!state.Skills.Contains(skill.Type), ErrorCodes.SkillKnown);
+        Refusal.Unless(state.Level >= skill.LevelRequirement, ErrorCodes.SkillLevelTooLow);
+        state.Knowledge.Subtract(skill.Knowledge);
+        Refusal.Unless(GetAmounts(state.Knowledge).All(left => left >= 0), ErrorCodes.SkillNeedsKnowledge);
+
+        state.Skills.Add(skill.Type);
+        player.Character.Unlock(skill.UnlockRecipes, skill.UnlockBuildings);
+        player.Quests.Count(QuestType.ACHIEVEMENT_LEARN_SKILLS, 1, skill.Type);
+
+        // The skills screen redraws when the character arrives.
+        return state.Run is null ? Load(player) : new GodMessage();
+    }
+
+    private static void BuyKnowledge(Player player, Knowledge order)
+    {
+        var points = WireValues.CreateKnowledge(order);
+        Refusal.Unless(points.HasValue() && GetAmounts(points).All(amount => amount >= 0), ErrorCodes.InvalidCosts);
+        player.Purse.PayPremium(GetAmounts(points).Sum() * player.Balancing.CostPremiumKnowledge);
+        player.State.Knowledge.Add(points);
+    }
+
+    private static IEnumerable<long> GetAmounts(Models.Embedded.Knowledge knowledge) =>
+        Enum.GetValues<KnowledgeType>().Select(kind => (long)knowledge.GetAmount(kind));
+
+    private static void FinishTutorial(Player player, EntityIdentifier tutorial)
+    {
+        if (!string.IsNullOrEmpty(tutorial.type) && !player.State.DoneTutorials.Contains(tutorial.type))
+            player.State.DoneTutorials.Add(tutorial.type);
+    }
+
+    private static void ReceiveBuff(Player player, EntityIdentifier buff) =>
+        player.Character.AddBuff(player.Balancing.Buffs.Require(buff.type));
+
+    private static void BuyCure(Player player, EntityIdentifier request)
+    {
+        var injury = player.Balancing.Buffs.Require(request.type);
+        Refusal.Unless(injury.IsDebuff() && player.Character.RemoveBuffs(injury.Equals) > 0, ErrorCodes.BuffNotFound);
+        player.Purse.PayPremium(injury.PremiumCosts);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace ORV.Server;
+
+/// <summary>What goes by the player's day: the login calendar, free water and bought water.</summary>
+internal static class DailyEndpoints
+{
+    public static void Map(Routes routes)
+    {
+        routes.Serve("/dailyReward/trigger", QuestEndpoints.List);
+        routes.Book("/character/claimDailyLogin", ClaimLoginReward);
+        routes.Book("/character/claimFreeDailyWater", ClaimFreeWater);
+        routes.Book("/character/buyRefillWater", BuyWater);
+    }
+
+    private static GodMessage ClaimLoginReward(Player player)
+    {
+        var state = player.State;
+        var today = player.LocalTime.Date;
+        var month = player.Design.Profile.daily_logins.Find(month => (int)month.type == today.Month);
+        var reward = month?.rewards.ElementAtOrDefault(state.DailyLoginProgress);
+        Refusal.Unless(reward is not null && player.ToLocalTime(state.DailyLoginClaimedAt) < today, ErrorCodes.DailyLoginClaimed);
+
+        state.DailyLoginProgress++;
+        state.DailyLoginClaimedAt = player.Now;
+        return new GodMessage { message_loot = player.Belongings.Grant(player.ItemMaker.Make(reward.item!, reward.count)) };
+    }
+
+    private static void ClaimFreeWater(Player player)
+    {
+        long midnight = player.LocalNow - (long)player.LocalTime.TimeOfDay.TotalSeconds;
+        bool isOnOffer = player.Balancing.FreeDailyWaterTimestamps
+            .Select(time => midnight + (long)TimeSpan.Parse(time, CultureInfo.InvariantCulture).TotalSeconds)
+            .Any(opening => player.State.FreeWaterClaimedAtLocal < opening
+                && opening <= player.LocalNow
+                && player.LocalNow < opening + player.Balancing.FreeDailyWaterInterval);
+        Refusal.Unless(isOnOffer, ErrorCodes.NoFreeWater);
+
+        player.State.FreeWaterClaimedAtLocal = player.LocalNow;
+        player.State.Water += player.Balancing.FreeDailyWaterAmount;
+    }
+
+    private static GodMessage BuyWater(Player player)
+    {
+        player.Purse.PayPremium(PriceRules.GetWaterRefillCost(player.Balancing, player.State.Today.WaterRefills++));
+        player.State.Water += player.Balancing.PremiumWaterRefill;
+        return CharacterEndpoints.Load(player);
+    }
+}

@@ -1,0 +1,37 @@
+namespace ORV.Server;
+
+/// <summary>What a client loads before it shows the island.</summary>
+internal static class StartupEndpoints
+{
+    public static void Map(Routes routes)
+    {
+        routes.Serve("/balancing/load", player =>
+            new() { message_balancing = player.Design.Profile, message_search_list = player.Design.SearchList });
+        routes.Serve("/search/load", player => new() { message_search_list = player.Design.SearchList });
+        routes.Serve("/featureFlags/list", player => new() { message_feature_flags = player.Design.FeatureFlags });
+        routes.Serve("/startup", Startup);
+        routes.Acknowledge(
+            "/tracking/lifecycle", "/tracking/loadingStart", "/tracking/loadingFinish", "/tracking/readyToPlay",
+            "/tracking/tutorialStep", "/tracking/shopOpen", "/tracking/shopClose");
+    }
+
+    private static GodMessage Startup(Player player)
+    {
+        // A client that starts is in no stage. What was found in one that it never left stays found.
+        player.State.Run = null;
+        player.AnnounceIndicators();
+        return new GodMessage
+        {
+            message_settings = SettingsEndpoints.GetSettings(player),
+            message_pet_stable = player.Stable.ToWire(),
+            message_tavrin = player.Character.ToWire(),
+            message_inventory = player.Belongings.Backpack.ToWire(),
+            message_camp = player.Camp.ToWire(),
+            message_quests = player.Quests.ToWire(),
+            message_jobs = JobEndpoints.GetJobs(player),
+            message_friend_list = player.Companions.ToWire(),
+            message_payment_product_list = new PaymentProductList(),
+            message_subscriptions = new Subscriptions(),
+        };
+    }
+}

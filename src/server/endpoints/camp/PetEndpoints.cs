@@ -1,0 +1,89 @@
+using static ORV.Models.CharacterModel.Freemium;
+
+namespace ORV.Server;
+
+/// <summary>Summoning, raising and taking along pets.</summary>
+internal static class PetEndpoints
+{
+    public static void Map(Routes routes)
+    {
+        routes.Serve("/pet/list", List);
+        routes.Book<EntityIdentifier>("/pet/summon", Summon);
+        routes.Book<EntityIdentifier>("/pet/upgrade", Upgrade);
+        routes.Book<EntityIdentifier>("/pet/equip", Equip);
+        routes.Book<EntityIdentifier>("/pet/unequip", Unequip);
+        routes.Book<PetRename>("/pet/rename", Rename);
+        routes.Book<PetFood>("/pet/feed", Feed);
+        routes.Book<PetFood>("/pet/feedFree", FeedForFree);
+        routes.Book<EntityIdentifier>("/pet/kill", Kill);
+        routes.Book<EntityIdentifier>("/pet/revive", Revive);
+    }
+
+    private static GodMessage List(Player player) => new() { message_pet_stable = player.Stable.ToWire() };
+
+    private static GodMessage Summon(Player player, EntityIdentifier request)
+    {
+        var definition = player.Balancing.PetDefinitions.Require(request.type);
+        Refusal.Unless(!player.State.Pets.Exists(pet => pet.type == definition.Type), ErrorCodes.PetOwned);
+        player.Purse.Pay(definition.ShardCurrency, definition.ShardUnlockAmount);
+
+        player.State.Pets.Add(new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = definition.UnlockRank });
+        player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_PETS, 1, definition.Type);
+        return List(player);
+    }
+
+    private static void Upgrade(Player player, EntityIdentifier request)
+    {
+        var pet = player.Stable.Get(request.type);
+        int highestRank = player.Camp.GetCapacity(BalancingModel.BuildingDefinition.BuildingCategory.Pet);
+        Refusal.Unless(pet.rank < highestRank, ErrorCodes.PetAtMaxRank);
+        player.Purse.Pay(player.Balancing.GetPet(pet.type).ShardCurrency, PetRules.GetShardsForNextRank(player.Balancing, pet.rank));
+        player.Stable.RaiseRank(pet);
+    }
+
+    private static void Equip(Player player, EntityIdentifier request)
+    {
+        player.State.EquippedPet = player.Stable.Get(request.type).type;
+        player.AnnounceIndicators();
+    }
+
+    private static void Unequip(Player player, EntityIdentifier request)
+    {
+        if (player.Stable.Get(request.type) == player.Stable.Equipped)
+            player.State.EquippedPet = null;
+        player.AnnounceIndicators();
+    }
+
+    private static void Rename(Player player, PetRename request) =>
+        player.Stable.Get(request.type).name = SettingsEndpoints.RequireName(request.name);
+
+    private static void Feed(Player player, PetFood request)
+    {
+        var food = player.Belongings.GetFromBackpack(request.item_id).ItemDefinition;
+        Refusal.Unless(food.Category == BalancingModel.ItemDefinition.ItemCategory.PetFood, ErrorCodes.ItemNotUsable);
+        InventoryRules.Remove(player.State.Backpack, food.Type, 1);
+        Nourish(player, request, food);
+    }
+
+    private static void FeedForFree(Player player, PetFood request) =>
+        Nourish(player, request, player.Purse.PayFreeUse(FreemiumType.PET_FEED).ItemDefinition!);
+
+    private static void Nourish(Player player, PetFood request, BalancingModel.ItemDefinition food)
+    {
+        player.Stable.GainExperience(player.Stable.Get(request.type), food.Experience);
+        player.Quests.Count(QuestType.PROGRESS_PET_FEED, 1, request.type);
+    }
+
+    private static void Kill(Player player, EntityIdentifier request)
+    {
+        var pet = player.Stable.Get(request.type);
+        pet.dead_until = player.Now + PetRules.GetReviveSeconds(pet.level);
+    }
+
+    private static void Revive(Player player, EntityIdentifier request)
+    {
+        var pet = player.Stable.Get(request.type);
+        player.Purse.PayPremium(PriceRules.GetPetReviveCost(TimeSpan.FromSeconds(pet.dead_until - player.Now)));
+        pet.dead_until = 0;
+    }
+}

@@ -1,0 +1,175 @@
+namespace ORV.Server;
+
+/// <summary>Looking at stages, entering them and leaving them.</summary>
+internal static class MapEndpoints
+{
+    private const int AllStars = 3;
+
+    public static void Map(Routes routes)
+    {
+        routes.Serve("/map/island", player => new() { message_island = player.Design.Island });
+        routes.Serve<Identifier>("/map/stage", Show);
+        routes.Book<StageComplete>("/map/complete", Complete);
+        routes.Book("/map/cancel", Cancel);
+        routes.Book("/map/die", Die);
+        routes.Book("/map/revive", Revive);
+
+        // The client pays before it asks, so a refusal brings its water back.
+        routes.Book<StageStart>("/map/start", Start).OnRefusal = CharacterEndpoints.Load;
+        routes.Book<StageStart>("/map/farm", Farm).OnRefusal = CharacterEndpoints.Load;
+    }
+
+    public static StageRun GetRun(Player player) => player.State.Run ?? throw new Refusal(ErrorCodes.NotInStage);
+
+    /// <summary>A stage stays as it was shown until it is entered, so that looking again brings no better loot.</summary>
+    private static GodMessage Show(Player player, Identifier request)
+    {
+        var definition = GetDefinition(player, request.id);
+        if (!player.State.PreparedStages.TryGetValue(definition.id, out var stage))
+            player.State.PreparedStages[definition.id] = stage = new StageMaker(player, definition).Make();
+        return new GodMessage { message_stage = stage };
+    }
+
+    private static void Start(Player player, StageStart request)
+    {
+        var stage = Enter(player, request, isFarmed: false);
+        if (stage.partner is not null && player.State.Friends.ContainsKey(request.coop_partner_id))
+            player.State.Friends[request.coop_partner_id] = player.Now;
+    }
+
+    private static GodMessage Farm(Player player, StageStart request)
+    {
+        var stage = Enter(player, request, isFarmed: true);
+        var definition = GetDefinition(player, stage.id);
+        bool isMastered = FindVisit(player, stage.id)?.stars == AllStars;
+        Refusal.Unless(isMastered && definition.type == StageDefinition.Type.GENERATED, ErrorCodes.StageNotFound);
+
+        player.State.Health = Math.Clamp(request.health, 1, player.Character.Attributes.MaxHitpoints);
+        var run = new FarmingRun(player, new Encounters(player));
+        if (run.Play())
+            Reward(player, definition, AllStars);
+
+        return new GodMessage
+        {
+            message_farming_complete = new FarmingComplete().With(wire => wire.events, run.Events),
+            message_pet_stable = player.Stable.ToWire(),
+            message_tavrin = player.Character.ToWire(),
+            message_inventory = player.Belongings.Backpack.ToWire(),
+        };
+    }
+
+    private static Stage Enter(Player player, StageStart request, bool isFarmed)
+    {
+        Refusal.Unless(player.Context.Settings.StagesOpen, ErrorCodes.Unavailable);
+        var definition = GetDefinition(player, request.id);
+        Refusal.Unless(IsOpen(player, definition), ErrorCodes.StageNotFound);
+        Refusal.Unless(player.State.PreparedStages.Remove(definition.id, out var stage), ErrorCodes.NotInStage);
+
+        int price = player.Balancing.GetRegion(definition.region).WaterCosts;
+        if (definition.coop_only)
+            player.Purse.Pay(definition.currency.Length > 0 ? definition.currency : GameDesign.CoopCoins, price);
+        else
+            player.Purse.PayWater(price);
+
+        player.State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed };
+        player.State.Journey.position = definition.id;
+        if (definition.type != StageDefinition.Type.CAMP)
+        {
+            player.Character.AgeBuffsForStage();
+            player.Quests.Count(QuestType.PROGRESS_STAGE_START, 1, $"{definition.id}", definition.region);
+        }
+
+        return stage;
+    }
+
+    private static bool IsOpen(Player player, StageDefinition stage)
+    {
+        bool IsVisited(int id) => id == GameDesign.CampStageId || FindVisit(player, id) is not null;
+
+        return (IsVisited(stage.id) || stage.connections.Exists(IsVisited))
+            && stage.stars_required >= 0
+            && stage.stars_required <= player.State.Journey.visitedStages.Sum(visit => visit.stars)
+            && (stage.feature_flag.Length == 0 || player.Design.IsEnabled(stage.feature_flag));
+    }
+
+    private static void Complete(Player player, StageComplete request)
+    {
+        var run = player.State.Run;
+        Refusal.Unless(run?.Stage.id == request.id, ErrorCodes.StageNotStarted);
+        Leave(player);
+        if (run.IsFarmed)
+            return;
+
+        var definition = GetDefinition(player, request.id);
+        int stars = Math.Clamp(request.objectives_completed, 0, run.Stage.objectives.Count);
+        RecordVisit(player, definition, stars);
+        if (definition.type == StageDefinition.Type.CAMP)
+            return;
+
+        player.Quests.Count(QuestType.HIDDEN_FAIL_OBJECTIVES, run.Stage.objectives.Count - stars);
+        Reward(player, definition, stars);
+    }
+
+    private static void RecordVisit(Player player, StageDefinition stage, int stars)
+    {
+        var state = player.State;
+        var visit = state.Journey.visitedStages.FindOrAdd(visit => visit.definition == stage.id, () => new() { definition = stage.id });
+        visit.stars = Math.Max(visit.stars, stars);
+        visit.playthroughs++;
+
+        if (player.Design.StageContents[stage.id].StoryProgress is { } progress)
+            state.StoryProgress = Math.Max(state.StoryProgress, progress + stars);
+        player.UnlockFeature(stage.unlockFeature);
+    }
+
+    private static void Reward(Player player, StageDefinition stage, int stars)
+    {
+        var region = player.Balancing.GetRegion(stage.region);
+        int journeyPoints = (int)MathF.Floor(region.WaterCosts * player.Balancing.JourneyPointMultiplier[stars]);
+        player.Character.GainExperience(region.Experience);
+        player.State.Journey.journeyPoints += journeyPoints;
+
+        player.Quests.Count(QuestType.ACHIEVEMENT_GATHER_JOURNEY_POINTS, journeyPoints);
+        player.Quests.Count(QuestType.ACHIEVEMENT_COMPLETE_STAGES, 1, $"{stage.id}", stage.region);
+        if (player.Stable.Equipped is not null)
+            player.Quests.Count(QuestType.PROGRESS_PET_PLAY_STAGE, 1, $"{stage.id}", stage.region);
+    }
+
+    private static void Cancel(Player player)
+    {
+        Refusal.Unless(GetRun(player).Stage.id != GameDesign.CampStageId, ErrorCodes.CannotCancelCamp);
+        Leave(player);
+    }
+
+    private static void Die(Player player)
+    {
+        Leave(player);
+        player.Character.RestoreHealth();
+    }
+
+    private static void Revive(Player player)
+    {
+        var stage = GetRun(player).Stage;
+        var definition = GetDefinition(player, stage.id);
+        Refusal.Unless(definition.revive_enabled, ErrorCodes.InvalidCosts);
+
+        player.Purse.PayWater(++stage.deaths * player.Balancing.GetRegion(definition.region).WaterCosts);
+        player.Character.RestoreHealth();
+        player.Quests.Count(QuestType.HIDDEN_REVIVE);
+    }
+
+    private static void Leave(Player player)
+    {
+        // The client lets nobody out with too full a backpack, and sells what is left over without a request.
+        if (GetRun(player).Stage.id != GameDesign.CampStageId)
+            player.Belongings.Sell(InventoryRules.GetOverflow(player.Belongings.Backpack));
+        player.Character.RestAfterStage();
+        player.State.Run = null;
+    }
+
+    private static StageDefinition GetDefinition(Player player, int id) =>
+        player.Design.Stages.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.StageNotFound);
+
+    private static VisitedStage? FindVisit(Player player, int id) =>
+        player.State.Journey.visitedStages.Find(visit => visit.definition == id);
+}

@@ -1,0 +1,48 @@
+namespace ORV.Server;
+
+/// <summary>Sets a stage up for one visit: a new seed, and all its loot drawn in advance.</summary>
+internal sealed class StageMaker(Player player, StageDefinition definition)
+{
+    /// <summary>The enemies that the client makes up count from 0, and must not be taken for ours.</summary>
+    public const int FirstId = 1000;
+
+    private const int Chests = 3;
+
+    private readonly StageContent content = player.Design.StageContents[definition.id];
+    private int nextId = FirstId;
+
+    public Stage Make()
+    {
+        var region = player.Balancing.GetRegion(definition.region);
+        var chests = player.ItemMaker.RollDifferent(region.Type, definition.type == StageDefinition.Type.CAMP ? 0 : Chests);
+        return new Stage
+        {
+            id = definition.id,
+            seed = player.Random.Next(),
+            knowledge = region.KnowledgePoint + (player.Random.NextDouble() < region.AdditionalKnowledgeChance ? 1 : 0),
+            partner = definition.coop_only ? player.Companions.PickPartner() : null,
+        }
+        .With(stage => stage.objectives, content.Objectives)
+        .With(stage => stage.pois, Spell(content.Pois).Select(MakePoi))
+        .With(stage => stage.hazards, Spell(content.Hazards).Select(type => new Hazard { id = nextId++, definition = type }))
+        .With(stage => stage.enemies, content.EnemyGroups.Select(MakeGroup))
+        .With(stage => stage.loot, chests.Select(items => items.ToLoot()));
+    }
+
+    private static IEnumerable<string> Spell(Dictionary<string, int> counts) =>
+        counts.SelectMany(entry => Enumerable.Repeat(entry.Key, entry.Value));
+
+    private Poi MakePoi(string type)
+    {
+        int uses = player.Balancing.GetPoi(type).Load;
+        return new Poi { id = nextId++, definition = type, load = uses }
+            .With(poi => poi.loot, Enumerable.Range(0, uses).Select(_ => player.ItemMaker.Roll(type).ToLoot()));
+    }
+
+    private EnemyGroup MakeGroup(List<string> types)
+    {
+        var strongest = types.Select(type => player.Balancing.GetEnemy(type)).MaxBy(enemy => enemy.Level)!;
+        var enemies = types.Select(type => new Enemy { id = nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
+        return new EnemyGroup { level = strongest.Level, leader = strongest.Type }.With(group => group.enemies, enemies);
+    }
+}

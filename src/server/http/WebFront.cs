@@ -1,0 +1,145 @@
+using System.Text.Json;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using SceneEngine;
+
+namespace ORV.Server;
+
+/// <summary>The server's HTTP side: paths, status codes, cookies and the encoding of bodies.</summary>
+internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpContext>
+{
+    public const string RequestIdHeader = "X-Request-Id";
+    public const string SessionCookie = "session";
+    public const string SupportPath = "/support";
+
+    private const int MaxRequestIdLength = 64;
+
+    private const string SupportText =
+        "This game runs on a server on your own computer, and your progress never leaves it.\n" +
+        "If something goes wrong, send the game's log file to the people from whom you have the game.\n";
+
+    private static readonly ProtoSerializer Codec = new();
+
+    public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
+
+    public async Task ProcessRequestAsync(HttpContext context)
+    {
+        try
+        {
+            await (HttpMethods.IsPost(context.Request.Method) ? AnswerPost(context) : AnswerPage(context));
+        }
+        catch (Exception problem) when (problem is ProtoException or BadHttpRequestException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+        catch (Exception problem) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            Log.Exception(problem, $"the local server, at {context.Request.Path}");
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+
+    public void DisposeContext(HttpContext context, Exception? exception)
+    {
+    }
+
+    private static Task AnswerPage(HttpContext context) => context.Request.Path.Value switch
+    {
+        "/" => context.Response.WriteAsync("The local game server is running.\n"),
+        SupportPath => context.Response.WriteAsync(SupportText),
+        _ => SendStatus(context, StatusCodes.Status404NotFound),
+    };
+
+    private async Task AnswerPost(HttpContext context)
+    {
+        byte[] body = await ReadBody(context);
+        var backend = await loading;
+        await (context.Request.Path.Value switch
+        {
+            "/directPlay" => AnswerAsMaster(context, () => backend.Register(GetRequestId(context), GetServerUrl(context))),
+            "/play" => AnswerAsMaster(context, () => backend.Play(ReadPlayRequest(body), GetServerUrl(context))),
+            "/auth" => Authenticate(context, backend, body),
+            var path when backend.Routes.Find(path) is { } route => AnswerPlayer(context, backend, route, body),
+            _ => SendStatus(context, StatusCodes.Status404NotFound),
+        });
+    }
+
+    private static Task AnswerAsMaster(HttpContext context, Func<PlayResponse> login)
+    {
+        try
+        {
+            return SendJson(context, login());
+        }
+        catch (Refusal refusal)
+        {
+            // The client looks for the master server's error codes in answers of this status only.
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            return SendJson(context, new MasterError(refusal.Code));
+        }
+    }
+
+    private static Task Authenticate(HttpContext context, Backend backend, byte[] body)
+    {
+        var (answer, session) = backend.Authenticate(Codec.Deserialize<Credentials>(body));
+        if (session is not null)
+            context.Response.Cookies.Append(SessionCookie, session, new CookieOptions { HttpOnly = true });
+        return SendEnvelope(context, answer);
+    }
+
+    private static Task AnswerPlayer(HttpContext context, Backend backend, Route route, byte[] body)
+    {
+        string? session = context.Request.Cookies[SessionCookie];
+        return backend.Answer(new GameRequest(route, body, session, GetRequestId(context), GetServerUrl(context))) is { } answer
+            ? SendEnvelope(context, answer)
+            : SendStatus(context, StatusCodes.Status403Forbidden);
+    }
+
+    private static async Task<byte[]> ReadBody(HttpContext context)
+    {
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        return body.ToArray();
+    }
+
+    private static PlayRequest ReadPlayRequest(byte[] body)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<PlayRequest>(body, JsonSerializerOptions.Web) ?? throw new JsonException();
+        }
+        catch (JsonException problem)
+        {
+            throw new BadHttpRequestException("The body is no login.", problem);
+        }
+    }
+
+    private static string? GetRequestId(HttpContext context) => context.Request.Headers[RequestIdHeader].ToString() switch
+    {
+        "" => null,
+        { Length: <= MaxRequestIdLength } id => id,
+        _ => throw new BadHttpRequestException("The request id is too long."),
+    };
+
+    // The client keeps accounts and cookies by host name, so it is sent on under the name by which it came.
+    private static string GetServerUrl(HttpContext context) => $"http://{context.Request.Host}";
+
+    private static Task SendEnvelope(HttpContext context, GodMessage answer) =>
+        Send(context, "application/x-protobuf", Codec.Serialize(answer));
+
+    private static Task SendJson<T>(HttpContext context, T answer) =>
+        Send(context, "application/json", JsonSerializer.SerializeToUtf8Bytes(answer, JsonSerializerOptions.Web));
+
+    private static Task Send(HttpContext context, string contentType, byte[] body)
+    {
+        context.Response.ContentType = contentType;
+        context.Response.ContentLength = body.Length;
+        return context.Response.Body.WriteAsync(body, context.RequestAborted).AsTask();
+    }
+
+    private static Task SendStatus(HttpContext context, int status)
+    {
+        context.Response.StatusCode = status;
+        return Task.CompletedTask;
+    }
+}

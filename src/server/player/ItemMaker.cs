@@ -1,0 +1,73 @@
+namespace ORV.Server;
+
+/// <summary>Brings new items into the world, each under an id that the player has never had.</summary>
+internal sealed class ItemMaker(Player player)
+{
+    private const double PrefixChance = 0.5;
+    private const double SuffixChance = 0.2;
+
+    /// <summary>One stack, or single pieces when the item does not stack. Equipment gets its qualities by luck.</summary>
+    public List<Item> Make(string type, int count) => player.Balancing.GetItem(type).IsStackable
+        ? [MakeStack(type, count)]
+        : [.. Enumerable.Range(0, count).Select(_ => MakeStack(type, 1))];
+
+    public List<Item> Make(IEnumerable<Ingredient> rewards) => [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
+
+    /// <summary>All the draws that the source's loot table grants.</summary>
+    public List<Item> Roll(string source) =>
+        [.. Enumerable.Range(0, player.Design.LootTables[source].Draws).SelectMany(_ => Make(Draw(source, except: [])))];
+
+    /// <summary>Draws of which no two are the same item, for as long as the table has others.</summary>
+    public List<List<Item>> RollDifferent(string source, int count)
+    {
+        List<Drop> drawn = [];
+        while (drawn.Count < count)
+            drawn.Add(Draw(source, except: drawn));
+        return drawn.ConvertAll(Make);
+    }
+
+    private List<Item> Make(Drop drop) => Make(drop.Item, player.Random.Next(drop.Min, drop.Max + 1));
+
+    private Drop Draw(string source, List<Drop> except)
+    {
+        var all = player.Design.LootTables[source].Drops;
+        var drops = all.Except(except).ToList() is { Count: > 0 } others ? others : all;
+        return PickByWeight(drops, drop => drop.Weight);
+    }
+
+    private Item MakeStack(string type, int count)
+    {
+        var item = new Item { id = player.NewId(), definition = type, count = count };
+        if (player.Balancing.GetItem(type).IsEquippable)
+        {
+            item.level = player.State.Level;
+            item.prefix = RollQuality(ItemQualityDefinition.Category.PREFIX, PrefixChance);
+            item.suffix = RollQuality(ItemQualityDefinition.Category.SUFFIX, SuffixChance);
+        }
+
+        item.durability = player.Models.ConvertItemToInventoryItem(item).GetMaxDurability();
+        return item;
+    }
+
+    /// <summary>Each step of rarity halves a quality's chance.</summary>
+    private string RollQuality(ItemQualityDefinition.Category category, double chance)
+    {
+        var qualities = player.Design.Profile.item_qualities.FindAll(quality => quality.category == category);
+        return qualities.Count > 0 && player.Random.NextDouble() < chance
+            ? PickByWeight(qualities, quality => Math.Pow(0.5, quality.rarity)).type!
+            : "";
+    }
+
+    private T PickByWeight<T>(List<T> choices, Func<T, double> getWeight)
+    {
+        double rest = player.Random.NextDouble() * choices.Sum(getWeight);
+        foreach (var choice in choices)
+        {
+            rest -= getWeight(choice);
+            if (rest < 0)
+                return choice;
+        }
+
+        return choices[^1];
+    }
+}

@@ -1,0 +1,95 @@
+using ORV.Builder;
+
+namespace ORV.Server;
+
+/// <summary>The world in which one request is answered; <paramref name="Now"/> is in Unix seconds.</summary>
+internal sealed record RequestContext(GameDesign Design, ServerSettings Settings, Random Random, long Now, string ServerUrl);
+
+/// <summary>One player for the length of one request: the saved state, and by topic the rules that change it.</summary>
+internal sealed class Player(Account account, RequestContext context)
+{
+    private bool indicatorsChanged;
+
+    public Account Account => account;
+    public PlayerState State => account.State;
+    public RequestContext Context => context;
+    public GameDesign Design => context.Design;
+    public BalancingModel Balancing => Design.Balancing;
+    public RecordConverter Models => new(Balancing);
+    public Random Random => context.Random;
+    public long Now => context.Now;
+
+    /// <summary>What the clock on the player's wall shows.</summary>
+    public DateTime LocalTime => ToLocalTime(Now);
+
+    public long LocalNow => Now + State.Timezone * TimeSpan.SecondsPerHour;
+
+    public Character Character => field ??= new Character(this);
+    public Purse Purse => field ??= new Purse(this);
+    public Belongings Belongings => field ??= new Belongings(this);
+    public ItemMaker ItemMaker => field ??= new ItemMaker(this);
+    public Campsite Camp => field ??= new Campsite(this);
+    public Stable Stable => field ??= new Stable(this);
+    public QuestLog Quests => field ??= new QuestLog(this);
+    public Companions Companions => field ??= new Companions(this);
+
+    public int NewId() => ++State.LastId;
+
+    public DateTime ToLocalTime(long time) => DateTime.UnixEpoch.AddSeconds(time).AddHours(State.Timezone);
+
+    /// <summary>Makes this a new player. A sample names its skills only; what they unlock follows from the data.</summary>
+    public void Begin(SampleAccount sample)
+    {
+        account.State = Design.CreateState(sample);
+        State.WaterCountedUntil = Now;
+        foreach (string skill in State.Skills)
+            Character.Unlock(Balancing.Skills[skill].UnlockRecipes, Balancing.Skills[skill].UnlockBuildings);
+        Character.RestoreHealth();
+    }
+
+    /// <summary>Books what time has done since the last request.</summary>
+    public void CatchUp()
+    {
+        Purse.RefillWater();
+        Quests.StartQuestlineIfDue();
+
+        var today = DateOnly.FromDateTime(LocalTime);
+        if (today <= State.Today.Date)
+            return;
+
+        if ((today.Year, today.Month) != (State.Today.Date.Year, State.Today.Date.Month))
+            State.DailyLoginProgress = 0;
+        State.Today = new DailyState { Date = today };
+        Quests.ResetDailies();
+    }
+
+    public void UnlockFeature(string? feature)
+    {
+        if (string.IsNullOrEmpty(feature) || State.Features.Contains(feature))
+            return;
+
+        State.Features.Add(feature);
+        AnnounceIndicators();
+    }
+
+    /// <summary>Has the answer tell the client of its counters, features and perks.</summary>
+    public void AnnounceIndicators() => indicatorsChanged = true;
+
+    /// <summary>Adds what the client cannot work out by itself from the request that it has sent.</summary>
+    public void AddNews(GodMessage answer)
+    {
+        Quests.AddNews(answer);
+        if (!indicatorsChanged)
+            return;
+
+        answer.message_indicators = new Indicators
+        {
+            new_ingame_messages = State.Inbox.Count(message => !message.is_read),
+            friend_requests = State.FriendRequests.Count,
+            perks = new Perks().With(wire => wire.perks, Stable.DealPerks()),
+        }.With(wire => wire.unlocked_features, GetFeatures());
+    }
+
+    public IEnumerable<UnlockedFeature> GetFeatures() =>
+        State.Features.Select(feature => new UnlockedFeature { feature_id = feature, status = 1 });
+}

@@ -1,0 +1,120 @@
+namespace ORV.Server;
+
+/// <summary>Counts what a player does towards daily quests, achievements and the current step of the questline.</summary>
+internal sealed class QuestLog(Player player)
+{
+    private readonly List<QuestType> reached = [];
+    private bool dailiesWereReset;
+    private bool questlineChanged;
+
+    public IEnumerable<Quest> Dailies => Definitions.Where(quest => quest.daily && IsActive(quest)).Select(Get);
+
+    public QuestlineDefinition? Questline => FindQuestline(player.State.Questline?.type);
+
+    /// <summary>None once every step of the questline has been claimed.</summary>
+    public QuestlineQuest? CurrentStep => Questline?.quests.ElementAtOrDefault(player.State.Questline!.current_quest);
+
+    private List<QuestDefinition> Definitions => player.Design.Profile.quests;
+
+    public Quests ToWire() => new Quests()
+        .With(wire => wire.quests, player.State.Quests)
+        .With(wire => wire.questlines, player.State.Questline is { } line ? [line] : []);
+
+    /// <param name="subject">The type of the item, enemy or building, or the id of the stage, that a step may ask for.</param>
+    public void Count(QuestType type, int amount = 1, string? subject = null, string? region = null) =>
+        Advance(type, progress => (int)Math.Min(int.MaxValue, (long)progress + amount), subject, region);
+
+    /// <summary>For quests that ask for a height, not for a sum.</summary>
+    public void Reach(QuestType type, int value) => Advance(type, progress => Math.Max(progress, value), null, null);
+
+    /// <summary>None once every level of the quest has been claimed.</summary>
+    public QuestLevelDefinition? GetCurrentLevel(Quest quest) =>
+        Definitions.Find(definition => definition.type == quest.definition)?.levels.ElementAtOrDefault(quest.level);
+
+    /// <summary>The client offers the reward only while the progress equals the goal, so it never goes beyond.</summary>
+    public void SetStepProgress(int progress)
+    {
+        Refusal.Unless(CurrentStep is not null, ErrorCodes.QuestlineNotFound);
+        var line = player.State.Questline!;
+        int capped = Math.Clamp(progress, 0, CurrentStep.goal);
+        questlineChanged |= capped != line.current_quest_progress;
+        line.current_quest_progress = capped;
+    }
+
+    public void FinishStep()
+    {
+        var line = player.State.Questline!;
+        line.current_quest++;
+        line.current_quest_progress = 0;
+        line.is_current_quest_reward_claimed = CurrentStep is null;
+        questlineChanged = true;
+    }
+
+    public void FinishQuestline()
+    {
+        player.State.Questline!.is_reward_claimed = true;
+        questlineChanged = true;
+        StartQuestlineIfDue();
+    }
+
+    public void StartQuestlineIfDue()
+    {
+        var next = player.State.Questline switch
+        {
+            null => player.Design.Profile.questlines.Find(line => line.prequel.Length == 0),
+            { is_reward_claimed: true } => FindQuestline(Questline?.sequel),
+            _ => null,
+        };
+        if (next is not { isActive: true } || next.minLevel > player.State.Level)
+            return;
+
+        player.State.Questline = new Questline { type = next.type };
+        questlineChanged = true;
+    }
+
+    public void ResetDailies()
+    {
+        player.State.Quests.RemoveAll(quest => Definitions.Exists(daily => daily.daily && daily.type == quest.definition));
+        dailiesWereReset = true;
+        Count(QuestType.DAILY_LOGIN);
+    }
+
+    public void AddNews(GodMessage answer)
+    {
+        if (dailiesWereReset || reached.Count > 1)
+            answer.message_quests = ToWire();
+        if (answer.message_quests is not null)
+            return;
+
+        if (reached is [var quest])
+            answer.message_quest_completed = new QuestCompleted { definition = quest };
+        if (questlineChanged)
+            answer.message_questline_update = new QuestlineUpdate { questline = player.State.Questline };
+    }
+
+    private void Advance(QuestType type, Func<int, int> advance, string? subject, string? region)
+    {
+        if (Definitions.Find(definition => definition.type == type) is { } definition && IsActive(definition))
+        {
+            var quest = Get(definition);
+            int? goal = GetCurrentLevel(quest)?.goal;
+            bool wasOpen = quest.progress < goal;
+            quest.progress = advance(quest.progress);
+            if (wasOpen && quest.progress >= goal)
+                reached.Add(type);
+        }
+
+        if (CurrentStep is { } step && step.type == type && Meets(step.condition?.type, subject) && Meets(step.condition?.region, region))
+            SetStepProgress(advance(player.State.Questline!.current_quest_progress));
+    }
+
+    private static bool Meets(string? condition, string? value) => string.IsNullOrEmpty(condition) || condition == value;
+
+    private bool IsActive(QuestDefinition quest) =>
+        quest.unlocked_by_feature.Length == 0 || player.State.Features.Contains(quest.unlocked_by_feature);
+
+    private Quest Get(QuestDefinition definition) => player.State.Quests.FindOrAdd(
+        quest => quest.definition == definition.type, () => new Quest { definition = definition.type });
+
+    private QuestlineDefinition? FindQuestline(string? type) => player.Design.Profile.questlines.Find(line => line.type == type);
+}

@@ -1,0 +1,97 @@
+using System.Net;
+using System.Net.Http.Json;
+
+namespace ORV.Server.Tests;
+
+/// <summary>Registration, passwords and sessions.</summary>
+public class LoginTests
+{
+    [Fact]
+    public async Task AGuestLogsInAgainUnderTheKeysThatTheClientReads()
+    {
+        await using var server = await TestServer.Start();
+        var (id, name, password, url) = server.Guest;
+
+        using var response = await server.Post("/play", JsonContent.Create(new { name, password, meta = new { }, network = 0 }));
+
+        Assert.Matches(@"^http://127\.0\.0\.1:\d+$", url);
+        Assert.Equal(
+            $$"""{"accountId":{{id}},"name":"{{name}}","password":"{{password}}","url":"{{url}}"}""",
+            await response.Content.ReadAsStringAsync());
+    }
+
+    [Theory]
+    [InlineData("nobody", "secret", 0, "AccountNotFound")]
+    [InlineData(null, "wrong", 0, "CredentialsInvalid")]
+    [InlineData(null, null, 0, "CredentialsInvalid")]
+    [InlineData(null, null, 1, "AccountNotFound")]
+    public async Task TheMasterServerRejectsWhoeverBringsNoProof(string? name, string? password, int network, string code)
+    {
+        await using var server = await TestServer.Start();
+
+        using var response = await server.Post("/play", JsonContent.Create(new { name = name ?? server.Guest.Name, password, network }));
+
+        Assert.Equal(HttpStatusCode.InternalServerError, response.StatusCode);
+        Assert.Equal($$"""{"Error":"{{code}}"}""", await response.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
+    public async Task OnePlayersPasswordDoesNotOpenAnothersAccount()
+    {
+        await using var server = await TestServer.Start();
+        var other = await server.Register();
+
+        var theft = new Credentials { player_id = server.Guest.AccountId, username = server.Guest.Name, password = other.Password };
+
+        await server.AssertRefused("player/login/invalid_credentials", "/auth", theft);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("session=1.guessed")]
+    [InlineData("session=../1")]
+    public async Task WithoutASessionNothingIsAnswered(string cookie)
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new HttpClient(new SocketsHttpHandler { UseCookies = false, UseProxy = false });
+        stranger.DefaultRequestHeaders.TryAddWithoutValidation("Cookie", cookie);
+
+        using var response = await stranger.PostAsync(server.Guest.Url + "/startup", null);
+
+        Assert.Equal(HttpStatusCode.Forbidden, response.StatusCode);
+    }
+
+    [Fact]
+    public async Task AChosenLoginReplacesTheGuestsAndNoPasswordReachesTheDisk()
+    {
+        await using var server = await TestServer.Start();
+        var other = await server.Register();
+        Assert.DoesNotContain(server.Guest.Password, await File.ReadAllTextAsync(server.AccountFile));
+        var taken = new Credentials { username = other.Name, password = "coconut crab" };
+        await server.AssertRefused("player/login/invalid_credentials", "/settings/credentials", taken);
+
+        await server.Ask("/settings/credentials", new Credentials { username = "marlow", password = "coconut crab" }, "change");
+
+        using var chosen = await server.Post("/play", JsonContent.Create(new { name = "marlow", password = "coconut crab" }));
+        using var old = await server.Post("/play", JsonContent.Create(new { name = "marlow", password = server.Guest.Password }));
+        Assert.True(chosen.IsSuccessStatusCode);
+        Assert.False(old.IsSuccessStatusCode);
+        string file = await File.ReadAllTextAsync(server.AccountFile);
+        Assert.DoesNotContain("coconut crab", file);
+        Assert.DoesNotContain("\"change\"", file);
+    }
+
+    [Fact]
+    public async Task ARepeatedRegistrationMakesOneAccountButCannotTakeOverOneInUse()
+    {
+        await using var server = await TestServer.Start();
+        var lost = await server.Register("once");
+        await server.Restart();
+
+        var again = await server.Register("once");
+        await server.Ask("/auth", new Credentials { player_id = again.AccountId, username = again.Name, password = again.Password });
+
+        Assert.Equal(lost.AccountId, again.AccountId);
+        Assert.NotEqual(again.AccountId, (await server.Register("once")).AccountId);
+    }
+}
