@@ -1,1 +1,28 @@
-return 0;
+using System.Globalization;
+using ORV.Client;
+using ORV.Server;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+switch (args)
+{
+    case ["check-assets"]:
+        return CheckAssetsCommand.Run();
+    case ["serve", .. var rest]:
+        return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
+    case ["--help" or "-h"]:
+        Console.WriteLine(StartOptions.Usage);
+        return 0;
+}
+
+StartOptions options;
+try
+{
+    options = StartOptions.Parse(args);
+}
+catch (FormatException problem)
+{
+    Console.Error.WriteLine($"{problem.Message}\n\n{StartOptions.Usage}");
+    return 2;
+}
+return PlayCommand.Run(options);

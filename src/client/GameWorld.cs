@@ -1,0 +1,18 @@
+using ORV.Game.Installers;
+
+namespace ORV.Client;
+
+/// <summary>What every world of this game has in common.</summary>
+public static class GameWorld
+{
+    public const string Title = "Castaway";
+
+    /// <summary>Asking the game for its version also loads its classes, which the assets name.</summary>
+    public static WorldSettings Settings => new()
+    {
+        AssetRoot = WorldSettings.FindAssetRoot(),
+        ProductName = Title,
+        Version = typeof(BasicInstaller).Assembly.GetName().Version!.ToString(fieldCount: 3),
+        LongestFrame = 0.1f,
+    };
+}

@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+using SceneEngine.Window;
+
+namespace ORV.Client;
+
+/// <summary>Opens the window on the game, or on one asset of it, and runs frames until it is closed.</summary>
+internal static class PlayCommand
+{
+    public static int Run(StartOptions options)
+    {
+        using var log = new ConsoleLog();
+        try
+        {
+            using var folder = new SaveFolder(options);
+            RunInWindow(options, folder);
+        }
+        catch (Exception problem) when (problem is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error(problem.Message);
+            return 1;
+        }
+        return options.Picture is not null && log.SawError ? 1 : 0;
+    }
+
+    private static void RunInWindow(StartOptions options, SaveFolder folder)
+    {
+        // The server gets under way first: it starts while the world is made and the window opens.
+        using var server = new ServerChoice(options, folder.Server);
+        using var world = new World(GameWorld.Settings with { DataDirectory = folder.Client, SystemLanguage = options.Language });
+        var subject = Subjects.Choose(options, world, server);
+        var (width, height) = options.Size;
+        using var window = new GameWindow(world, new WindowSettings { Title = GameWorld.Title, Width = width, Height = height });
+        using var interrupt = QuitOn(PosixSignal.SIGINT, world);
+        using var terminate = QuitOn(PosixSignal.SIGTERM, world);
+
+        subject.Open();
+        var photographer = new Photographer(world, window);
+        if (options.Picture is { } file)
+            world.Routines.Start(photographer.TakeOneAndQuit(subject, file));
+        if (options.Camera is { } album)
+            world.Routines.Start(photographer.KeepTaking(album));
+        window.Run();
+    }
+
+    /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>
+    private static PosixSignalRegistration QuitOn(PosixSignal signal, World world) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = !world.Application.IsQuitting;
+        world.Post(world.Application.Quit);
+    });
+}

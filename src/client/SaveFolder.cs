@@ -1,0 +1,20 @@
+namespace ORV.Client;
+
+/// <summary>Where one run keeps its files. Each sample player has a folder of its own; a preview gets one that goes with it.</summary>
+internal sealed class SaveFolder : IDisposable
+{
+    private readonly DirectoryInfo? _temporary;
+
+    public SaveFolder(StartOptions options)
+    {
+        _temporary = options is { Show: not null, Data: null } ? Directory.CreateTempSubdirectory("castaway-") : null;
+        string player = options.Server is null ? options.Account.ToString().ToLowerInvariant() : "remote";
+        Client = Path.GetFullPath(Path.Combine(_temporary?.FullName ?? options.Data ?? StartOptions.UsualDataFolder, player));
+    }
+
+    public string Client { get; }
+
+    public string Server => Path.Combine(Client, "server");
+
+    public void Dispose() => _temporary?.Delete(recursive: true);
+}

@@ -1,0 +1,16 @@
+using ORV.Server;
+
+namespace ORV.Client;
+
+/// <summary>The server that a run plays on: the one that the options name, else one of our own inside this process.</summary>
+internal sealed class ServerChoice(StartOptions options, string dataFolder) : IDisposable
+{
+    private readonly Task<GameServer>? _own = options.Server is null
+        ? Task.Run(() => GameServer.StartAsync(new ServerSettings { DataFolder = dataFolder, NewAccount = options.Account }))
+        : null;
+
+    /// <summary>Waits until the port is open.</summary>
+    public string Url => options.Server ?? _own!.GetAwaiter().GetResult().Url;
+
+    public void Dispose() => _own?.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using ORV.Server;
+
+namespace ORV.Client;
+
+/// <summary>What the command line has asked for.</summary>
+public sealed record StartOptions
+{
+    public const string Usage = $"""
+        ./play [options]
+          --account fresh|veteran   which sample player to be; each keeps its own progress (veteran)
+          --server URL              play on this server, not on the one built in
+          --data DIR                where saved files live
+          --size WIDTHxHEIGHT       the window's size (1280x720)
+          --language NAME           the language of a first start, as in German (the system's)
+          --show ASSET              open one screen, scene, template or model alone, with sample data
+          --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
+          --camera DIR              save a picture there every few seconds, for a machine without a display
+          --automate WORD           let a program that says this word drive the game
+        ./play check-assets         check all assets and name what is wrong, with file and line
+        ./play {ServeCommand.Usage}
+        """;
+
+    public static string UsualDataFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "castaway");
+
+    public SampleAccount Account { get; init; } = SampleAccount.Veteran;
+
+    /// <summary>Without a trailing slash.</summary>
+    public string? Server { get; init; }
+
+    public string? Data { get; init; }
+
+    public (int Width, int Height) Size { get; init; } = (1280, 720);
+
+    public string Language { get; init; } = CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.TwoLetterISOLanguageName).EnglishName;
+
+    public string? Show { get; init; }
+
+    public string? Picture { get; init; }
+
+    public string? Camera { get; init; }
+
+    public string? Automate { get; init; }
+
+    /// <exception cref="FormatException">An option is unknown, lacks its value or has a bad one.</exception>
+    public static StartOptions Parse(IEnumerable<string> arguments) => arguments.Chunk(2).Aggregate(new StartOptions(), (options, pair) =>
+    {
+        string Value() => pair is [_, { Length: > 0 } value] ? value : throw new FormatException($"{pair[0]} needs a value.");
+
+        return pair[0] switch
+        {
+            "--account" => options with { Account = ServeCommand.ParseAccount(Value()) },
+            "--server" => options with { Server = ParseServer(Value()) },
+            "--data" => options with { Data = Value() },
+            "--size" => options with { Size = ParseSize(Value()) },
+            "--language" => options with { Language = Value() },
+            "--show" => options with { Show = Value() },
+            "--picture" => options with { Picture = Value() },
+            "--camera" => options with { Camera = Value() },
+            "--automate" => options with { Automate = Value() },
+            _ => throw new FormatException($"There is no option {pair[0]}."),
+        };
+    });
+
+    private static string ParseServer(string text) => Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
+        ? text.TrimEnd('/')
+        : throw new FormatException($"{text} is no web address.");
+
+    private static (int, int) ParseSize(string text) =>
+        text.Split('x') is [var across, var down] && ushort.TryParse(across, out ushort width) && ushort.TryParse(down, out ushort height)
+        && width * height != 0
+            ? (width, height)
+            : throw new FormatException($"{text} is no size like 1920x1080.");
+}

@@ -1,0 +1,31 @@
+namespace ORV.Client;
+
+/// <summary>What the window is opened on.</summary>
+internal interface ISubject
+{
+    /// <summary>Whether it has all that it waits for, so that a picture of it is worth taking.</summary>
+    bool IsReady { get; }
+
+    void Open();
+}
+
+/// <summary>Finds out what the start options want to see.</summary>
+internal static class Subjects
+{
+    /// <exception cref="FileNotFoundException">No asset has the name given to --show.</exception>
+    public static ISubject Choose(StartOptions options, World world, ServerChoice server)
+    {
+        if (options.Show is not { } asked)
+            return new WholeGame(world, server);
+
+        // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
+        string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;
+        if (world.Resources.SceneFiles.FirstOrDefault(file => file.Path == path || file.Name == path) is { } scene)
+            return new LoneScene(world, scene.Name);
+        if (world.Resources.Load<GameObject>(path) is { } template)
+            return new LoneObject(world, () => template.Instantiate());
+        if (world.Resources.Load<Model>(path) is { } model)
+            return new LoneObject(world, () => new GameObject(model.Name).AddComponent(new ModelRenderer { Model = model }));
+        throw new FileNotFoundException($"There is no screen, scene, template or model '{asked}'.");
+    }
+}

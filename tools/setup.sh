@@ -1,0 +1,33 @@
+# Shared by ./play and ./test: the Debian packages that the game needs, the way to get them, and the build.
+
+WINDOW_PACKAGES=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2)
+VIRTUAL_SCREEN_PACKAGES=(xvfb xauth)
+
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
+# Installs those of the named packages that are missing, or says in one line which they are.
+# Other systems than Debian's are left to bring their own.
+need_packages() {
+  command -v dpkg-query >/dev/null || return 0
+
+  local package missing=() as_root=()
+  for package in "$@"; do
+    dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+  done
+  [ ${#missing[@]} -gt 0 ] || return 0
+
+  [ "$(id -u)" = 0 ] || as_root=(sudo -n)
+  if "${as_root[@]}" true 2>/dev/null; then
+    echo "Installing ${missing[*]} ..."
+    "${as_root[@]}" apt-get update -qq >/dev/null || true
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null && return 0
+  fi
+  echo "Packages are missing; please run: sudo apt-get install ${missing[*]}" >&2
+  return 1
+}
+
+# Builds a project or the solution for release, and says nothing unless it fails.
+build() {
+  local output
+  output=$(dotnet build "$1" --configuration Release --verbosity quiet --disable-build-servers 2>&1) || { echo "$output" >&2; return 1; }
+}
