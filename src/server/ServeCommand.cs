@@ -58,7 +58,7 @@ public static class ServeCommand
     private static int ParsePort(string text) =>
         ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"{text} is no port.");
 
-    private static SampleAccount ParseAccount(string text) => text switch
+    public static SampleAccount ParseAccount(string text) => text switch
     {
         "fresh" => SampleAccount.Fresh,
         "veteran" => SampleAccount.Veteran,

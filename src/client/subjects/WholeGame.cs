@@ -1,5 +1,6 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.Game.Installers;
+using ORV.Networking;
 
 namespace ORV.Client;
 
@@ -11,7 +12,7 @@ internal sealed class WholeGame(World world, ServerChoice server) : ISubject
 
     public void Open()
     {
-        Log.Info($"Playing on {server.Url}");
+        MasterServer.Url = server.Url;
         world.Scenes.Load(BasicInstaller.SceneName);
     }
 }
