@@ -22,15 +22,17 @@ uniform sampler2D _TextureC;
 uniform sampler2D _TextureD;
 uniform float _MapSize = 1.0;
 uniform float _Tiling = 0.125;
-uniform float _Sharpness = 6.0;
 uniform float _UseBakedShadows = 0.0;
 
 void main()
 {
-    // Raising the weights to a power turns the splat map's blur into the clean edges of a painted toy.
+    // Raising the weights to the fourth power turns the splat map's blur into the clean edges of a painted toy.
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
-    float base = pow(max(1.0 - dot(layers, vec4(1)), 1e-3), _Sharpness);
-    layers = pow(max(layers, 1e-3), vec4(_Sharpness));
+    float base = max(1.0 - dot(layers, vec4(1)), 0.0);
+    base *= base;
+    base *= base;
+    layers *= layers;
+    layers *= layers;
     float sum = base + dot(layers, vec4(1));
     base /= sum;
     layers /= sum;

@@ -23,7 +23,7 @@ public sealed class Light : Component
     public bool CastsShadows { get; set; } = true;
 
     /// <summary>The share of the sun's light that a shadow takes away.</summary>
-    public float ShadowStrength { get; set; } = 0.9f;
+    public float ShadowStrength { get; set; } = 0.82f;
 
     protected override void Enabled() => World.Rendering.Lights.Add(this);
 

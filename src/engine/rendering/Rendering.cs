@@ -77,11 +77,11 @@ public sealed class Rendering
 [Inline]
 public sealed record AmbientLight
 {
-    public Color Sky { get; set; } = new(0.62f, 0.66f, 0.74f, 1);
+    public Color Sky { get; set; } = new(0.58f, 0.61f, 0.68f);
 
-    public Color Equator { get; set; } = new(0.6f, 0.6f, 0.65f, 1);
+    public Color Equator { get; set; } = new(0.64f, 0.62f, 0.65f);
 
-    public Color Ground { get; set; } = new(0.56f, 0.52f, 0.5f, 1);
+    public Color Ground { get; set; } = new(0.62f, 0.56f, 0.52f);
 
     public float Intensity { get; set; } = 1;
 

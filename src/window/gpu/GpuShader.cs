@@ -1,17 +1,24 @@
 namespace SceneEngine.Window;
 
-/// <summary>The two programs of a shader, for rigid and for skinned meshes, each compiled when first needed.</summary>
-internal sealed class GpuShader : IDisposable
+/// <summary>The programs of a shader, with and without bones and lamps, each compiled when it is first needed.</summary>
+internal sealed class GpuShader(bool knowsLamps) : IDisposable
 {
-    private GpuProgram? _rigid;
-    private GpuProgram? _skinned;
+    private readonly Dictionary<(bool IsSkinned, bool HasLamps), GpuProgram> _programs = [];
 
-    public GpuProgram GetProgram(Shader shader, bool isSkinned) =>
-        isSkinned ? _skinned ??= new GpuProgram(shader, "#define SKINNED\n") : _rigid ??= new GpuProgram(shader, "");
+    public GpuProgram GetProgram(Shader shader, bool isSkinned, bool hasLamps)
+    {
+        hasLamps &= knowsLamps;
+        if (!_programs.TryGetValue((isSkinned, hasLamps), out var program))
+        {
+            string defines = (isSkinned ? "#define SKINNED\n" : "") + (hasLamps ? "#define LAMPS\n" : "");
+            _programs[(isSkinned, hasLamps)] = program = new GpuProgram(shader, defines);
+        }
+        return program;
+    }
 
     public void Dispose()
     {
-        _rigid?.Dispose();
-        _skinned?.Dispose();
+        foreach (var program in _programs.Values)
+            program.Dispose();
     }
 }

@@ -9,14 +9,14 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private const int CullBack = 1;
 
     private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh());
-    private readonly NativeCache<Shader, GpuShader> _shaders = new(_ => new GpuShader());
+    private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
     private readonly InstanceBuffer _instances = new();
 
-    public bool ReadsShadows(RenderList list)
+    public bool ReadsShadows(RenderList list, in FrameUniforms frame)
     {
         foreach (ref readonly var batch in list.Batches)
         {
-            if (ProgramOf(batch).ReadsShadows)
+            if (ProgramOf(batch, frame).ReadsShadows)
                 return true;
         }
         return false;
@@ -31,7 +31,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         GpuProgram? current = null;
         foreach (ref readonly var batch in list.Batches)
         {
-            var program = ProgramOf(batch);
+            var program = ProgramOf(batch, frame);
             if (!program.IsUsable)
                 continue;
             if (program != current)
@@ -58,7 +58,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         _instances.Dispose();
     }
 
-    private GpuProgram ProgramOf(in Batch batch) => _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null);
+    private GpuProgram ProgramOf(in Batch batch, in FrameUniforms frame) =>
+        _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null, frame.HasLamps);
 
     private void Paint(in Batch batch, GpuProgram program)
     {

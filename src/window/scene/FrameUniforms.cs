@@ -45,6 +45,8 @@ internal struct FrameUniforms
         SetLamps(camera, rendering.Lights);
     }
 
+    public readonly bool HasLamps => _lampCount > 0;
+
     /// <summary>The engine's depth runs from 0 to 1, the graphics card's from −1.</summary>
     public void SetProjection(in Matrix4x4 viewProjection) =>
         _viewProjection = viewProjection * Matrix4x4.Identity with { M33 = 2, M43 = -1 };

@@ -70,7 +70,7 @@ internal sealed class ScenePainter : IDisposable
         var sun = FindSun();
         var frame = new FrameUniforms(camera, sun);
         _view.FillWithViewOf(camera);
-        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view))
+        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view, frame))
             PaintShadows(camera, sun, ref frame);
 
         if (camera.Target.Exists())
