@@ -1,0 +1,269 @@
+namespace SceneEngine.Window.Tests;
+
+/// <summary>Draws in a real window, and so needs a display. The camera looks straight down on 10 × 10 metres, north at the top.</summary>
+public sealed class DrawingTests : IDisposable
+{
+    private readonly World _world = new(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
+    private readonly List<string> _errors = [];
+    private readonly GameWindow _window;
+    private readonly Camera _camera;
+
+    public DrawingTests()
+    {
+        Log.Written += Note;
+        _window = new GameWindow(_world, new WindowSettings { Width = 200, Height = 200, SmoothsEdges = false });
+        _camera = AddCamera();
+    }
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _world.Dispose();
+        Log.Written -= Note;
+        Assert.Empty(_errors);
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(-1, 1, true)]
+    [InlineData(1, -1, false)]
+    public void ShowsFrontFacesWhereTheCameraSaysTheyAre(float scaleX, float scaleY, bool isSeen)
+    {
+        AddTile("unlit", Color.Red, new Vector3(3, 0, 2)).Transform.LocalScale = new Vector3(scaleX, scaleY, 1);
+
+        AssertColors((3, 2, isSeen ? Color.Red : Color.Black), (-3, 2, Color.Black), (3, -2, Color.Black));
+    }
+
+    [Fact]
+    public void EveryShaderCompilesRigidAndSkinned()
+    {
+        Add(new Light { Kind = LightKind.Point }, Vector3.Zero);
+        AddTile("lit", Color.White, Vector3.Zero);
+        _world.Resources.Require<GameObject>("templates/showcase/castaway").Instantiate();
+        foreach (var shader in _world.Resources.LoadAll<Shader>("shaders"))
+        {
+            _camera.ReplacementShader = shader;
+            _window.RunFrame(0);
+        }
+    }
+
+    [Fact]
+    public void ABrokenShaderIsReportedOnceAndHidesOnlyItsOwnObjects()
+    {
+        AddTile("unlit", Color.Red, Vector3.Zero).Material!.Shader = new Shader("nonsense") { Name = "broken" };
+        AddTile("unlit", Color.Green, new Vector3(2, 0, 0));
+
+        AssertColors((0, 0, Color.Black), (2, 0, Color.Green));
+        Assert.Contains("broken", Assert.Single(_errors));
+        _errors.Clear();
+    }
+
+    [Fact]
+    public void DrawsAllOfAMeshBeyondSixteenBitIndices()
+    {
+        var mesh = Primitives.Grid(300, 300, uv => new Vector3(uv.X * 9 - 4.5f, 0, uv.Y * 9 - 4.5f));
+        AddTile("unlit", Color.Red, Vector3.Zero).Mesh = mesh;
+        AssertColors((-4, -4, Color.Red), (4, 4, Color.Red));
+
+        mesh.Colors = Array.ConvertAll(mesh.Vertices, vertex => vertex.Z > 0 ? Color.Black : Color.White);
+        AssertColors((-4, -4, Color.Red), (4, 4, Color.Black));
+    }
+
+    [Fact]
+    public void SpritesSortByOrderThenByDistance()
+    {
+        AddSprite(Color.Red, new Vector3(0, 2, 0), order: 0);
+        AddSprite(Color.Green, new Vector3(0, 1, 0), order: 0);
+        AddSprite(Color.Blue, new Vector3(2, 1, 0), order: 1);
+        AddSprite(Color.Red, new Vector3(2, 2, 0), order: 0);
+
+        AssertColors((0, 0, Color.Red), (2, 0, Color.Blue));
+    }
+
+    [Fact]
+    public void ATextureStandsUprightAndFollowsItsPixels()
+    {
+        var texture = new Texture(2, 2) { Filter = TextureFilter.Nearest };
+        AddTile("unlit", Color.White, Vector3.Zero, size: 4).Material!.MainTexture = texture;
+        AssertColors((1, 1, Color.Black));
+
+        texture.SetPixel(1, 1, Color.Green);
+        texture.Apply();
+        AssertColors((1, 1, Color.Green), (1, -1, Color.Black), (-1, 1, Color.Black));
+    }
+
+    [Theory]
+    [InlineData(0.5f, true, false)]
+    [InlineData(-0.5f, false, true)]
+    [InlineData(1, true, true)]
+    [InlineData(0, false, false)]
+    public void APathIsRevealedFromEitherEnd(float progress, bool showsStart, bool showsEnd)
+    {
+        AddTile("path", Color.White, Vector3.Zero, size: 8).OwnMaterial.SetFloat("_ProgressDirection", progress);
+
+        AssertColors((-3, 0, showsStart ? Color.White : Color.Black), (3, 0, showsEnd ? Color.White : Color.Black));
+    }
+
+    [Fact]
+    public void LinesAndParticlesFaceTheCamera()
+    {
+        Add(new LineRenderer { Points = [new(-4, 0, 3), new(0, 0, 3), new(4, 0, 3)], StartWidth = 0.2f, EndWidth = 2 }, Vector3.Zero);
+        Add(new ParticleEffect { Burst = 1, Size = new Vector2(2), StartColor = Color.Red }, new Vector3(0, 0, -2));
+
+        AssertColors((3.5f, 3.6f, Color.White), (-3.5f, 3.6f, Color.Black), (0, -2, Color.Red), (0.9f, -2.9f, Color.Black));
+    }
+
+    [Fact]
+    public void CamerasDrawTheirLayersInTheOrderOfTheirDepth()
+    {
+        AddTile("unlit", Color.Red, new Vector3(0, 5, 0), size: 6);
+        AddTile("unlit", Color.Green, Vector3.Zero).GameObject.Layer = Layers.IndexOf("Markers");
+        AddCamera().CullingMask = LayerMask.Of("Default");
+        (_camera.Depth, _camera.Clear, _camera.CullingMask) = (1, CameraClear.Nothing, LayerMask.Of("Markers"));
+
+        AssertColors((0, 0, Color.Green), (2, 0, Color.Red));
+    }
+
+    [Fact]
+    public void ACamerasPictureCanBeShownLive()
+    {
+        var portrait = AddCamera();
+        (portrait.Target, portrait.Depth) = (new Texture(32, 32), -1);
+        portrait.Transform.Position += new Vector3(100, 0, 0);
+        AddTile("unlit", Color.Red, new Vector3(102, 0, 2), size: 3);
+        AddTile("unlit", Color.White, Vector3.Zero, size: 10).Material!.MainTexture = portrait.Target;
+
+        AssertColors((2, 2, Color.Red), (2, -2, Color.Black));
+    }
+
+    [Fact]
+    public void ShadowsFallAlongTheSunAndCanBeBaked()
+    {
+        Add(new Light(), Vector3.Zero).Transform.Forward = new Vector3(1, -1, 0);
+        AddTile("terrain", Color.White, Vector3.Zero, size: 10);
+        AddTile("lit", Color.White, new Vector3(0, 3, 2));
+        AddTile("lit", Color.White, new Vector3(-8, 6, -2));
+        _camera.Target = new Texture(100, 100);
+        (_camera.ReplacementShader, _camera.ReplacementTag) = (_world.Resources.Load<Shader>("shaders/bake_shadow"), "Ambient");
+
+        _camera.Render();
+
+        AssertColors(_camera.Target, (3, 2, Color.Black), (-2, -2, Color.Black), (0, 2, Color.White), (3, -2, Color.White));
+    }
+
+    [Fact]
+    public void TerrainShowsTheLayerThatTheSplatMapNames()
+    {
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.White);
+        var material = AddTile("terrain", Color.White, Vector3.Zero, size: 10).Material!;
+        material.SetTexture("_SplatMap", Stripes(Color.Clear, new(0, 0, 0, 1), new(1, 0, 0, 0), new(0, 1, 0, 0), new(0, 0, 1, 0)));
+        Color[] colors = [Color.Yellow, Color.Red, Color.Green, Color.Blue, Color.Cyan];
+        foreach (var (name, color) in ((string[])["_GroundTexture", "_TextureA", "_TextureB", "_TextureC", "_TextureD"]).Zip(colors))
+            material.SetTexture(name, Stripes(color));
+
+        AssertColors([.. colors.Select((color, i) => (i * 2f - 4, 0f, color))]);
+    }
+
+    [Theory]
+    [InlineData(FogMode.Linear, 0.75f)]
+    [InlineData(FogMode.Exponential, 0.607f)]
+    [InlineData(FogMode.ExponentialSquared, 0.779f)]
+    public void FogThickensWithDistance(FogMode mode, float left)
+    {
+        _camera.IsOrthographic = false;
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.White);
+        _world.Rendering.Fog = new Fog { IsEnabled = true, Mode = mode, Color = Color.Black, Start = 5, End = 25, Density = 0.05f };
+        AddTile("lit", Color.White, Vector3.Zero);
+
+        AssertColors((0, 0, new Color(left, left, left)));
+    }
+
+    [Fact]
+    public void TheSkyFillsWhatNothingElseCovers()
+    {
+        _camera.IsOrthographic = false;
+        _world.Rendering.Sky = _world.Resources.Require<Material>("materials/sky");
+        _world.Rendering.Sky.SetColor("_HorizonColor", Color.Cyan);
+        AddTile("unlit", Color.Red, Vector3.Zero);
+
+        AssertColors((0, 0, Color.Red), (3, 3, Color.Cyan));
+    }
+
+    [Fact]
+    public void AFrameAtRestAllocatesNothing()
+    {
+        Add(new Light(), Vector3.Zero).Transform.Forward = Vector3.Down;
+        Add(new ParticleEffect { Burst = 20, MaxParticles = 20, Lifetime = new Vector2(9) }, Vector3.Zero);
+        Add(new LineRenderer { Points = [Vector3.Zero, Vector3.One] }, Vector3.Zero);
+        _world.Resources.Require<GameObject>("templates/showcase/castaway").Instantiate();
+        RunFrames();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        RunFrames();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void RunFrames()
+        {
+            for (int i = 0; i < 35; i++)
+                _window.RunFrame(0.01f);
+        }
+    }
+
+    private static Texture Stripes(params Color[] colors)
+    {
+        var texture = new Texture(colors.Length, 1);
+        for (int x = 0; x < colors.Length; x++)
+            texture.SetPixel(x, 0, colors[x]);
+        return texture;
+    }
+
+    private static T Add<T>(T component, Vector3 position) where T : Component
+    {
+        new GameObject().AddComponent(component).Transform.Position = position;
+        return component;
+    }
+
+    private static Camera AddCamera()
+    {
+        var camera = Add(new Camera { IsOrthographic = true, BackgroundColor = Color.Black }, new Vector3(0, 10, 0));
+        camera.Transform.EulerAngles = new Vector3(90, 0, 0);
+        return camera;
+    }
+
+    private static void AddSprite(Color color, Vector3 position, int order)
+    {
+        var sprite = new Sprite(Texture.White) { Size = new Vector2(100) };
+        Add(new SpriteRenderer { Sprite = sprite, Color = color, SortingOrder = order }, position).Transform.EulerAngles = new(90, 0, 0);
+    }
+
+    private MeshRenderer AddTile(string shader, Color color, Vector3 position, float size = 1)
+    {
+        var material = new Material { Shader = _world.Resources.Require<Shader>($"shaders/{shader}"), Color = color };
+        var tile = Add(new MeshRenderer { Shape = Primitive.Plane, Material = material }, position);
+        tile.Transform.LocalScale = new Vector3(size);
+        return tile;
+    }
+
+    private void AssertColors(params (float X, float Z, Color Color)[] expected)
+    {
+        _window.RunFrame(0);
+        AssertColors(_world.Rendering.CaptureScreen(), expected);
+    }
+
+    private void AssertColors(Texture picture, params (float X, float Z, Color Color)[] expected)
+    {
+        foreach (var (x, z, color) in expected)
+        {
+            var pixel = _camera.WorldToScreenPoint(new Vector3(x, 0, z));
+            var seen = picture.GetPixel((int)pixel.X, (int)pixel.Y);
+            Assert.True((seen - color).ToVector4().Length() < 0.03f, $"At {x}, {z} there is {seen.ToHex()}, not {color.ToHex()}.");
+        }
+    }
+
+    private void Note(LogEntry entry)
+    {
+        if (entry.IsError)
+            _errors.Add(entry.Message);
+    }
+}
