@@ -62,16 +62,10 @@ public sealed class GameWindow : IDisposable, IPhotographer
     }
 
     /// <summary>A picture of all that the window shows.</summary>
-    public unsafe Texture CaptureScreen()
+    public Texture CaptureScreen()
     {
         Paint();
-        var image = Raylib.LoadImageFromScreen();
-        var picture = new Texture(image.Width, image.Height) { Name = "Screen" };
-        var rows = new ReadOnlySpan<Color32>(image.Data, image.Width * image.Height);
-        for (int y = 0; y < image.Height; y++)
-            rows.Slice(y * image.Width, image.Width).CopyTo(picture.Pixels[((image.Height - 1 - y) * image.Width)..]);
-        Raylib.UnloadImage(image);
-        return picture;
+        return ReadScreen();
     }
 
     public void SavePicture(string pngPath) => File.WriteAllBytes(pngPath, CaptureScreen().EncodePng());
@@ -89,6 +83,17 @@ public sealed class GameWindow : IDisposable, IPhotographer
     }
 
     void IPhotographer.Photograph(Camera camera, Texture target) => _scene.Photograph(camera, target);
+
+    internal static unsafe Texture ReadScreen()
+    {
+        var image = Raylib.LoadImageFromScreen();
+        var picture = new Texture(image.Width, image.Height) { Name = "Screen" };
+        var rows = new ReadOnlySpan<Color32>(image.Data, image.Width * image.Height);
+        for (int y = 0; y < image.Height; y++)
+            rows.Slice(y * image.Width, image.Width).CopyTo(picture.Pixels[((image.Height - 1 - y) * image.Width)..]);
+        Raylib.UnloadImage(image);
+        return picture;
+    }
 
     private static void Open(WindowSettings settings)
     {

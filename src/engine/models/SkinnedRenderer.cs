@@ -26,15 +26,8 @@ public sealed class SkinnedRenderer : ModelRenderer
     /// <summary>Where a vertex of the mesh is in the world now, as the shader will put it.</summary>
     public Vector3 GetPosedVertex(int index)
     {
-        var vertex = ShownMesh.Vertices[index];
-        if (PoseJoints() is not { } joints)
-            return Transform.TransformPoint(vertex);
-
-        var weights = ShownMesh.Weights[index];
-        var posed = Vector3.Zero;
-        for (int i = 0; i < 4; i++)
-            posed += Vector3.Transform(vertex, joints[(int)weights.Joints[i]]) * weights.Shares[i];
-        return Transform.TransformPoint(posed);
+        var skin = PoseJoints() is { } joints ? ShownMesh.Weights[index].Blend(joints) : Matrix4x4.Identity;
+        return Transform.TransformPoint(Vector3.Transform(ShownMesh.Vertices[index], skin));
     }
 
     internal override void Draw(RenderList list) => DrawParts(list, PoseJoints());

@@ -8,6 +8,9 @@ internal sealed unsafe class GpuMesh : IDisposable
 {
     private const int MostVertices = ushort.MaxValue;
 
+    private static readonly int[] VertexLayout = [3, 3, 3, 4];
+    private static readonly int[] WeightsLayout = [4, 4];
+
     // Scratch space for cutting; only the window's thread uploads.
     private static readonly Dictionary<int, ushort> Renumbered = [];
     private static readonly List<Vertex> Vertices = [];
@@ -101,8 +104,8 @@ internal sealed unsafe class GpuMesh : IDisposable
 
         uint array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
-        uint vertices = LoadAttributes(Vertices, 0, [3, 3, 3, 4]);
-        uint weights = Weights.Count > 0 ? LoadAttributes(Weights, 4, [4, 4]) : 0;
+        uint vertices = LoadAttributes(Vertices, 0, VertexLayout);
+        uint weights = Weights.Count > 0 ? LoadAttributes(Weights, 4, WeightsLayout) : 0;
         fixed (ushort* data = CollectionsMarshal.AsSpan(Indices))
         {
             uint indices = Rlgl.LoadVertexBufferElement(data, Indices.Count * sizeof(ushort), false);

@@ -7,6 +7,8 @@ internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private const uint FirstLocation = 6;
 
+    private static readonly int[] Layout = [4, 4, 4, 4, 4];
+
     private uint _buffer;
     private int _capacity;
 
@@ -26,7 +28,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
     public void Attach(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);
-        GpuMesh.Describe(FirstLocation, [4, 4, 4, 4, 4], sizeof(Instance), first * sizeof(Instance), divisor: 1);
+        GpuMesh.Describe(FirstLocation, Layout, sizeof(Instance), first * sizeof(Instance), divisor: 1);
     }
 
     public void Dispose() => Rlgl.UnloadVertexBuffer(_buffer);

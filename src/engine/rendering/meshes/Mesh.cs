@@ -114,4 +114,9 @@ public sealed class Mesh : Asset
 }
 
 /// <summary>The four joints that move a vertex, and the share of each.</summary>
-public readonly record struct JointWeights(Vector4 Joints, Vector4 Shares);
+public readonly record struct JointWeights(Vector4 Joints, Vector4 Shares)
+{
+    public Matrix4x4 Blend(ReadOnlySpan<Matrix4x4> joints) =>
+        joints[(int)Joints.X] * Shares.X + joints[(int)Joints.Y] * Shares.Y
+        + joints[(int)Joints.Z] * Shares.Z + joints[(int)Joints.W] * Shares.W;
+}
