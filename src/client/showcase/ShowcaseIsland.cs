@@ -1,0 +1,130 @@
+namespace ORV.Client;
+
+/// <summary>A made-up shore for looking at the renderer and timing it: sea, beach, a path, grass ledges, and plants on them.</summary>
+public sealed class ShowcaseIsland : Component
+{
+    private const float Side = 48;
+    private const int PatchesPerSide = 6;
+    private const int CellsPerPatch = 32;
+    private const int SplatSize = 512;
+    private const float BeachHeight = 0.3f;
+    private const float LedgeHeight = 0.3f;
+
+    public Material? Ground { get; set; }
+
+    public Material? Water { get; set; }
+
+    /// <summary>Picked from evenly; name one twice to see more of it.</summary>
+    public List<Model> Plants { get; set; } = [];
+
+    public int PlantCount { get; set; } = 2000;
+
+    /// <summary>No plants are scattered this near to the middle, which the scene furnishes by hand.</summary>
+    public float Clearing { get; set; } = 5;
+
+    protected override void Created()
+    {
+        var ground = Ground!.Copy();
+        ground.SetTexture("_SplatMap", Paint(SplatSize, at => SplatAt((at - new Vector2(0.5f)) * Side)));
+        ground.SetTexture("_GroundTexture", Mottled("#F8DA9E", "#F6D598"));
+        ground.SetTexture("_TextureA", Mottled("#93BF4C", "#A0C753"));
+        ground.SetTexture("_TextureB", Mottled("#FFEDC2", "#FDE8B9"));
+        ground.SetTexture("_TextureC", Mottled("#E8BE7C", "#E8BE7C"));
+        ground.SetTexture("_TextureD", Mottled("#5F9A45", "#68A146"));
+        for (int patch = 0; patch < PatchesPerSide * PatchesPerSide; patch++)
+            AddPatch(new Vector2(patch % PatchesPerSide, patch / PatchesPerSide), ground);
+        ScatterPlants();
+    }
+
+    /// <summary>Metres from the waterline; below 0 in the sea.</summary>
+    private static float Inland(Vector2 at) => Vector2.Dot(at, new Vector2(0.62f, 0.78f)) + 3.9f + Wobble(at, 0.3f) * 1.2f;
+
+    private static float OffPath(Vector2 at) => MathF.Abs(at.X - 1.2f - 1.6f * MathF.Sin(Maths.Clamp(at.Y, -3, 40) * 0.3f));
+
+    /// <summary>Metres from the edge of the grass; below 0 on sand.</summary>
+    private static float OnGrass(Vector2 at)
+    {
+        var (fromBeach, fromPath) = (Inland(at) - 4.3f + Maths.Clamp01(at.X / 2) * 1.8f, OffPath(at) - 1.45f);
+        float rounding = MathF.Max(0.8f - MathF.Abs(fromBeach - fromPath), 0);
+        return MathF.Min(fromBeach, fromPath) - rounding * rounding / 3 + Wobble(at, 0.7f) * 0.4f;
+    }
+
+    private static float HeightAt(Vector2 at) =>
+        Maths.Clamp(Inland(at) * 0.25f, -1, BeachHeight) + Maths.SmoothStep(0, LedgeHeight, OnGrass(at) / 0.35f);
+
+    private static Color SplatAt(Vector2 at)
+    {
+        static float Beyond(float metres) => Maths.Clamp01(metres * 4 + 0.5f);
+
+        float top = Beyond(OnGrass(at) - 0.2f);
+        float wet = Beyond(0.4f - Inland(at));
+        float path = Beyond(0.8f - OffPath(at) + Wobble(at, 0.6f) * 0.5f) * Beyond(Inland(at) - 1);
+        return new Color(path, wet, Beyond(OnGrass(at)) - top, top);
+    }
+
+    private static float Wobble(Vector2 at, float frequency) => Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
+
+    /// <summary>Patches of a second colour that stay clear of the edges, so that the picture tiles.</summary>
+    private static Texture Mottled(string plain, string patches)
+    {
+        var (first, second) = (Color.Parse(plain), Color.Parse(patches));
+        return Paint(256, at =>
+        {
+            float rim = Maths.Clamp01(Vector2.Abs(at - new Vector2(0.5f)).Length() * 6 - 2);
+            return Color.Lerp(first, second, (Wobble(at, 5) - 0.08f - rim * 0.6f) * 60);
+        });
+    }
+
+    private static Texture Paint(int size, Func<Vector2, Color> colorAt)
+    {
+        var texture = new Texture(size, size);
+        for (int i = 0; i < size * size; i++)
+            texture.Pixels[i] = colorAt(new Vector2(i % size + 0.5f, i / size + 0.5f) / size);
+        return texture;
+    }
+
+    private void AddPatch(Vector2 patch, Material ground)
+    {
+        const float step = 0.1f;
+        var land = Primitives.Grid(CellsPerPatch, CellsPerPatch, uv => OnLand(((patch + uv) / PatchesPerSide - new Vector2(0.5f)) * Side));
+        land.Uvs = Array.ConvertAll(land.Uvs, uv => new Vector3((patch + uv.XY) / PatchesPerSide, 1));
+        land.Normals = Array.ConvertAll(land.Vertices, vertex =>
+            Vector3.Cross(OnLand(vertex.XZ + new Vector2(0, step)) - vertex, OnLand(vertex.XZ + new Vector2(step, 0)) - vertex).Normalized);
+        Add("Land", new MeshRenderer { Mesh = land, Material = ground });
+        if (land.Bounds.Min.Y > 0)
+            return;
+
+        var sea = new Mesh
+        {
+            Vertices = Array.ConvertAll(land.Vertices, vertex => vertex with { Y = 0 }),
+            Colors = Array.ConvertAll(land.Vertices, vertex => Color.White with { A = -Inland(vertex.XZ) / 2.5f }),
+            Triangles = [.. land.Triangles.Chunk(3).Where(corners => corners.Any(i => land.Vertices[i].Y < 0)).SelectMany(c => c)],
+        };
+        Add("Sea", new MeshRenderer { Mesh = sea, Material = Water });
+    }
+
+    private static Vector3 OnLand(Vector2 at) => new(at.X, HeightAt(at), at.Y);
+
+    private void ScatterPlants()
+    {
+        var random = new Random(1);
+        for (int placed = 0; placed < PlantCount;)
+        {
+            var at = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * Side;
+            if (OnGrass(at) < 0.6f || at.Length() < Clearing)
+                continue;
+
+            var plant = Add("Plant", new ModelRenderer { Model = Plants[placed++ % Plants.Count] });
+            plant.LocalPosition = OnLand(at);
+            plant.LocalEulerAngles = new Vector3(0, random.Next(360), 0);
+            plant.LocalScale = new Vector3(0.7f + random.NextSingle() * 0.4f);
+        }
+    }
+
+    private Transform Add(string name, Renderer renderer)
+    {
+        var child = new GameObject(name);
+        child.Transform.SetParent(Transform, keepWorldPlacement: false);
+        return child.AddComponent(renderer).Transform;
+    }
+}
