@@ -21,7 +21,8 @@ float wave(float phase)
 
 void main()
 {
-    float swell = wave(position.x * 0.23 + position.z * 0.11 + time * 0.09) + wave(position.z * 0.31 - position.x * 0.13 - time * 0.07);
+    float swell = wave(position.x * 0.23 + position.z * 0.11 + time * 0.09)
+        + wave(position.z * 0.31 - position.x * 0.13 - time * 0.07);
     float depth = color.a + (0.018 * swell + 0.025 * wave(time * 0.18)) * min(color.a * 8.0, 1.0);
     float edge = fwidth(depth) + 1e-4;
     vec4 past = smoothstep(-edge, edge, depth - vec4(0.09, 0.36, 0.39 + 0.008 * swell, 0.85));

@@ -32,7 +32,8 @@ internal sealed class PlainHud
         foreach (var batch in list.Batches)
         {
             uint texture = textures.Get(batch.Texture ?? Texture.White).Id;
-            _triangles.AddRange(list.Vertices.Slice(batch.Start, batch.Count).ToArray().Chunk(3).Select(corners => (texture, corners)));
+            var vertices = list.Vertices.Slice(batch.Start, batch.Count).ToArray();
+            _triangles.AddRange(vertices.Chunk(3).Select(corners => (texture, corners)));
         }
         foreach (float edge in _triangles.Select(triangle => triangle.Corners[0].Edge).Where(edge => edge > 0).Distinct())
         {

@@ -25,13 +25,14 @@ internal sealed unsafe class PlainPass
 
             var material = Raylib.LoadMaterialDefault();
             material.Shader = shader;
+            bool isOpaque = batch.Shader.Blending == Blending.Opaque;
             var numbers = Fill(material, batch, textures, shadowMap);
 
             // Raylib has no tint for an instance, so the few tinted ones get a mesh each.
             foreach (var tinted in list.Instances.Slice(batch.First, batch.Count).ToArray().GroupBy(instance => instance.Tint))
             {
                 Matrix4x4[] places = [.. tinted.Select(instance => Matrix4x4.Transpose(instance.ToWorld))];
-                _calls.Add(new Call(Upload(batch.Surface, tinted.Key), material, numbers, places, batch.Shader.Blending == Blending.Opaque));
+                _calls.Add(new Call(Upload(batch.Surface, tinted.Key), material, numbers, places, isOpaque));
             }
         }
     }
@@ -103,13 +104,15 @@ internal sealed unsafe class PlainPass
             VertexCount = source.Vertices.Length,
             TriangleCount = triangles.Length / 3,
             Vertices = (float*)Keep(each.Select(i => Vector3.Transform(source.Vertices[i], Skin(i)))),
-            Normals = (float*)Keep(each.Select(i => Vector3.TransformNormal(source.Normals.Length > 0 ? source.Normals[i] : Vector3.Up, Skin(i)))),
+            Normals = (float*)Keep(each.Select(i => Vector3.TransformNormal(Normal(i), Skin(i)))),
             Tangents = (float*)Keep(each.Select(i => source.Uvs.ElementAtOrDefault(i).AsVector4())),
             Colors = (byte*)Keep(each.Select(i => (Color32)(source.Colors.Length > 0 ? source.Colors[i] * tint : tint))),
             Indices = Keep(triangles.Select(index => (ushort)index)),
         };
         Raylib.UploadMesh(ref mesh, false);
         return mesh;
+
+        Vector3 Normal(int vertex) => source.Normals.Length > 0 ? source.Normals[vertex] : Vector3.Up;
 
         Matrix4x4 Skin(int vertex) => surface.Joints is { } joints ? source.Weights[vertex].Blend(joints) : Matrix4x4.Identity;
     }

@@ -28,7 +28,8 @@ internal sealed class PlainStage : IDisposable
         frame.SetShadows(shadows, sun.ShadowStrength);
         _view = new PlainPass(list, frame, _textures, _shadowMap.Texture);
 
-        list.FillWithShadowCasters(camera, shadows.Projection, world.Resources.Require<SceneEngine.Shader>("shaders/shadow_caster"));
+        var casterShader = world.Resources.Require<SceneEngine.Shader>("shaders/shadow_caster");
+        list.FillWithShadowCasters(camera, shadows.Projection, casterShader);
         frame.SetProjection(shadows.Projection);
         _casters = new PlainPass(list, frame, _textures, shadowMap: default);
         _hud = new PlainHud(world, _textures);

@@ -4,7 +4,7 @@ using SceneEngine.Window;
 namespace Bench;
 
 /// <summary>
-/// Draws a stage (terrain, 2,000 plants, 20 animated characters, a HUD) through the engine and with plain Raylib calls, turn about.
+/// Draws a stage (terrain, 2,000 plants, 20 animated characters, a HUD) through the engine and with plain Raylib, in turns.
 /// The plain side has it as easy as can be: its picture was culled, sorted and posed beforehand, and nothing in it moves.
 /// </summary>
 internal sealed class StageBenchmark : IBenchmark
@@ -34,7 +34,7 @@ internal sealed class StageBenchmark : IBenchmark
         }
 
         var (engine, raylib) = (Median(engineTimes), Median(plainTimes));
-        Console.WriteLine($"engine {engine:F1} ms, plain Raylib {raylib:F1} ms a frame: {engine / raylib:F2} times (at most {MostRatio})");
+        Console.WriteLine($"engine {engine:F1} ms, plain {raylib:F1} ms a frame: {engine / raylib:F2} times (at most {MostRatio})");
         Console.WriteLine($"{different:P2} of the two pictures' pixels differ (at most {MostDifferentPixels:P0})");
         return engine / raylib <= MostRatio && different <= MostDifferentPixels;
     }
@@ -63,5 +63,6 @@ internal sealed class StageBenchmark : IBenchmark
     private static double Median(List<double> times) => times.Skip(WarmUpFrames).Order().ElementAt(Frames / 2);
 
     private static double ShareOfDifferentPixels(Texture first, Texture second) =>
-        first.Pixels.ToArray().Zip(second.Pixels.ToArray(), (a, b) => ((Color)a - b).ToVector4().Length() > 0.05f ? 1 : 0).Average();
+        first.Pixels.ToArray()
+            .Zip(second.Pixels.ToArray(), (a, b) => ((Color)a - b).ToVector4().Length() > 0.05f ? 1 : 0).Average();
 }

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace SceneEngine.Window;
 
-/// <summary>Opens a window on a world: runs its frames by the wall clock, shows and plays it, and passes on what the player does.</summary>
+/// <summary>
+/// Opens a window on a world: runs its frames by the wall clock, shows and plays it, and passes on what the player does.
+/// </summary>
 public sealed class GameWindow : IDisposable, IPhotographer
 {
     private const int UsualFrameRate = 60;
@@ -102,7 +104,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
             throw new PlatformNotSupportedException("There is no display to open the window on.");
 
         NativeLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | (settings.SmoothsEdges ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        if (settings.SmoothsEdges)
+            Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
         if (!Raylib.IsWindowReady())
             throw new PlatformNotSupportedException("The window did not open; it needs OpenGL 3.3.");

@@ -1,6 +1,8 @@
 namespace SceneEngine.Window;
 
-/// <summary>Holds the native twin of each asset, and frees it once the asset is destroyed or nobody refers to it any more.</summary>
+/// <summary>
+/// Holds the native twin of each asset, and frees it once the asset is destroyed or nobody refers to it any more.
+/// </summary>
 internal sealed class NativeCache<TAsset, TNative>(Func<TAsset, TNative> create) : IDisposable
     where TAsset : EngineObject
     where TNative : IDisposable

@@ -9,8 +9,11 @@ public sealed record WindowSettings
 
     public int Height { get; init; } = 720;
 
-    /// <summary>Four samples a pixel. On by default where there is a graphics card; drawing in software is too slow for it.</summary>
-    public bool SmoothsEdges { get; init; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+    /// <summary>
+    /// Four samples a pixel. On by default where there is a graphics card; drawing in software is too slow for it.
+    /// </summary>
+    public bool SmoothsEdges { get; init; } =
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>Off, frames follow each other as fast as they can be drawn.</summary>
     public bool LimitsFrameRate { get; init; } = true;

@@ -1,6 +1,8 @@
 namespace SceneEngine.Window.Tests;
 
-/// <summary>Draws in a real window, and so needs a display. The camera looks straight down on 10 × 10 metres, north at the top.</summary>
+/// <summary>
+/// Draws in a real window, and so needs a display. The camera looks straight down on 10 × 10 metres, north at the top.
+/// </summary>
 public sealed class DrawingTests : IDisposable
 {
     private readonly World _world = new(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
@@ -107,7 +109,8 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void LinesAndParticlesFaceTheCamera()
     {
-        Add(new LineRenderer { Points = [new(-4, 0, 3), new(0, 0, 3), new(4, 0, 3)], StartWidth = 0.2f, EndWidth = 2 }, Vector3.Zero);
+        List<Vector3> points = [new(-4, 0, 3), new(0, 0, 3), new(4, 0, 3)];
+        Add(new LineRenderer { Points = points, StartWidth = 0.2f, EndWidth = 2 }, Vector3.Zero);
         Add(new ParticleEffect { Burst = 1, Size = new Vector2(2), StartColor = Color.Red }, new Vector3(0, 0, -2));
 
         AssertColors((3.5f, 3.6f, Color.White), (-3.5f, 3.6f, Color.Black), (0, -2, Color.Red), (0.9f, -2.9f, Color.Black));
@@ -156,9 +159,11 @@ public sealed class DrawingTests : IDisposable
     {
         _world.Rendering.Ambient = AmbientLight.Flat(Color.White);
         var material = AddTile("terrain", Color.White, Vector3.Zero, size: 10).Material!;
-        material.SetTexture("_SplatMap", Stripes(Color.Clear, new(0, 0, 0, 1), new(1, 0, 0, 0), new(0, 1, 0, 0), new(0, 0, 1, 0)));
+        var splat = Stripes(Color.Clear, new(0, 0, 0, 1), new(1, 0, 0, 0), new(0, 1, 0, 0), new(0, 0, 1, 0));
+        material.SetTexture("_SplatMap", splat);
         Color[] colors = [Color.Yellow, Color.Red, Color.Green, Color.Blue, Color.Cyan];
-        foreach (var (name, color) in ((string[])["_GroundTexture", "_TextureA", "_TextureB", "_TextureC", "_TextureD"]).Zip(colors))
+        string[] names = ["_GroundTexture", "_TextureA", "_TextureB", "_TextureC", "_TextureD"];
+        foreach (var (name, color) in names.Zip(colors))
             material.SetTexture(name, Stripes(color));
 
         AssertColors([.. colors.Select((color, i) => (i * 2f - 4, 0f, color))]);
@@ -172,7 +177,8 @@ public sealed class DrawingTests : IDisposable
     {
         _camera.IsOrthographic = false;
         _world.Rendering.Ambient = AmbientLight.Flat(Color.White);
-        _world.Rendering.Fog = new Fog { IsEnabled = true, Mode = mode, Color = Color.Black, Start = 5, End = 25, Density = 0.05f };
+        _world.Rendering.Fog =
+            new Fog { IsEnabled = true, Mode = mode, Color = Color.Black, Start = 5, End = 25, Density = 0.05f };
         AddTile("lit", Color.White, Vector3.Zero);
 
         AssertColors((0, 0, new Color(left, left, left)));
@@ -234,7 +240,8 @@ public sealed class DrawingTests : IDisposable
     private static void AddSprite(Color color, Vector3 position, int order)
     {
         var sprite = new Sprite(Texture.White) { Size = new Vector2(100) };
-        Add(new SpriteRenderer { Sprite = sprite, Color = color, SortingOrder = order }, position).Transform.EulerAngles = new(90, 0, 0);
+        Add(new SpriteRenderer { Sprite = sprite, Color = color, SortingOrder = order }, position)
+            .Transform.Forward = Vector3.Down;
     }
 
     private MeshRenderer AddTile(string shader, Color color, Vector3 position, float size = 1)
@@ -257,7 +264,7 @@ public sealed class DrawingTests : IDisposable
         {
             var pixel = _camera.WorldToScreenPoint(new Vector3(x, 0, z));
             var seen = picture.GetPixel((int)pixel.X, (int)pixel.Y);
-            Assert.True((seen - color).ToVector4().Length() < 0.03f, $"At {x}, {z} there is {seen.ToHex()}, not {color.ToHex()}.");
+            Assert.True((seen - color).ToVector4().Length() < 0.03f, $"At {x}, {z}: {seen.ToHex()}, not {color.ToHex()}.");
         }
     }
 

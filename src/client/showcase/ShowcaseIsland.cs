@@ -1,6 +1,8 @@
 namespace ORV.Client;
 
-/// <summary>A made-up shore for looking at the renderer and timing it: sea, beach, a path, grass ledges, and plants on them.</summary>
+/// <summary>
+/// A made-up shore for looking at the renderer and timing it: sea, beach, a path, grass ledges, and plants on them.
+/// </summary>
 public sealed class ShowcaseIsland : Component
 {
     private const float Side = 48;
@@ -25,7 +27,7 @@ public sealed class ShowcaseIsland : Component
     protected override void Created()
     {
         var ground = Ground!.Copy();
-        ground.SetTexture("_SplatMap", Paint(SplatSize, at => SplatAt((at - new Vector2(0.5f)) * Side)));
+        ground.SetTexture("_SplatMap", Paint(SplatSize, at => SplatAt(FromMap(at))));
         ground.SetTexture("_GroundTexture", Mottled("#F8DA9E", "#F6D598"));
         ground.SetTexture("_TextureA", Mottled("#93BF4C", "#A0C753"));
         ground.SetTexture("_TextureB", Mottled("#FFEDC2", "#FDE8B9"));
@@ -62,7 +64,8 @@ public sealed class ShowcaseIsland : Component
         return new Color(path, wet, Beyond(OnGrass(at)) - top, top);
     }
 
-    private static float Wobble(Vector2 at, float frequency) => Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
+    private static float Wobble(Vector2 at, float frequency) =>
+        Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
 
     /// <summary>Patches of a second colour that stay clear of the edges, so that the picture tiles.</summary>
     private static Texture Mottled(string plain, string patches)
@@ -85,22 +88,29 @@ public sealed class ShowcaseIsland : Component
 
     private void AddPatch(Vector2 patch, Material ground)
     {
-        const float step = 0.1f;
-        var land = Primitives.Grid(CellsPerPatch, CellsPerPatch, uv => OnLand(((patch + uv) / PatchesPerSide - new Vector2(0.5f)) * Side));
+        var land = Primitives.Grid(CellsPerPatch, CellsPerPatch, uv => OnLand(FromMap((patch + uv) / PatchesPerSide)));
         land.Uvs = Array.ConvertAll(land.Uvs, uv => new Vector3((patch + uv.XY) / PatchesPerSide, 1));
-        land.Normals = Array.ConvertAll(land.Vertices, vertex =>
-            Vector3.Cross(OnLand(vertex.XZ + new Vector2(0, step)) - vertex, OnLand(vertex.XZ + new Vector2(step, 0)) - vertex).Normalized);
+        land.Normals = Array.ConvertAll(land.Vertices, NormalAt);
         Add("Land", new MeshRenderer { Mesh = land, Material = ground });
         if (land.Bounds.Min.Y > 0)
             return;
 
+        var wet = land.Triangles.Chunk(3).Where(corners => corners.Any(i => land.Vertices[i].Y < 0));
         var sea = new Mesh
         {
             Vertices = Array.ConvertAll(land.Vertices, vertex => vertex with { Y = 0 }),
             Colors = Array.ConvertAll(land.Vertices, vertex => Color.White with { A = -Inland(vertex.XZ) / 2.5f }),
-            Triangles = [.. land.Triangles.Chunk(3).Where(corners => corners.Any(i => land.Vertices[i].Y < 0)).SelectMany(c => c)],
+            Triangles = [.. wet.SelectMany(corners => corners)],
         };
         Add("Sea", new MeshRenderer { Mesh = sea, Material = Water });
+    }
+
+    private static Vector2 FromMap(Vector2 share) => (share - new Vector2(0.5f)) * Side;
+
+    private static Vector3 NormalAt(Vector3 point)
+    {
+        var (north, east) = (OnLand(point.XZ + new Vector2(0, 0.1f)), OnLand(point.XZ + new Vector2(0.1f, 0)));
+        return Vector3.Cross(north - point, east - point).Normalized;
     }
 
     private static Vector3 OnLand(Vector2 at) => new(at.X, HeightAt(at), at.Y);
@@ -110,7 +120,7 @@ public sealed class ShowcaseIsland : Component
         var random = new Random(1);
         for (int placed = 0; placed < PlantCount;)
         {
-            var at = new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * Side;
+            var at = FromMap(new Vector2(random.NextSingle(), random.NextSingle()));
             if (OnGrass(at) < 0.6f || at.Length() < Clearing)
                 continue;
 

@@ -6,9 +6,10 @@ public sealed class BoneSocket : Component
 {
     protected override void LateUpdate()
     {
-        if (Transform.ChildCount == 0 || Transform.Parent is not { } parent || parent.GetComponentInParent<Skeleton>() is not { } skeleton)
+        if (Transform.ChildCount == 0 || Transform.Parent is not { } parent)
             return;
-        if (skeleton.Model?.FindBone(Name) is not (>= 0 and var bone))
+        if (parent.GetComponentInParent<Skeleton>() is not { Model: { } rig } skeleton
+            || rig.FindBone(Name) is not (>= 0 and var bone))
             return;
 
         var place = skeleton.Pose[bone];

@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>Every bone that a socket or a skinned part names, and every clip that an animator names, is in its skeleton.</summary>
+/// <summary>
+/// Every bone that a socket or a skinned part names, and every clip that an animator names, is in its skeleton.
+/// </summary>
 internal sealed class SkeletonCheck : IAssetCheck
 {
     public IEnumerable<AssetProblem> Check(AssetSurvey assets) => MissingBones(assets).Concat(MissingClips(assets));

@@ -1,9 +1,13 @@
 namespace SceneEngine;
 
-/// <summary>Shows a model in the pose of the nearest skeleton on or above its object. Many parts can share one skeleton.</summary>
+/// <summary>
+/// Shows a model in the pose of the nearest skeleton on or above its object. Many parts can share one skeleton.
+/// </summary>
 public sealed class SkinnedRenderer : ModelRenderer
 {
-    /// <summary>How much farther from its origin than at rest a pose may reach and still be drawn at the picture's edge.</summary>
+    /// <summary>
+    /// How much farther from its origin than at rest a pose may reach and still be drawn at the picture's edge.
+    /// </summary>
     private const float PoseMargin = 1.5f;
 
     private Matrix4x4[] _joints = [];

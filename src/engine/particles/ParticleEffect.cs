@@ -13,7 +13,9 @@ public enum EmitterShape
     Box,
 }
 
-/// <summary>Emits, moves and shows small pictures or meshes, in engine time. Pairs of numbers are the least and the most.</summary>
+/// <summary>
+/// Emits, moves and shows small pictures or meshes, in engine time. Pairs of numbers are the least and the most.
+/// </summary>
 public sealed class ParticleEffect : Renderer
 {
     private static int _lastSeed;
@@ -136,7 +138,9 @@ public sealed class ParticleEffect : Renderer
         float scale = toWorld.X.Length();
         foreach (ref readonly var particle in Particles)
         {
-            var rotation = Mesh.Exists() ? Quaternion.Euler(particle.Rotation) : list.Facing * Quaternion.Euler(0, 0, particle.Rotation.Z);
+            var rotation = Mesh.Exists()
+                ? Quaternion.Euler(particle.Rotation)
+                : list.Facing * Quaternion.Euler(0, 0, particle.Rotation.Z);
             var matrix = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateScale(SizeOf(particle) * scale);
             matrix.Translation = Vector3.Transform(particle.Position, toWorld);
             list.Add(surface, new Instance(matrix, ColorOf(particle)));
@@ -145,7 +149,9 @@ public sealed class ParticleEffect : Renderer
 
     protected override void Enabled()
     {
-        base.Enabled();
+        // On a widget it is not the cameras' to show, but a particle image's.
+        if (Transform is not RectTransform)
+            base.Enabled();
         if (PlaysWhenEnabled)
             Play();
     }

@@ -3,7 +3,9 @@ namespace SceneEngine;
 /// <summary>Is asked about each item whose box a ray passes.</summary>
 internal interface IRayVisitor
 {
-    /// <summary>Returns how far the ray still matters: shorter than <paramref name="reach"/> after a hit ends the search sooner.</summary>
+    /// <summary>
+    /// Returns how far the ray still matters: shorter than <paramref name="reach"/> after a hit ends the search sooner.
+    /// </summary>
     float Visit(int item, float reach);
 }
 
@@ -35,7 +37,9 @@ internal sealed class BoundsTree
             Split(boxes, 0, boxes.Length);
     }
 
-    /// <summary>Follows items that have moved, keeping the tree's shape: cheaper than building, but the tree gets looser.</summary>
+    /// <summary>
+    /// Follows items that have moved, keeping the tree's shape: cheaper than building, but the tree gets looser.
+    /// </summary>
     public void Refit(ReadOnlySpan<Bounds> boxes)
     {
         for (int i = _nodeCount - 1; i >= 0; i--)

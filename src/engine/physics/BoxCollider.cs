@@ -9,7 +9,8 @@ public sealed class BoxCollider : Collider
 
     public override Bounds Bounds => Shape.Bounds;
 
-    internal OrientedBox Shape => new(Transform.TransformPoint(Center), Vector3.Abs(Size * Transform.WorldScale) / 2, Transform.Rotation);
+    internal OrientedBox Shape =>
+        new(Transform.TransformPoint(Center), Vector3.Abs(Size * Transform.WorldScale) / 2, Transform.Rotation);
 
     internal override SurfaceHit? Cast(Ray ray, float reach) => Shape.Cast(ray);
 }

@@ -3,7 +3,9 @@ namespace SceneEngine;
 /// <summary>A shape that rays hit and that triggers notice, while it is switched on.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>A trigger tells the components on its object, and on the other's, when another volume comes, stays and goes.</summary>
+    /// <summary>
+    /// A trigger tells the components on its object, and on the other's, when another volume comes, stays and goes.
+    /// </summary>
     public bool IsTrigger { get; set; }
 
     /// <summary>The box in the world around the shape.</summary>

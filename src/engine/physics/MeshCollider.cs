@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>The triangles of a mesh, which rays hit from their front. It is a surface, not a volume: triggers pass through.</summary>
+/// <summary>
+/// The triangles of a mesh, which rays hit from their front. It is a surface, not a volume: triggers pass through.
+/// </summary>
 public sealed class MeshCollider : Collider
 {
     public Mesh? Mesh
@@ -27,8 +29,10 @@ public sealed class MeshCollider : Collider
             return null;
 
         var toLocal = Transform.WorldToLocal;
-        var hit = Mesh.TriangleTree.Cast(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal), reach);
-        return hit is { } found ? found with { Normal = Vector3.TransformNormal(found.Normal, Matrix4x4.Transpose(toLocal)) } : null;
+        var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        return Mesh.TriangleTree.Cast(origin, direction, reach) is { } hit
+            ? hit with { Normal = Vector3.TransformNormal(hit.Normal, Matrix4x4.Transpose(toLocal)) }
+            : null;
     }
 
     protected override void Enabled()

@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>Tells whether two volumes share a point. Meshes are surfaces, and a radius of 0 is no volume: they overlap nothing.</summary>
+/// <summary>
+/// Tells whether two volumes share a point. Meshes are surfaces, and a radius of 0 is no volume: they overlap nothing.
+/// </summary>
 internal static class Overlap
 {
     private const int SearchSteps = 24;

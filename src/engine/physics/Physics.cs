@@ -56,7 +56,8 @@ public sealed class Physics
         public float Visit(int item, float reach)
         {
             var collider = group.Colliders[item];
-            if (!layers.Contains(collider.GameObject.Layer) || collider.Cast(ray, reach) is not { } found || found.Distance > reach)
+            if (!layers.Contains(collider.GameObject.Layer) || collider.Cast(ray, reach) is not { } found
+                || found.Distance > reach)
                 return reach;
 
             var hit = new RayHit(collider, ray.GetPoint(found.Distance), Vector3.Normalize(found.Normal), found.Distance);

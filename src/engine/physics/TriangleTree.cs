@@ -20,7 +20,9 @@ internal sealed class TriangleTree
         _tree.Build(boxes);
     }
 
-    /// <summary>Finds the nearest triangle that faces the ray; distances count in lengths of <paramref name="direction"/>.</summary>
+    /// <summary>
+    /// Finds the nearest triangle that faces the ray; distances count in lengths of <paramref name="direction"/>.
+    /// </summary>
     public SurfaceHit? Cast(Vector3 origin, Vector3 direction, float reach)
     {
         var search = new NearestTriangle(this, origin, direction);

@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>Remembers which volumes overlap, and reports at each fixed step what has changed: exits first, then enters and stays.</summary>
+/// <summary>
+/// Remembers which volumes overlap, and reports at each fixed step what has changed: exits first, then enters and stays.
+/// </summary>
 internal sealed class Triggers(ColliderGroup volumes)
 {
     private readonly List<int> _near = [];
@@ -64,8 +66,11 @@ internal sealed class Triggers(ColliderGroup volumes)
         }
     }
 
-    /// <summary>An overlap. It dies without a word when either side is switched off, even if it is on again by the next step.</summary>
-    private readonly record struct Contact(Collider Trigger, int TriggerLife, Collider Other, int OtherLife) : IComparable<Contact>
+    /// <summary>
+    /// An overlap. It dies without a word when either side is switched off, even if it is on again by the next step.
+    /// </summary>
+    private readonly record struct Contact(Collider Trigger, int TriggerLife, Collider Other, int OtherLife)
+        : IComparable<Contact>
     {
         public bool IsAlive => Trigger.Life == TriggerLife && Other.Life == OtherLife;
 

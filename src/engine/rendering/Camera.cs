@@ -92,7 +92,9 @@ public sealed class Camera : Component
         return new Ray(ScreenToWorldPoint(new Vector3(pixel, NearClip)), Vector3.Transform(direction, Transform.Rotation));
     }
 
-    /// <summary>Draws into the pixels of <see cref="Target"/> now, also while switched off. Without a window they turn white.</summary>
+    /// <summary>
+    /// Draws into the pixels of <see cref="Target"/> now, also while switched off. Without a window they turn white.
+    /// </summary>
     public void Render()
     {
         if (!Target.Exists())

@@ -7,7 +7,9 @@ public enum LightKind
     Point,
 }
 
-/// <summary>A source of light. A picture is lit by the strongest sun and by the few point lights nearest to its middle.</summary>
+/// <summary>
+/// A source of light. A picture is lit by the strongest sun and by the few point lights nearest to its middle.
+/// </summary>
 public sealed class Light : Component
 {
     public LightKind Kind { get; set; }

@@ -62,7 +62,10 @@ public sealed class Rendering
     internal Material GetPlainMaterial(string shaderPath)
     {
         if (!_plainMaterials.TryGetValue(shaderPath, out var material))
-            _plainMaterials[shaderPath] = material = new Material { Name = shaderPath, Shader = _world.Resources.Load<Shader>(shaderPath) };
+        {
+            material = new Material { Name = shaderPath, Shader = _world.Resources.Load<Shader>(shaderPath) };
+            _plainMaterials[shaderPath] = material;
+        }
         return material;
     }
 

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace SceneEngine.Window;
 
-/// <summary>A mesh on the graphics card. Raylib's indices have 16 bits, so each part is cut into as many pieces as that takes.</summary>
+/// <summary>
+/// A mesh on the graphics card. Raylib's indices have 16 bits, so each part is cut into as many pieces as that takes.
+/// </summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
     private const int MostVertices = ushort.MaxValue;

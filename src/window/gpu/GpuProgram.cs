@@ -26,10 +26,13 @@ internal sealed unsafe class GpuProgram : IDisposable
         _frame = Locate("frame");
         _joints = Locate("joints");
         _shadowMap = Locate("shadowMap");
-        _inputs = [.. shader.Inputs
-            .Select(input => new Input(
-                input, Locate(input.Name), Locate("tiling" + input.Name), shader.ReadsClear(input.Name), shader.Repeats(input.Name)))
-            .Where(input => input.Location >= 0)];
+        _inputs =
+        [
+            .. from input in shader.Inputs
+               let name = input.Name
+               where Locate(name) >= 0
+               select new Input(input, Locate(name), Locate("tiling" + name), shader.ReadsClear(name), shader.Repeats(name)),
+        ];
 
         string Stage(string name) => $"#version 330\n#define {name}\n{defines}{shader.Text}";
     }

@@ -60,8 +60,8 @@ internal sealed unsafe class GpuTexture : IDisposable
             else
             {
                 Dispose();
-                _native = Raylib.LoadTextureFromImage(
-                    new Raylib_cs.Image { Data = pixels, Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = Format });
+                _native = new Texture2D { Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = Format };
+                _native.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, Format, 1);
             }
         }
         if (texture.HasMipmaps)

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace SceneEngine.Window;
 
-/// <summary>The engine's textures on the graphics card, bottom row first. They follow changes, and go when their texture has gone.</summary>
+/// <summary>
+/// The engine's textures on the graphics card, bottom row first. They follow changes, and go when their texture has gone.
+/// </summary>
 internal sealed class TextureCache : IDisposable
 {
     private readonly NativeCache<Texture, GpuTexture> _textures = new(_ => new GpuTexture());

@@ -71,7 +71,8 @@ internal sealed unsafe class StreamPlayback : IPlayback
     {
         _file = GCHandle.Alloc(voice.Clip.File, GCHandleType.Pinned);
         using var extension = voice.Clip.Extension.ToAnsiBuffer();
-        _music = Raylib.LoadMusicStreamFromMemory(extension.AsPointer(), (byte*)_file.AddrOfPinnedObject(), voice.Clip.File.Length);
+        byte* bytes = (byte*)_file.AddrOfPinnedObject();
+        _music = Raylib.LoadMusicStreamFromMemory(extension.AsPointer(), bytes, voice.Clip.File.Length);
         if (!Raylib.IsMusicValid(_music))
             Log.Error($"Sound '{voice.Clip.Name}' cannot be decoded.");
         Follow(voice);

@@ -11,12 +11,13 @@ public sealed class ShippedModelTests : IDisposable
     {
         var body = new GameObject();
         var skeleton = body.AddComponent(new Skeleton { Model = _world.Resources.Require<Model>("models/skeletons/humanoid") });
-        var torso = body.AddComponent(new SkinnedRenderer { Model = _world.Resources.Require<Model>("models/castaway/male_torso_0") });
+        var torso = body.AddComponent<SkinnedRenderer>();
+        torso.Model = _world.Resources.Require<Model>("models/castaway/male_torso_0");
         var mesh = torso.ShownMesh;
 
         for (int i = 0; i < mesh.Vertices.Length; i++)
             Near.Equal(mesh.Vertices[i], torso.GetPosedVertex(i));
-        Assert.True(skeleton.Pose[skeleton.Model!.FindBone("Hand_R")].Translation.X > 0, "Looking north, the right hand is in the east.");
+        Assert.True(skeleton.Pose[skeleton.Model!.FindBone("Hand_R")].Translation.X > 0, "The right hand must be in the east.");
         Assert.Equal(1, torso.MaterialCount);
     }
 

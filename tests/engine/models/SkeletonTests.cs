@@ -1,6 +1,8 @@
 namespace SceneEngine.Tests;
 
-/// <summary>An arm of two bones along +x: the shoulder at the origin, the hand 1 further, and a fingertip 1 beyond that.</summary>
+/// <summary>
+/// An arm of two bones along +x: the shoulder at the origin, the hand 1 further, and a fingertip 1 beyond that.
+/// </summary>
 public sealed class SkeletonTests : EngineTest
 {
     private static readonly BonePose AtRest = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -50,8 +52,11 @@ public sealed class SkeletonTests : EngineTest
         Near.Equal(new Vector3(0, 1.5f, 5), knife.Position);
     }
 
-    private static SkeletalClip Turn(int bone, float from, float to) =>
-        new([new BoneTrack(bone, null, new([0, 1], [Quaternion.Euler(0, 0, from), Quaternion.Euler(0, 0, to)]), null)]) { Length = 1 };
+    private static SkeletalClip Turn(int bone, float from, float to)
+    {
+        var keys = new BoneKeys<Quaternion>([0, 1], [Quaternion.Euler(0, 0, from), Quaternion.Euler(0, 0, to)]);
+        return new SkeletalClip([new BoneTrack(bone, Position: null, keys, Scale: null)]) { Length = 1 };
+    }
 
     private static GameObject Child(GameObject parent, string name)
     {

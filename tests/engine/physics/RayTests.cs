@@ -29,7 +29,8 @@ public sealed class RayTests : EngineTest
     public void ChoosesByDistanceLayerAndLength()
     {
         var ground = Ground(Primitives.Create(Primitive.Plane));
-        var unit = new GameObject { Layer = Layers.IndexOf("Units") }.AddComponent(new SphereCollider { Center = new Vector3(0, 3, 0) });
+        var unit =
+            new GameObject { Layer = Layers.IndexOf("Units") }.AddComponent(new SphereCollider { Center = new Vector3(0, 3, 0) });
         var cellar = new GameObject().AddComponent(new BoxCollider { Center = new Vector3(0, -3, 0) });
         ground.GameObject.Layer = Layers.IndexOf("Terrain");
 

@@ -64,7 +64,9 @@ public sealed class TriggerTests : EngineTest
         AssertDiary("enter");
     }
 
-    /// <summary>Against a trigger box of side 2 at the origin that is turned 45° about y: its corner reaches to x = 1.41.</summary>
+    /// <summary>
+    /// Against a trigger box of side 2 at the origin that is turned 45° about y: its corner reaches to x = 1.41.
+    /// </summary>
     [Theory]
     [InlineData("<SphereCollider />", "1.85 0 0", "0", true)]
     [InlineData("<SphereCollider />", "1.2 0 1.2", "0", false)]

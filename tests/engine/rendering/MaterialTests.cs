@@ -8,8 +8,8 @@ public sealed class MaterialTests : EngineTest
         Ship(
             ("shaders/common/values.inc", "uniform vec4 _Tint = vec4(0.5, 1, 0, 1);\nuniform float _Amount = 2.0;"),
             ("shaders/test.glsl", "#include \"values.inc\""),
-            ("stone.xml", "<Material Shader='shaders/test'><Values><ShaderValue Name='_Amount' Number='3' /></Values></Material>"),
-            ("rock.xml", "<object><MeshRenderer Material='stone' /></object>"));
+            ("wet.xml", "<Material Shader='shaders/test'><Values><ShaderValue Name='_Amount' Number='3' /></Values></Material>"),
+            ("rock.xml", "<object><MeshRenderer Material='wet' /></object>"));
         var template = World.Resources.Require<MeshRenderer>("rock");
         var (changed, other) = (template.Instantiate(), template.Instantiate());
 

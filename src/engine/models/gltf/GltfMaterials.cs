@@ -2,7 +2,9 @@ using Gltf = SharpGLTF.Schema2;
 
 namespace SceneEngine;
 
-/// <summary>What the lit shader does with a face beyond its texture; the number goes into the third texture coordinate.</summary>
+/// <summary>
+/// What the lit shader does with a face beyond its texture; the number goes into the third texture coordinate.
+/// </summary>
 internal enum Finish
 {
     Plain = 1,
@@ -11,7 +13,9 @@ internal enum Finish
     Glow = 4,
 }
 
-/// <summary>Folds a file's materials into as few of ours as can be: eyes, skin, hair and glow become finishes of the palette.</summary>
+/// <summary>
+/// Folds a file's materials into as few of ours as can be: eyes, skin, hair and glow become finishes of the palette.
+/// </summary>
 internal sealed class GltfMaterials(Shader? lit)
 {
     private readonly List<(Gltf.Image? Image, Color Color)> _keys = [];
@@ -58,7 +62,8 @@ internal sealed class GltfMaterials(Shader? lit)
         return texture;
     }
 
-    private static Color ToDisplay(Vector4 linear) => new(ToDisplay(linear.X), ToDisplay(linear.Y), ToDisplay(linear.Z), linear.W);
+    private static Color ToDisplay(Vector4 linear) =>
+        new(ToDisplay(linear.X), ToDisplay(linear.Y), ToDisplay(linear.Z), linear.W);
 
     private static float ToDisplay(float linear) => MathF.Pow(linear, 1 / 2.2f);
 }

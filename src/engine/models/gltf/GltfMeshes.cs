@@ -19,9 +19,9 @@ internal sealed class GltfMeshes(GltfMaterials materials, bool moves)
         // The vertices of a skinned mesh stand in the model's space already, wherever its node is.
         var toModel = node.Skin is null ? node.WorldMatrix : Matrix4x4.Identity;
         Matrix4x4.Invert(toModel, out var toNode);
-        int[] joints = node.Skin is { } skin
-            ? [.. Enumerable.Range(0, skin.JointsCount).Select(skin.GetJoint).Select(joint => Number(joint.Joint, joint.InverseBindMatrix))]
-            : moves ? [Number(node, toNode)] : [];
+        int[] joints = node.Skin is { } skin ? [.. skin.Joints.Zip(skin.InverseBindMatrices, Number)]
+            : moves ? [Number(node, toNode)]
+            : [];
 
         foreach (var primitive in node.Mesh.Primitives)
         {

@@ -2,7 +2,9 @@ using SharpGLTF.Schema2;
 
 namespace SceneEngine;
 
-/// <summary>From glTF's right-handed space to ours. Mirroring x leaves a model looking along +z with its right hand on the right.</summary>
+/// <summary>
+/// From glTF's right-handed space to ours. Mirroring x leaves a model looking along +z with its right hand on the right.
+/// </summary>
 internal static class GltfSpace
 {
     private static readonly Matrix4x4 FlipX = Matrix4x4.CreateScale(-1, 1, 1);

@@ -28,7 +28,7 @@ internal sealed class ModelImporter : IAssetImporter
         foreach (var node in nodes.Where(node => node.Mesh is not null))
             meshes.Add(node);
         if (meshes.Joints.Count > Model.MostJoints)
-            throw new InvalidDataException($"{meshes.Joints.Count} joints are more than the {Model.MostJoints} that can be drawn.");
+            throw new InvalidDataException($"{meshes.Joints.Count} joints are too many; {Model.MostJoints} can be drawn.");
 
         return new Model
         {
@@ -36,7 +36,7 @@ internal sealed class ModelImporter : IAssetImporter
             Materials = materials.All,
             Joints = meshes.Joints,
             Bones = moves ? nodes.ConvertAll(node => ReadBone(node, nodes)) : [],
-            Clips = root.LogicalAnimations.ToDictionary(clip => clip.Name ?? $"clip_{clip.LogicalIndex}", clip => ReadClip(clip, nodes)),
+            Clips = root.LogicalAnimations.Select(clip => ReadClip(clip, nodes)).ToDictionary(clip => clip.Name),
         };
     }
 
@@ -59,7 +59,7 @@ internal sealed class ModelImporter : IAssetImporter
                 ReadKeys(channels.Select(channel => channel.GetTranslationSampler()), GltfSpace.Mirror),
                 ReadKeys(channels.Select(channel => channel.GetRotationSampler()), GltfSpace.Mirror),
                 ReadKeys(channels.Select(channel => channel.GetScaleSampler()), scale => scale)));
-        return new SkeletalClip([.. tracks]) { Name = clip.Name ?? "", Length = clip.Duration };
+        return new SkeletalClip([.. tracks]) { Name = clip.Name ?? $"clip_{clip.LogicalIndex}", Length = clip.Duration };
     }
 
     /// <summary>Of a spline only the keys are kept; our exports sample every frame.</summary>

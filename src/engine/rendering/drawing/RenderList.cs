@@ -3,15 +3,20 @@ using System.Runtime.InteropServices;
 namespace SceneEngine;
 
 /// <summary>One part of a mesh with its look; <paramref name="Picture"/> stands in for the material's main texture.</summary>
-internal readonly record struct Surface(Mesh Mesh, int Part, Material Material, Texture? Picture = null, Matrix4x4[]? Joints = null);
+internal readonly record struct Surface(
+    Mesh Mesh, int Part, Material Material, Texture? Picture = null, Matrix4x4[]? Joints = null);
 
 /// <summary>Where one copy of a surface stands, and its tint.</summary>
 internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint);
 
-/// <summary>A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.</summary>
+/// <summary>
+/// A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.
+/// </summary>
 internal record struct Batch(Surface Surface, Shader Shader, bool IsMirrored, int First, int Count);
 
-/// <summary>What one picture shows, culled, in drawing order and gathered into batches. It is filled anew for every picture.</summary>
+/// <summary>
+/// What one picture shows, culled, in drawing order and gathered into batches. It is filled anew for every picture.
+/// </summary>
 internal sealed class RenderList(Rendering rendering)
 {
     private readonly List<Batch> _added = [];
@@ -127,7 +132,8 @@ internal sealed class RenderList(Rendering rendering)
         }
     }
 
-    private readonly record struct Order(int Queue, int Sorting, float Nearness, int Material, int Mesh, bool IsMirrored, int Index)
+    private readonly record struct Order(
+        int Queue, int Sorting, float Nearness, int Material, int Mesh, bool IsMirrored, int Index)
         : IComparable<Order>
     {
         public int CompareTo(Order other) => (Queue, Sorting, Nearness, Material, Mesh, IsMirrored, Index).CompareTo(

@@ -38,8 +38,8 @@ internal readonly record struct ShadowView(Matrix4x4 Projection, Matrix4x4 World
         var size = new Vector2(StepUp(needed.X), StepUp(needed.Y));
         var corner = Vector2.Round((min - (size - needed) / 2) / size * texels) * size / texels;
         var toMap = flatten * ToUnitBox(new Vector3(corner, bottom), new Vector3(size, top - bottom));
-        var projection = flatten
-            * ToUnitBox(new Vector3(corner + size / 2, top + CasterReach), new Vector3(size / 2, bottom - top - 2 * CasterReach));
+        float depth = top - bottom + 2 * CasterReach;
+        var projection = flatten * ToUnitBox(new Vector3(corner + size / 2, top + CasterReach), new Vector3(size / 2, -depth));
         return new ShadowView(projection, toMap, top - bottom);
     }
 
@@ -48,7 +48,9 @@ internal readonly record struct ShadowView(Matrix4x4 Projection, Matrix4x4 World
     private static Matrix4x4 ToUnitBox(Vector3 origin, Vector3 size) =>
         Matrix4x4.CreateTranslation(-origin) * Matrix4x4.CreateScale(Vector3.One / size);
 
-    /// <summary>Cuts the twelve edges of the camera's view at two heights, and boxes what is left once it is flattened.</summary>
+    /// <summary>
+    /// Cuts the twelve edges of the camera's view at two heights, and boxes what is left once it is flattened.
+    /// </summary>
     private static Bounds SeenBetween(Camera camera, float bottom, float top, in Matrix4x4 flatten)
     {
         float far = MathF.Min(camera.FarClip, camera.World.Rendering.ShadowDistance);
@@ -66,7 +68,8 @@ internal readonly record struct ShadowView(Matrix4x4 Projection, Matrix4x4 World
                 if (MathF.Max(from.Y, to.Y) < bottom || MathF.Min(from.Y, to.Y) > top)
                     continue;
                 float outside = Math.Clamp(from.Y, bottom, top) - from.Y;
-                ends[count++] = Vector3.Transform(outside == 0 ? from : Vector3.Lerp(from, to, outside / (to.Y - from.Y)), flatten);
+                var end = outside == 0 ? from : Vector3.Lerp(from, to, outside / (to.Y - from.Y));
+                ends[count++] = Vector3.Transform(end, flatten);
             }
         }
         return Bounds.Around(ends[..count]);

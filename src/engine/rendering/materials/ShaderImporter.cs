@@ -19,7 +19,9 @@ internal sealed partial class ShaderImporter : IAssetImporter
         string name = line.Groups["name"].Value;
         var included = file.Resources.Files.FirstOrDefault(other => other.Path + other.Extension == IncludeFolder + name)
             ?? throw new InvalidDataException($"There is no '{IncludeFolder}{name}' to include.");
-        return depth < DeepestNesting ? Expand(included, depth + 1) : throw new InvalidDataException($"'{name}' includes itself.");
+        return depth < DeepestNesting
+            ? Expand(included, depth + 1)
+            : throw new InvalidDataException($"'{name}' includes itself.");
     });
 
     [GeneratedRegex("^#include \"(?<name>[^\"]+)\"", RegexOptions.Multiline)]

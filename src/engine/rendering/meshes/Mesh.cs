@@ -63,7 +63,7 @@ public sealed class Mesh : Asset
     public void SetTriangles(int part, int[] triangles)
     {
         if (triangles.Length % 3 != 0)
-            throw new ArgumentException($"Mesh '{Name}': {triangles.Length} indices make no whole triangles.", nameof(triangles));
+            throw new ArgumentException($"Mesh '{Name}': {triangles.Length} indices make no whole triangles.");
 
         while (_parts.Count <= part)
             _parts.Add([]);

@@ -54,7 +54,7 @@ public static class Primitives
             }
         }
 
-        var mesh = new Mesh { Vertices = [.. uvs.Select(uv => place(uv.AsVector2()))], Uvs = [.. uvs], Triangles = [.. triangles] };
+        var mesh = new Mesh { Vertices = [.. uvs.Select(uv => place(uv.XY))], Uvs = [.. uvs], Triangles = [.. triangles] };
         mesh.RecalculateNormals();
         return mesh;
     }

@@ -5,7 +5,9 @@ public abstract class Renderer : Component
 {
     private readonly List<Material> _copies = [];
 
-    /// <summary>One for each part of the mesh, shared with whoever else uses them. Missing ones are the renderer's usual.</summary>
+    /// <summary>
+    /// One for each part of the mesh, shared with whoever else uses them. Missing ones are the renderer's usual.
+    /// </summary>
     public List<Material?> Materials { get; set; } = [];
 
     /// <summary>The first of <see cref="Materials"/>.</summary>

@@ -11,7 +11,8 @@ public sealed class SpriteRenderer : Renderer
 
     public bool FlipY { get; set; }
 
-    public override Bounds Bounds => (Sprite.Exists() ? World.Rendering.GetSpriteMesh(Sprite).Bounds : default).Transformed(ToWorld);
+    public override Bounds Bounds =>
+        (Sprite.Exists() ? World.Rendering.GetSpriteMesh(Sprite).Bounds : default).Transformed(ToWorld);
 
     private Matrix4x4 ToWorld => Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1) * Transform.LocalToWorld;
 
