@@ -34,7 +34,7 @@ internal sealed class StageBenchmark : IBenchmark
         }
 
         var (engine, raylib) = (Median(engineTimes), Median(plainTimes));
-        Console.WriteLine($"engine {engine:F1} ms, plain {raylib:F1} ms a frame: {engine / raylib:F2} times (at most {MostRatio})");
+        Console.WriteLine($"engine {engine:F1} ms, plain {raylib:F1} ms: {engine / raylib:F2} times (at most {MostRatio})");
         Console.WriteLine($"{different:P2} of the two pictures' pixels differ (at most {MostDifferentPixels:P0})");
         return engine / raylib <= MostRatio && different <= MostDifferentPixels;
     }
