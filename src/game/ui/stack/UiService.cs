@@ -1,0 +1,161 @@
+using Com.Quillmoor.Core.AssetProviderService;
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.Views;
+
+namespace ORV.UI;
+
+/// <summary>The one door through which the game opens and closes screens, popups, overlays and the parts of the HUD.</summary>
+/// <remarks>The first <see cref="Show"/> of a screen takes a frame, to load its scene; later ones open it at once.</remarks>
+public partial class UiService : IModel, IInitializable
+{
+    private readonly UiManager _uiManager = new();
+    private readonly List<ScreenDataEntry> _activeHud = [];
+    private GameObjectLookupService _gameObjectLookupService = null!;
+    private TimeManager _timeManager = null!;
+    private ORVMessageBroker _messageBroker = null!;
+    private ComingSoon _comingSoon = null!;
+
+    [Inject]
+    public void AfterInject(
+        ICoroutineProvider coroutineProvider,
+        InstantiationService instantiationService,
+        AssetProviderService assetProviderService,
+        StateMachine stateMachine,
+        ModelCache modelCache,
+        GameObjectLookupService gameObjectLookupService,
+        TimeManager timeManager,
+        ORVMessageBroker messageBroker)
+    {
+        _gameObjectLookupService = gameObjectLookupService;
+        _timeManager = timeManager;
+        _messageBroker = messageBroker;
+        _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
+        _comingSoon = new ComingSoon(_uiManager, instantiationService, coroutineProvider, messageBroker);
+        stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
+        stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
+        modelCache.Set(this);
+    }
+
+    public virtual void Initialize()
+    {
+        _uiManager.Initialize();
+        _uiManager.SetLayerElementHandler(UiLayer.HudLayer, new()
+        {
+            OnScreenOpen = StoreActiveHud,
+            OnScreenHide = RemoveActiveHud,
+        });
+        _uiManager.SetLayerElementHandler(UiLayer.ScreenLayer, new()
+        {
+            OnScreenActive = SetActiveScreen,
+            OnScreenHide = CloseScreen,
+            OnScreenUnload = RemoveFromActiveScreenTypes,
+        });
+        _uiManager.SetLayerElementHandler(UiLayer.PopupLayer, new()
+        {
+            OnScreenActive = SetActivePopup,
+            OnScreenHide = ClosePopup,
+            OnScreenUnload = RemoveFromActiveScreenTypes,
+        });
+    }
+
+    /// <summary>Opens it, anew if it is open. For a screen that the game does not have yet, the player is told so.</summary>
+    public virtual void Show(ScreenType screenType, object? viewData = null)
+    {
+        if (IsBuilt(screenType))
+            _uiManager.Show(screenType, viewData);
+        else
+            _comingSoon.StandInFor(screenType);
+    }
+
+    /// <summary>Loads it ahead of its first opening.</summary>
+    public virtual void LoadScreen(ScreenType screenType, object? viewData = null)
+    {
+        if (IsBuilt(screenType))
+            _uiManager.Load(screenType, viewData, openAfterLoad: false);
+    }
+
+    /// <summary>Does nothing to one that is covered. <see cref="UiElementClosedEvent"/> follows in any case.</summary>
+    public virtual void Hide(ScreenType screenType)
+    {
+        _uiManager.Hide(screenType);
+        _messageBroker.Pub(new UiElementClosedEvent(screenType));
+    }
+
+    public virtual void HideAll(ScreenType except)
+    {
+        ReduceStackTo(except);
+        _uiManager.HideAll(except);
+    }
+
+    public virtual void Unload(ScreenType screenType) => _uiManager.Unload(screenType);
+
+    /// <summary>All but the loading screen.</summary>
+    public virtual void UnloadAll()
+    {
+        ReduceStackTo(ScreenType.Loading);
+        _uiManager.UnloadAll(ScreenType.Loading);
+        CheckUnpause();
+        CheckRenderCameraEnabled();
+    }
+
+    public virtual bool IsVisible(ScreenType screenType) => _uiManager.IsVisible(screenType);
+
+    public virtual bool IsLoaded(ScreenType screenType) => _uiManager.IsLoaded(screenType);
+
+    public virtual bool IsLoading(ScreenType screenType) => _uiManager.IsLoading(screenType);
+
+    public virtual bool HasLoadingElements() => _uiManager.HasLoadingElements();
+
+    /// <summary>None, and an error in the log, unless it is loaded.</summary>
+    public virtual UiLayout? GetLoadedUiLayout(ScreenType screenType) => _uiManager.GetLoadedLayout(screenType);
+
+    /// <summary>Looks on the root of its scene only.</summary>
+    public T? GetLoadedBaseView<T>(ScreenType screenType)
+        where T : Component => GetLoadedUiLayout(screenType)?.GetComponent<T>();
+
+    /// <summary>Fills the list with the open parts of the HUD, in the order in which they were opened.</summary>
+    public List<ScreenDataEntry> GetActiveHud(List<ScreenDataEntry>? entries = null)
+    {
+        entries ??= [];
+        entries.Clear();
+        entries.AddRange(_activeHud);
+        return entries;
+    }
+
+    public virtual void SetSpinnerVisible(bool visible) => SetVisible(ScreenType.Spinner, visible);
+
+    public void SetLoadingScreenVisible(bool visible) => SetVisible(ScreenType.Loading, visible);
+
+    /// <summary>Both texts are translated already.</summary>
+    public virtual void ShowClientErrorMessage(string headline, string message) =>
+        Show(ScreenType.Error, new ErrorPopupData(HideCloseButton: false)
+        {
+            LocalizedHeadline = headline,
+            LocalizedErrorMessage = message,
+        });
+
+    /// <summary>Tells the player, in passing, that what they have asked for is not in the game yet.</summary>
+    public virtual void ShowComingSoon() => _comingSoon.ShowNote();
+
+    private static bool IsBuilt(ScreenType screenType) => World.Current.Scenes.CanLoad(screenType.GetResourceName());
+
+    private void SetVisible(ScreenType screenType, bool visible)
+    {
+        if (!visible)
+            _uiManager.Hide(screenType);
+        else if (IsBuilt(screenType))
+            _uiManager.Show(screenType, viewData: null);
+    }
+
+    private void StoreActiveHud(ScreenType type, object? viewData) => _activeHud.Add(new ScreenDataEntry(type, viewData));
+
+    private void RemoveActiveHud(ScreenType type) => _activeHud.RemoveAll(entry => entry.ScreenType == type);
+
+    /// <summary>An open screen and the data that it was opened with.</summary>
+    public sealed record ScreenDataEntry(ScreenType ScreenType, object? ViewData);
+}

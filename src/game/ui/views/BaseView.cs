@@ -1,0 +1,100 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Infrastructure.MVFramework;
+using ORV.Localization;
+using ORV.Messaging;
+using ORV.Services;
+
+namespace ORV.UI;
+
+/// <summary>The code behind a screen, popup or HUD; it lives as long as its scene is loaded and may be shown many times.</summary>
+public abstract class BaseView : Component
+{
+    private readonly List<ISubscriptionBindingContainer> _containers = [];
+
+    protected ICoroutineProvider CoroutineProvider { get; private set; } = null!;
+
+    protected ORVMessageBroker MessageBroker { get; private set; } = null!;
+
+    protected ModelCache ModelCache { get; private set; } = null!;
+
+    protected LocalizationService LocalizationService { get; private set; } = null!;
+
+    protected UiService UiService { get; private set; } = null!;
+
+    [Inject]
+    public void BaseAfterInject(
+        ICoroutineProvider coroutineProvider,
+        ORVMessageBroker messageBroker,
+        ModelCache modelCache,
+        LocalizationService localizationService,
+        UiService uiService)
+    {
+        CoroutineProvider = coroutineProvider;
+        MessageBroker = messageBroker;
+        ModelCache = modelCache;
+        LocalizationService = localizationService;
+        UiService = uiService;
+    }
+
+    public virtual void SetViewData(object? viewData) { }
+
+    /// <summary>Once, after its scene has been loaded and injected.</summary>
+    public virtual void OnScreenPrepare() { }
+
+    /// <summary>Each time it is opened or uncovered, while its root is still switched off.</summary>
+    public virtual void OnScreenShow() { }
+
+    /// <summary>Right after, with the root switched on: the moment for animators and routines.</summary>
+    public virtual void OnScreenActive() { }
+
+    /// <summary>The first popup has opened over this screen. Reaches a view on the root only.</summary>
+    public virtual void OnScreenMoveToBackground() { }
+
+    /// <summary>The last popup over this screen has closed. Reaches a view on the root only.</summary>
+    public virtual void OnScreenMoveToForeground() { }
+
+    /// <summary>Each time it is closed or covered, after its root has been switched off.</summary>
+    public virtual void OnScreenHide() { }
+
+    public virtual void OnScreenDestroy() { }
+
+    public void HideScreen()
+    {
+        try
+        {
+            OnScreenHide();
+        }
+        finally
+        {
+            _containers.ForEach(container => container.Unsubscribe());
+            _containers.Clear();
+        }
+    }
+
+    /// <summary>Starts bindings to a model, which last until the view is hidden.</summary>
+    protected SubscriptionBindingContainer<TModel> Subscribe<TModel>(string localizationParent = "")
+    {
+        var container = new SubscriptionBindingContainer<TModel>(
+            MessageBroker, ModelCache, I10n(localizationParent), ModelCache.Get<TModel>(), this);
+        _containers.Add(container);
+        return container;
+    }
+
+    /// <summary>Hears the messages of a type until the view is hidden.</summary>
+    protected void Listen<TMessage>(Action<TMessage> callback)
+    {
+        MessageBroker.Sub(callback);
+        _containers.Add(new Listener<TMessage>(MessageBroker, callback));
+    }
+
+    protected string Translate(string key) => LocalizationService.GetTranslation(key);
+
+    protected ViewLocalizationHelper I10n(string parent) => new(parent, LocalizationService);
+
+    private sealed class Listener<TMessage>(ORVMessageBroker broker, Action<TMessage> callback) : ISubscriptionBindingContainer
+    {
+        public void Finish() { }
+
+        public void Unsubscribe() => broker.Unsubscribe(callback);
+    }
+}

@@ -1,0 +1,40 @@
+using ORV.Services;
+
+namespace ORV.UI;
+
+/// <summary>Hands out copies of a template as its children and takes them back for the next use, last in, first out.</summary>
+public sealed class ObjectPool : Component
+{
+    public GameObject? PooledObject;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    private readonly Stack<GameObject> _pool = [];
+
+    public GameObject AcquirePooled()
+    {
+        if (!_pool.TryPop(out var instance))
+        {
+            instance = _instantiationService.InstantiatePrefabAsChild(PooledObject, GameObject)
+                ?? throw new InvalidOperationException($"{this} has no {nameof(PooledObject)}.");
+        }
+
+        instance.SetActive(true);
+        return instance;
+    }
+
+    public void ReleasePooled(GameObject instance)
+    {
+        if (_pool.Contains(instance))
+            return;
+
+        instance.SetActive(false);
+        _pool.Push(instance);
+    }
+
+    /// <summary>The last child first, so that they are handed out again in their order.</summary>
+    public void ReleaseChildren()
+    {
+        for (int i = Transform.ChildCount - 1; i >= 0; i--)
+            ReleasePooled(Transform.GetChild(i).GameObject);
+    }
+}

@@ -1,0 +1,8 @@
+namespace ORV.UI;
+
+/// <summary>Lets views look at what the widgets last heard of a finger.</summary>
+public static class TavrinStandaloneInputModule
+{
+    /// <summary>None before the finger's first touch.</summary>
+    public static PointerEvent? GetLastPointerEventDataPublic(int pointerId) => World.Current.Events.GetPointer(pointerId);
+}
