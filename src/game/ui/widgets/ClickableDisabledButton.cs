@@ -4,4 +4,15 @@ namespace ORV.Views;
 public class ClickableDisabledButton : Button
 {
     public Button? DisabledButton;
+
+    public override bool Interactable
+    {
+        get => IsEnabled;
+        set
+        {
+            DisabledButton?.GameObject.SetActive(!value);
+            GetComponent<Image>()?.IsEnabled = value;
+            IsEnabled = value;
+        }
+    }
 }

@@ -1,0 +1,54 @@
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>A text that rises, fades and removes itself. It has a child for each colour type, named in lower case.</summary>
+public sealed class ActionResultDisplayText : Component
+{
+    public CanvasGroup Group = null!;
+    public Image Icon = null!;
+
+    /// <summary>Of the fade, in real seconds.</summary>
+    public float Duration = 1;
+    public float Speed = 50;
+    public float TravelDistance = 30;
+    public int FontSizeSmall = 32;
+    public int FontSizeMedium = 48;
+    public int FontSizeLarge = 64;
+    public int FontSizeHuge = 80;
+    public int FontSizeExorbitant = 96;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    public void Init(TextBlock block)
+    {
+        foreach (var text in GetComponentsInChildren<Text>(includeInactive: true))
+        {
+            text.GameObject.SetActive(text.Name.Equals(block.Type.ToString(), StringComparison.OrdinalIgnoreCase));
+            text.Value = block.Text;
+            text.FontSize = SizeOf(block.Size);
+        }
+
+        Icon.Sprite = block.Icon;
+        Icon.GameObject.SetActive(block.Icon.Exists());
+        StartRoutine(new Tween(Duration) { UseRealTime = true }.Play(1, 0, alpha => Group.Alpha = alpha));
+        StartRoutine(Rise());
+    }
+
+    private int SizeOf(TextBlock.FontSize size) => size switch
+    {
+        TextBlock.FontSize.Small => FontSizeSmall,
+        TextBlock.FontSize.Medium => FontSizeMedium,
+        TextBlock.FontSize.Large => FontSizeLarge,
+        TextBlock.FontSize.Huge => FontSizeHuge,
+        _ => FontSizeExorbitant,
+    };
+
+    private IEnumerator<Wait> Rise()
+    {
+        var start = Transform.LocalPosition;
+        var goal = start + Vector3.UnitY * TravelDistance;
+        yield return Wait.For(new Tween(TravelDistance / Speed).Play(start, goal, place => Transform.LocalPosition = place));
+        _instantiationService.DestroyInstance(GameObject);
+    }
+}

@@ -1,0 +1,22 @@
+using ORV.Services;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>The clear sheet over the game on which loot flies and texts float.</summary>
+public sealed class SpriteLayerView : BaseView
+{
+    private static readonly Vector3 TextStart = new(0, 175, 0);
+
+    public ObjectPool LootItemPool = null!;
+    public ActionResultDisplayText FloatingText = null!;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    public void DisplayText(string text, TextBlock.ColorType type, Sprite? icon = null)
+    {
+        var copy = _instantiationService.InstantiatePrefabAsChild(FloatingText.GameObject, GameObject);
+        copy.Transform.LocalPosition = TextStart;
+        copy.RequireComponent<ActionResultDisplayText>().Init(new TextBlock(text, type, icon, TextBlock.FontSize.Large));
+    }
+}
