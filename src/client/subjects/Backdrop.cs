@@ -14,10 +14,14 @@ internal static class Backdrop
         }
 
         if (world.Rendering.Cameras.Count == 0)
-            AddCamera([.. world.Scenes.FindComponents<Renderer>().Select(renderer => renderer.Bounds)]);
+            AddCamera([.. world.Scenes.FindComponents<Renderer>().Select(BoundsAtRest)]);
         if (world.Scenes.FindComponents<Light>().Count == 0)
             new GameObject("Sun").AddComponent<Light>().Transform.EulerAngles = new Vector3(52, 210, 0);
     }
+
+    /// <summary>A skinned renderer's own bounds leave room for every pose.</summary>
+    private static Bounds BoundsAtRest(Renderer renderer) =>
+        renderer is SkinnedRenderer part ? part.ShownMesh.Bounds.Transformed(part.Transform.LocalToWorld) : renderer.Bounds;
 
     /// <summary>Looks at the front of everything, from near enough to fill the picture.</summary>
     private static void AddCamera(Bounds[] shown)
