@@ -179,7 +179,7 @@ public sealed class DrawingTests : IDisposable
         _world.Rendering.Ambient = AmbientLight.Flat(Color.White);
         _world.Rendering.Fog =
             new Fog { IsEnabled = true, Mode = mode, Color = Color.Black, Start = 5, End = 25, Density = 0.05f };
-        AddTile("lit", Color.White, Vector3.Zero);
+        AddTile("lit", Color.White, Vector3.Zero, size: 100);
 
         AssertColors((0, 0, new Color(left, left, left)));
     }
