@@ -1,4 +1,7 @@
-"""Run by Blender: writes the chosen models to assets/models, checks their budgets, and draws sheets to artifacts/sheets."""
+"""Run by Blender: writes the chosen models to assets/models, checks their budgets, and draws sheets to artifacts/sheets.
+
+The word `clips` among the names adds strips of the chosen models' clips.
+"""
 import sys
 from itertools import groupby
 from pathlib import Path
@@ -7,11 +10,13 @@ sys.path.insert(0, str(Path(__file__).parent))
 
 import budgets
 import catalogue
+import portraits
 import review
 from output import glb
 from workshop import REPOSITORY, far_mesh_of, mesh_of
 
 MODELS = REPOSITORY / 'assets/models'
+PICTURES = REPOSITORY / 'assets/pictures'
 SHEETS = REPOSITORY / 'artifacts/sheets'
 
 
@@ -25,6 +30,9 @@ def main(wanted):
         if any(model.rig is rig for model in chosen):
             glb.write(MODELS / f'skeletons/{rig.skeleton.name}.glb', skeleton=rig.skeleton, clips=rig.clips)
     draw_sheets(chosen)
+    if 'clips' in wanted:
+        for name, model in {m.rig.skeleton.name: m for m in reversed(chosen) if m.rig}.items():
+            review.strips_of(model).save(SHEETS / f'clips_{name}.png')
     if faults := list(budgets.faults(chosen)):
         sys.exit('\n'.join(faults))
     print(f'{len(chosen)} models, all within their budgets.')
@@ -34,6 +42,9 @@ def write_model(model):
     glb.write(MODELS / f'{model.path}.glb', mesh_of(model.path), model.tints, model.rig and model.rig.skeleton)
     if model.has_far_twin:
         glb.write(MODELS / f'{model.path}_far.glb', far_mesh_of(model.path))
+    for path, picture in portraits.pictures_of(model):
+        (PICTURES / path).parent.mkdir(parents=True, exist_ok=True)
+        picture.save(PICTURES / f'{path}.png', optimize=True)
 
 
 def draw_sheets(models):

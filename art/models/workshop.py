@@ -23,8 +23,8 @@ def far_mesh_of(path):
         return mesh.build(BY_PATH[path].make(), top_only=True)
 
 
-def subject_of(*paths, pose=None):
+def subject_of(*paths, pose=None, tints=None):
     """The models as one subject; those with a rig stand in the given pose, or as their first clip begins."""
     rig = BY_PATH[paths[0]].rig
     pose = pose or (rig and rig.clips[0].pose_at(0))
-    return Subject.together([Subject.of(mesh_of(path), BY_PATH[path].tints, pose) for path in paths])
+    return Subject.together([Subject.of(mesh_of(path), BY_PATH[path].tints | (tints or {}), pose) for path in paths])

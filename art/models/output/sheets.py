@@ -22,12 +22,12 @@ def contact_sheet(subjects, columns=8):
     return sheet
 
 
-def clip_strips(clips, subject_in, frames=8):
+def clip_strips(clips, subject_in, frames=7):
     """Two clips a row, all in one framing. subject_in takes a pose."""
     cell = WIDTH // (2 * frames)
     sheet = Image.new('RGB', (WIDTH, -(-len(clips) // 2) * (cell + 10)), PAPER)
     standing = subject_in(clips[0].pose_at(0)).turned(60).positions
-    camera = Camera(cell, cell, 14).frame(standing, 0.76)
+    camera = Camera(cell, cell, 14).frame(standing, 0.72)
     for k, clip in enumerate(clips):
         x, y = k % 2 * WIDTH // 2, k // 2 * (cell + 10)
         for frame, t in enumerate(np.linspace(0, 1, frames, endpoint=not clip.loop)):

@@ -8,6 +8,10 @@ PARTS = {'head': heads.variants, 'hair': hair.variants, 'torso': torsos.variants
 TINTS = {'male': dict(eye='water_d', skin='skin', hair='hair_brown'), 'female': dict(eye='wood_d', skin='tan', hair='hair_dark')}
 
 
+def outfit(sex, variant):
+    return {part: f'castaway/{sex}_{part}_{variant}' for part in PARTS}
+
+
 def part(path, sex, make):
     return Model(path, make, 'person', HUMANOID, smooth=38, tints=TINTS[sex])
 

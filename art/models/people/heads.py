@@ -20,8 +20,8 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
     )
     sparks = [decal(surface, (x - .009, -.2, 1.216), AHEAD, (.011, .011), 'white', n=5, lift=.009) for x in (-.088, .088)]
     nose = wedge([(.024, -.205, 1.135), (0, -.255, 1.14), (.014, -.2, 1.19)], skin.blush)
-    neck = stack([(.9, .068, .064, .012), (1.03, .064, .06, .01)], skin.shade, 8, caps=(False, False))
-    return join(face, side.both(), *sparks, nose, neck, *(feature(surface, skin) for feature in features)).bone('Head')
+    neck = stack([(.9, .068, .064, .012), (1.03, .064, .06, .01)], skin.shade, 8, weights=['Neck', 'Head'], caps=(False, False))
+    return join(face, side.both(), *sparks, nose, *(feature(surface, skin) for feature in features)).bone('Head').add(neck)
 
 
 def smile(surface, skin):

@@ -15,4 +15,4 @@ def machete():
     return g.add(prism([(x, z) for x, z in blade], .022, 'metal_hi', .005, 'white').at(z=.1, rz=90))
 
 
-MODELS = models('items', 'item', {'machete': machete}, on_ground=False)
+MODELS = models('items', 'item', {'item_HANDS_Machete': machete}, on_ground=False)

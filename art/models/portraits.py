@@ -1,0 +1,48 @@
+"""The pictures that are photographed from models, by their path under assets/pictures."""
+from output.portrait import portrait
+from people import castaway
+from rigs.humanoid_clips import HUMANOID
+from workshop import subject_of
+
+# How much larger than life the head is, by skeleton: a face must be known at 44 pixels.
+HEAD_SIZES = {'beast': 1.45, 'lizard': 1.35, 'snake': 1.2, 'crab': 1.2, 'arachnid': 1.4, 'creeper': 1.4, 'cub': 1.25, 'bird': 1.25}
+VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=52, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
+
+# Skin and hair of the faces that stand for other players, one for each variant of each sex.
+LOOKS = {
+    'male': [('skin', 'hair_brown'), ('skin', 'gold_d'), ('tan', 'hair_dark')],
+    'female': [('tan', 'hair_dark'), ('skin', 'rust'), ('clay', 'hair_brown')],
+}
+
+
+def pictures_of(model):
+    """Yields (path, picture)."""
+    if model.folder in ('enemies', 'pets', 'figures'):
+        yield f'portraits/{model.name}', _head(model.path) if model.rig is HUMANOID else _whole_animal(model)
+    elif model.folder == 'castaway' and '_head_' in model.name:
+        sex, _, variant = model.name.split('_')
+        tints = dict(zip(('skin', 'hair'), LOOKS[sex][int(variant)]))
+        yield f'portraits/castaway_{sex}_{variant}', _head(*castaway.outfit(sex, variant).values(), tints=tints)
+    elif model.folder == 'hazards':
+        yield f'hazards/{model.name}', portrait(subject_of(model.path), pitch=30)
+    elif model.name.startswith('building_'):
+        yield f'buildings/{model.name}', portrait(subject_of(model.path), 256, pitch=28, turn=24)
+    elif model.name.startswith('chest_'):
+        for state, t in (('closed', 0), ('open', 1)):
+            yield f'chests/{model.name}_{state}', portrait(subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22)
+
+
+def _whole_animal(model):
+    is_enemy = model.folder == 'enemies'
+    pose = model.rig.clip('combat_idle' if is_enemy else 'idle').pose_at(0.3)
+    pose.scale('Head', [HEAD_SIZES.get(model.rig.skeleton.name, 1.2)] * 3)
+    return portrait(subject_of(model.path, pose=pose), **dict(turn=24, closeness=1.5 if is_enemy else 0.8) | VIEWS.get(model.rig.skeleton.name, {}))
+
+
+def _head(*paths, tints=None):
+    """A person's head alone: the rest of the body shrinks away into it."""
+    pose = HUMANOID.clip('idle').pose_at(0.3)
+    pose.scale('Root', [0.01] * 3)
+    pose.scale('Head', [100] * 3)
+    pose.move('Head', (0, 0, -5))
+    return portrait(subject_of(*paths, pose=pose, tints=tints), turn=20, pitch=12)

@@ -1,0 +1,10 @@
+// The kit's icons, by name. Each is drawn on a canvas of 96.
+
+import { EFFECTS } from './effects.js';
+import { GEAR } from './gear.js';
+import { GOODS } from './goods.js';
+import { PLACES } from './places.js';
+import { STATUS } from './status.js';
+import { SYMBOLS } from './symbols.js';
+
+export const ICONS = { ...STATUS, ...PLACES, ...SYMBOLS, ...GEAR, ...GOODS, ...EFFECTS };
