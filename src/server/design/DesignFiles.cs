@@ -26,6 +26,17 @@ internal sealed class DesignFiles
     public List<Friend> Castaways { get; } = Read<List<Friend>>("island/castaways");
     public List<FeatureFlag> FeatureFlags { get; } = Read<List<FeatureFlag>>("feature_flags");
 
+    /// <summary>The loot tables that a stage draws from: those of its points of interest, its enemies and its region.</summary>
+    public IEnumerable<LootTable> GetLootTables(StageDefinition stage) =>
+        from content in StageContents
+        where content.Id == stage.id
+        from source in content.Pois.Keys.Concat(content.Enemies).Append(stage.region)
+        join table in LootTables on source equals table.Source
+        select table;
+
+    public IEnumerable<string> GetDrops(StageDefinition stage) =>
+        GetLootTables(stage).SelectMany(table => table.Drops).Select(drop => drop.Item);
+
     public static T Read<T>(string name, JsonSerializerOptions? format = null)
     {
         using var stream = Open(name);

@@ -16,6 +16,8 @@ internal sealed class StageContent
 
     public List<List<string>> EnemyGroups { get; } = [];
     public List<Objective> Objectives { get; } = [];
+
+    public IEnumerable<string> Enemies => EnemyGroups.SelectMany(enemies => enemies);
 }
 
 /// <summary>What a point of interest, an enemy, a region's chest, a job, a mystery chest or a trader yields.</summary>

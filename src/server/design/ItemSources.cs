@@ -22,22 +22,16 @@ internal static class ItemSources
 
     private static IEnumerable<Finding> Find(DesignFiles files)
     {
-        var tables = files.LootTables.ToLookup(table => table.Source);
         var items = files.Profile.items.ToLookup(item => item.type);
 
-        IEnumerable<Finding> FindDrops(string? source, string kind, string? place) =>
-            from table in tables[source!]
+        IEnumerable<Finding> FindDrops(IEnumerable<LootTable> tables, string kind, string? place) =>
+            from table in tables
             from drop in table.Drops
             from item in items[drop.Item]
             from sought in item.unlock_recipes.Concat(item.purse_reward.Select(currency => currency.type)).Append(item.type)
             select new Finding(sought, kind, place, Certain * drop.Weight / Math.Max(1, table.Drops.Sum(other => other.Weight)));
 
-        var inStages =
-            from stage in files.Stages
-            join content in files.StageContents on stage.id equals content.Id
-            from source in content.Pois.Keys.Concat(content.EnemyGroups.SelectMany(enemies => enemies)).Append(stage.region)
-            from finding in FindDrops(source, "stage", $"{stage.id}")
-            select finding;
+        var inStages = files.Stages.SelectMany(stage => FindDrops(files.GetLootTables(stage), "stage", $"{stage.id}"));
         var knowledge =
             from stage in files.Stages
             where stage.type == StageDefinition.Type.GENERATED
@@ -46,7 +40,8 @@ internal static class ItemSources
             from recipe in files.Profile.recipes
             from result in recipe.result
             select new Finding(result.item!, "crafting", recipe.type, Certain);
-        var inChests = files.Profile.mystery_chests.SelectMany(chest => FindDrops(chest.type, "chest", chest.type));
+        var inChests = files.Profile.mystery_chests.SelectMany(chest =>
+            FindDrops(files.LootTables.Where(table => table.Source == chest.type), "chest", chest.type));
         return [.. inStages, .. knowledge, .. crafted, .. inChests];
     }
 }

@@ -1,0 +1,42 @@
+namespace ORV.Server;
+
+/// <summary>Everybody in a battle has something to do, and can afford to do it.</summary>
+internal sealed class CombatCheck : IDesignCheck
+{
+    private const int FullInitiative = 100;
+    private const int LargestParty = 3;
+
+    public IEnumerable<string> FindProblems(DesignFiles files)
+    {
+        var profile = files.Profile;
+        int rankPrices = profile.pet_rank_upgrade_cost?.Split(',').Length ?? 0;
+        return
+        [
+            .. from action in profile.combat_actions
+               where action.initiative >= FullInitiative
+               select $"{action.type} costs more initiative than anybody can have.",
+            .. from stance in profile.stances
+               where stance.category is StanceDefinition.Category.COUNTER or StanceDefinition.Category.IMMOBILE
+               select $"{stance.type} is of a category that the client does not know.",
+            .. from role in profile.role_definitions
+               where role.combat_actions.Count == 0
+               select $"{role.type} has no combat action.",
+            .. from item in profile.items
+               where item.category == ItemDefinition.Category.HANDS && item.combat_actions.Count == 0
+               select $"{item.type} has no combat action.",
+            .. from enemy in profile.enemies
+               where enemy.combat_actions.Count == 0 || GetPatternActions(enemy).Except(enemy.combat_actions).Any()
+               select $"{enemy.type} lacks the combat actions for its patterns.",
+            .. from pet in profile.pets
+               let ranks = pet.rank_attribute_factors.Count
+               where pet.player_attributes.Count != ranks || pet.player_base_attributes.Count != ranks || rankPrices < ranks
+               select $"{pet.type} lacks attributes or a price for one of its ranks.",
+            .. from content in files.StageContents
+               where content.EnemyGroups.Exists(enemies => enemies.Count is 0 or > LargestParty)
+               select $"Stage {content.Id} has a group that is empty or too large for the arena.",
+        ];
+    }
+
+    private static string[] GetPatternActions(EnemyDefinition enemy) =>
+        $"{enemy.combat_pattern},{enemy.combat_group_pattern},{enemy.rage_pattern}".Split(',', StringSplitOptions.RemoveEmptyEntries);
+}

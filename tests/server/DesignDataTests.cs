@@ -1,0 +1,106 @@
+using System.Xml.Linq;
+
+namespace ORV.Server.Tests;
+
+/// <summary>The sample data keeps its rules, and the checker notices when it does not.</summary>
+public class DesignDataTests
+{
+    private static readonly Dictionary<string, Action<DesignFiles>> Faults = new()
+    {
+        ["JANUARY occurs more than once"] = files => files.Profile.daily_logins.Add(files.Profile.daily_logins[0]),
+        ["names 'buff_gone'"] = files => files.Profile.items[0].buff = "buff_gone",
+        ["which is not among the buildings"] = files => files.Profile.recipes[0].crafting_station = "",
+        ["needs 7 among the levels"] = files => files.Profile.levels.RemoveAt(6),
+        ["every number of stars"] = files => files.Profile.journey_point_multiplier.RemoveAt(0),
+        ["item_MATERIAL_Branch lacks a rate"] = files => files.Profile.items[0].modifier!.walking_speed = 0,
+        ["Default costs more initiative"] = files => files.Profile.combat_actions[0].initiative = 100,
+        ["actions for its patterns"] = files => files.Profile.enemies[0].rage_pattern = "Quake",
+        ["both gems and materials"] = files => files.Profile.buildings[0].levels[0].premium = 5,
+        ["no list of times"] = files => files.Profile.freeDailyWaterTimes = "",
+        ["item_MATERIAL_SteelIngot is needed"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsCoal)),
+        ["Stage 3 promises"] = files => Stage(files, 3).possible_loot.Add("item_MATERIAL_Obsidian"),
+        ["stages 3 and 4 overlap"] = files => Stage(files, 4).x = Stage(files, 3).x + 50,
+        ["paths 1-3 and 2-163 cross"] = files => Stage(files, 2).connections.Add(163),
+        ["Stage 7 cannot be reached"] = files => Stage(files, 7).stars_required = 19,
+        ["USE_SPECIFIC_POI of stage 3"] = files => files.StageContents.Find(content => content.Id == 3)!.Pois.Clear(),
+    };
+
+    public static TheoryData<string> Complaints => [.. Faults.Keys];
+
+    [Fact]
+    public void TheSampleDataHasNoProblem() => Assert.Equal("", string.Join('\n', DesignChecker.FindProblems(new DesignFiles())));
+
+    [Theory]
+    [MemberData(nameof(Complaints))]
+    public void TheCheckerNamesAFault(string complaint)
+    {
+        var files = new DesignFiles();
+
+        Faults[complaint](files);
+
+        Assert.Contains(DesignChecker.FindProblems(files), problem => problem.Contains(complaint));
+    }
+
+    [Fact]
+    public void EveryRecipeAndBuildingCanBeUnlockedByANewPlayer()
+    {
+        var profile = GameDesign.Sample.Profile;
+        var fresh = GameDesign.Sample.CreateState(SampleAccount.Fresh);
+        IEnumerable<string?> unlockable =
+        [
+            .. fresh.Recipes.Select(recipe => recipe.definition),
+            .. fresh.Buildings.Keys,
+            .. profile.skills.SelectMany(skill => skill.unlock_recipes.Concat(skill.unlock_buildings)),
+            .. profile.items.SelectMany(item => item.unlock_recipes.Concat(item.unlock_buildings)),
+        ];
+
+        Assert.Empty(profile.recipes.Select(recipe => recipe.type).Concat(profile.buildings.Select(b => b.type)).Except(unlockable));
+    }
+
+    [Theory]
+    [InlineData("en_US")]
+    [InlineData("nl_NL")]
+    [InlineData("de_DE")]
+    public void EverythingInTheDataHasItsTexts(string locale)
+    {
+        var language = XElement.Load(Path.Combine(AppContext.BaseDirectory, "Localization", $"Base.{locale}.xml"));
+        var written = language.Elements().Where(text => text.Value.Length > 0).Select(text => (string?)text.Attribute("key"));
+
+        Assert.Empty(GetTextKeys(GameDesign.Sample).Except(written));
+    }
+
+    private static IEnumerable<string> GetTextKeys(GameDesign design)
+    {
+        var data = design.Balancing;
+        var steps = design.Profile.questlines.SelectMany(line => line.quests).Select(step => step.locaId);
+        var stageNames = design.Stages.Values.Select(stage => stage.loca_id).Where(name => !int.TryParse(name, out _));
+        return
+        [
+            .. Keys(data.Items.Keys, "Items.Type_{0}", "Items.Description_{0}"),
+            .. Keys(data.Items.Values.Where(item => item.SubType == "tool").Select(tool => tool.Type), "Items.Note_{0}"),
+            .. Keys(data.ItemQualities.Keys, "ItemQualities.{0}"),
+            .. Keys(data.Recipes.Keys, "Recipes.Type_{0}"),
+            .. Keys(data.Enemies.Keys, "Enemy.{0}"),
+            .. Keys(data.Hazards.Keys, "Hazards.{0}"),
+            .. Keys(data.Buffs.Keys, "Buffs.{0}"),
+            .. Keys(data.Stances.Keys, "Stances.{0}"),
+            .. Keys(data.CombatActions.Keys, "CombatAction.{0}", "CombatAction.Description{0}"),
+            .. Keys(data.Skills.Keys, "Skills.Name_{0}", "Skills.Description_{0}"),
+            .. Keys(data.Buildings.Keys, "Buildings.Type_{0}", "Buildings.Description_{0}"),
+            .. Keys(data.PetDefinitions.Keys, "Pets.Name_{0}", "Pets.Description_{0}"),
+            .. Keys(data.Perks.Values.Select(perk => $"{perk.Perk}"), "Perks.Type_{0}", "Perks.Desc_{0}"),
+            .. Keys(data.JobDefinitions.Keys, "Jobs.{0}_name"),
+            .. Keys(data.Pois.Keys, "Objectives.use_{0}"),
+            .. Keys(data.Quests.Keys, "Quests.{0}", "Quests.Description_{0}"),
+            .. Keys(steps, "QuestlineDiary.Title_{0}", "QuestlineDiary.Description_{0}"),
+            .. Keys(data.Regions.Keys.Concat(stageNames), "StageInfoPopup.{0}"),
+        ];
+    }
+
+    private static IEnumerable<string> Keys(IEnumerable<string?> types, params string[] patterns) =>
+        types.SelectMany(_ => patterns, (type, pattern) => string.Format(pattern, type));
+
+    private static StageDefinition Stage(DesignFiles files, int id) => files.Stages.Single(stage => stage.id == id);
+
+    private static bool IsCoal(Drop drop) => drop.Item == "item_MATERIAL_Coal";
+}

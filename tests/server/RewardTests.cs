@@ -1,0 +1,176 @@
+namespace ORV.Server.Tests;
+
+/// <summary>What comes with time, quests, trade, friends and cheats.</summary>
+public class RewardTests
+{
+    [Fact]
+    public async Task WaterComesBackUpToTheLimitAndBoughtWaterGetsDearerUntilMidnight()
+    {
+        await using var server = await TestServer.Start();
+
+        server.Pass(TimeSpan.FromMinutes(11));
+        Assert.Equal(26, (await server.Character()).water!.value);
+        server.Pass(TimeSpan.FromHours(3));
+        await server.Ask("/character/buyRefillWater");
+        var bought = (await server.Ask("/character/buyRefillWater")).message_tavrin!;
+        server.Pass(TimeSpan.FromDays(1));
+
+        Assert.Equal((30 + 2 * 30, 250 - 20 - 30), (bought.water!.value, bought.premium));
+        Assert.Equal(0, (await server.Character()).water_bought);
+    }
+
+    [Fact]
+    public async Task FreeWaterIsGivenOnceInEachWindowOfThePlayersOwnDay()
+    {
+        const string Claim = "/character/claimFreeDailyWater";
+        await using var server = await TestServer.Start();
+        await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
+
+        await server.LogIn(hoursAhead: 2);
+        await server.Ask(Claim);
+
+        Assert.Equal(24 + 15, (await server.Character()).water!.value);
+        await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
+        server.Pass(TimeSpan.FromHours(6));
+        await server.Ask(Claim);
+    }
+
+    [Fact]
+    public async Task TheLoginCalendarPaysOnceADayAndStartsAnewEachMonth()
+    {
+        await using var server = await TestServer.Start();
+        List<string?> rewards = [];
+
+        for (int day = 0; day < 3; day++)
+        {
+            rewards.Add((await server.Ask("/character/claimDailyLogin")).message_loot!.items[0].definition);
+            await server.AssertRefused("tavrin/dailylogin/already_claimed", "/character/claimDailyLogin");
+            server.Pass(TimeSpan.FromDays(1));
+        }
+
+        Assert.Equal(["item_CONSUMABLE_Shells", "item_FOOD_Banana", "item_CONSUMABLE_Shells"], rewards);
+    }
+
+    [Fact]
+    public async Task ADailyQuestIsAnnouncedClaimedOnceAndBackTomorrow()
+    {
+        await using var server = await TestServer.Start();
+        var eating = new QuestIdentifier { id = QuestType.DAILY_EAT };
+        int bananas = (await server.Stack("item_FOOD_Banana")).id;
+        int shells = await server.Shells();
+
+        await server.Ask("/inventory/use", bananas);
+        await server.Ask("/inventory/use", bananas);
+        await server.AssertRefused("quest/claim/goal_not_reached", "/quest/claim", eating);
+        Assert.Equal(eating.id, (await server.Ask("/inventory/use", bananas)).message_quest_completed!.definition);
+        await server.Ask("/quest/claim", eating);
+
+        Assert.Equal(shells + 50, await server.Shells());
+        await server.AssertRefused("quest/claim/max_already_claimed", "/quest/claim", eating);
+        server.Pass(TimeSpan.FromDays(1));
+        var quests = (await server.Ask("/dailyReward/trigger")).message_quests!.quests;
+        Assert.DoesNotContain(quests, quest => quest.definition == eating.id && quest.level > 0);
+        Assert.Contains(quests, quest => quest is { definition: QuestType.ACHIEVEMENT_KILL_ENEMIES, progress: 104 });
+    }
+
+    [Fact]
+    public async Task AQuestlineCountsOnlyWhatItAsksForStopsAtTheGoalAndLeadsToItsSequel()
+    {
+        const string Ruins = "questline_ruins";
+        await using var server = await TestServer.Start();
+        async Task<Questline> Line() => (await server.Ask("/quest/list")).message_quests!.questlines.Single();
+
+        await server.Give("item_MATERIAL_Stone", 20);
+        await server.AssertRefused("questline/claim/goal_not_reached", "/quest/claimQuestlineQuest", Ruins);
+        await server.Give("item_MATERIAL_IronOre", 20);
+        Assert.Equal(12, (await Line()).current_quest_progress);
+        var first = await server.Ask("/quest/claimQuestlineQuest", Ruins);
+        Assert.Equal((1, 2), (first.message_questline_update!.questline!.current_quest, first.message_loot!.items[0].count));
+
+        for (int step = 1; step < 3; step++)
+        {
+            await server.Cheat("qlcmc");
+            await server.Ask("/quest/claimQuestlineQuest", Ruins);
+        }
+
+        await server.Ask("/quest/claimQuestline", Ruins);
+        await server.AssertRefused("questline/claim/already_claimed", "/quest/claimQuestline", Ruins);
+        await server.Cheat("level_up", ("amount", "4"));
+        Assert.Equal("questline_peak", (await Line()).type);
+    }
+
+    [Fact]
+    public async Task TheTraderSellsEachOfferOnceAndKeepsUnlockedSlotsWhenTheWaresChange()
+    {
+        await using var server = await TestServer.Start();
+        var trader = (await server.Ask("/trader/list", "shell_trader")).message_trader!;
+        var slot = trader.trader_slots.First(slot => slot is { is_unlocked: true, offer.is_premium_offer: false });
+        var ware = slot.offer!.item!;
+        double price = GameDesign.Sample.Balancing.Items[ware.definition!].BaseSellValue * ware.count * 4;
+        int shells = await server.Shells();
+
+        Assert.Equal(ware.id, (await server.Ask("/trader/buy", slot.slot_id)).message_loot!.items.Single().id);
+        Assert.Equal(price * (100 - slot.offer.discount_percentage) / 100, shells - await server.Shells(), tolerance: 0.5);
+        await server.AssertRefused("trader/buy/offer_sold_out", "/trader/buy", slot.slot_id);
+        await server.AssertRefused("trader/buy/slot_id_locked", "/trader/buy", 5);
+        await server.Ask("/trader/unlock", 5);
+
+        Assert.Equal(server.Now + 2 * TimeSpan.SecondsPerHour, trader.next_refresh_time);
+        server.Pass(TimeSpan.FromHours(2));
+        await server.AssertRefused("trader/buy/offer_expired", "/trader/buy", 5);
+        var renewed = (await server.Ask("/trader/list", "shell_trader")).message_trader!.trader_slots;
+        Assert.Equal([0, 1, 2, 5], renewed.Where(open => open.is_unlocked && !open.offer!.is_sold_out).Select(open => open.slot_id));
+        Assert.Equal(250 - 25, (await server.Character()).premium);
+    }
+
+    [Fact]
+    public async Task AnErrandTakesItsItemsAndMoreFriendsOpenMoreErrands()
+    {
+        await using var server = await TestServer.Start();
+        var errand = (await server.Ask("/errandtrader/list")).message_errand_trader!.errand_slots[3].offer!;
+        Item[] demands = [errand.first_demand!, errand.second_demand!];
+        int stock = await server.Stock(demands[0].definition!);
+        int shells = await server.Shells();
+        foreach (var demand in demands)
+            await server.Give(demand.definition!, demand.count);
+        await server.AssertRefused("trader/buy/slot_id_locked", "/errandtrader/buy", 3);
+
+        await server.Ask("/friend/requestAccept", (await server.Ask("/friend/list")).message_friend_list!.requests.Single().id);
+        await server.Ask("/friend/request", 9001);
+        await server.Ask("/errandtrader/buy", 3);
+
+        Assert.Equal((stock, shells + errand.currency_rewards[0].amount), (await server.Stock(demands[0].definition!), await server.Shells()));
+        await server.AssertRefused("trader/buy/offer_sold_out", "/errandtrader/buy", 3);
+        await server.Ask("/friend/request", 9006);
+        await server.Ask("/friend/request", 9007);
+        await server.AssertRefused("friend/add/maximum_reached", "/friend/request", 9008);
+    }
+
+    [Fact]
+    public async Task EveryListedCheatWorksWithItsDefaults()
+    {
+        await using var server = await TestServer.Start();
+        var cheats = (await server.Ask("/cheat/list")).message_cheats!.cheats;
+        Assert.Contains(cheats, cheat => cheat is { type: "level_up", alias: ["lvlup", "lu"] });
+
+        foreach (var cheat in cheats)
+        {
+            string before = await ReadState(server);
+            await server.Ask("/cheat/execute", cheat);
+            Assert.True(before != await ReadState(server), $"{cheat.type} changed nothing.");
+        }
+
+        static async Task<string> ReadState(TestServer server) => (await File.ReadAllTextAsync(server.AccountFile)).Split("\"state\"")[1];
+    }
+
+    [Theory]
+    [InlineData(true, "water-add", "-5", "cheat/execute/error_occured/invalid_amount")]
+    [InlineData(true, "fly", "1", "cheat/execute/not_found")]
+    [InlineData(false, "water_add", "1", "cheat/execute/not_found")]
+    public async Task ACheatThatIsWrongOrSwitchedOffIsRefused(bool allowed, string name, string amount, string code)
+    {
+        await using var server = await TestServer.Start(settings => settings with { CheatsAllowed = allowed });
+
+        await server.AssertRefused(code, "/cheat/execute", new Cheat { type = name, parameters = { new() { key = "amount", value = amount } } });
+    }
+}

@@ -1,0 +1,207 @@
+namespace ORV.Server.Tests;
+
+/// <summary>Entering, playing, leaving and farming stages.</summary>
+public class StageTests
+{
+    [Fact]
+    public async Task WhileStagesAreClosedAStartIsRefusedAndBringsTheWaterBack()
+    {
+        await using var server = await TestServer.Start(settings => settings with { StagesOpen = false });
+        await server.Ask("/map/stage", 3);
+
+        foreach (string path in (string[])["/map/start", "/map/farm"])
+        {
+            var answer = await server.AssertRefused("TemporaryUnavailable", path, new StageStart { id = 3 });
+            Assert.Equal(24, answer.message_tavrin!.water!.value);
+        }
+    }
+
+    [Theory]
+    [InlineData(20)] // no path leads there yet
+    [InlineData(22)] // too few stars
+    [InlineData(15)] // its feature flag is off
+    public async Task ALockedStageCannotBeEntered(int id)
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/map/stage", id);
+
+        await server.AssertRefused("island/stage/not_existing", "/map/start", new StageStart { id = id });
+    }
+
+    [Fact]
+    public async Task EveryStageHasWhatTheClientNeedsToBuildIt()
+    {
+        await using var server = await TestServer.Start();
+        List<int> itemIds = [.. (await server.Backpack()).items.Select(item => item.id)];
+
+        foreach (var definition in GameDesign.Sample.Stages.Values.Where(stage => stage.type != StageDefinition.Type.CAMP))
+        {
+            var stage = (await server.Ask("/map/stage", definition.id)).message_stage!;
+            var enemies = stage.enemies.SelectMany(group => group.enemies).ToList();
+            List<Loot> loot = [.. stage.loot, .. stage.pois.SelectMany(poi => poi.loot), .. enemies.Select(enemy => enemy.loot!)];
+
+            Assert.Equal((definition.id, definition.coop_only, 3), (stage.id, stage.partner is not null, stage.loot.Count));
+            Assert.All(stage.pois, poi => Assert.Equal(poi.load, poi.loot.Count));
+            Assert.All(loot, portion => Assert.NotEmpty(portion.items));
+            Assert.Distinct([.. enemies.Select(enemy => enemy.id), .. stage.pois.Select(poi => poi.id)]);
+            itemIds.AddRange(loot.SelectMany(portion => portion.items).Select(item => item.id));
+        }
+
+        Assert.Distinct(itemIds);
+    }
+
+    [Fact]
+    public async Task AStageStaysAsShownUntilItIsEnteredAndCostsWaterUntilThereIsNone()
+    {
+        await using var server = await TestServer.Start();
+        int shown = (await server.Ask("/map/stage", 18)).message_stage!.seed;
+        List<int> seeds = [];
+
+        for (int visit = 0; visit < 4; visit++)
+        {
+            seeds.Add((await server.Enter(18)).seed);
+            await server.Ask("/map/cancel");
+        }
+
+        Assert.Equal(shown, seeds[0]);
+        Assert.Distinct(seeds);
+        await server.Ask("/map/stage", 18);
+        var refusal = await server.AssertRefused("tavrin/drink/not_enough_water", "/map/start", new StageStart { id = 18 });
+        Assert.Equal(24 - 4 * 5, refusal.message_tavrin!.water!.value);
+    }
+
+    [Fact]
+    public async Task EncountersAreBookedOnceAndNotGrantedASecondTime()
+    {
+        await using var server = await TestServer.Start();
+        var stage = await server.Enter(18);
+        var vein = stage.pois.Single(poi => poi.definition == "poi_ironVein");
+        var enemy = stage.enemies[0].enemies[0];
+        var found = vein.loot[0].items[0];
+        int stock = await server.Stock(found.definition!);
+
+        var mined = await server.Ask("/encounter/usePoi", vein.id);
+        Assert.Equal(stock + found.count, await server.Stock(found.definition!));
+        var killed = await server.Ask("/encounter/killEnemy", enemy.id);
+        await server.Ask("/encounter/discoverKnowledge");
+
+        Assert.All([mined, killed], answer => Assert.True(answer is { message_loot: null, message_tavrin: null }));
+        Assert.Equal(("item_MATERIAL_Pickaxe", 16), (mined.message_item_change!.item!.definition, mined.message_item_change.item.durability));
+        var character = await server.Character();
+        Assert.Equal((9840 + 12 + 34, 2 + stage.knowledge), (character.experience, character.knowledge!.ancient));
+        await server.AssertRefused("stage/enemy/empty", "/encounter/killEnemy", enemy.id);
+        await server.AssertRefused("stage/poi/empty", "/encounter/discoverKnowledge");
+    }
+
+    [Fact]
+    public async Task APointOfInterestAsksForItsSkillAndItsKey()
+    {
+        await using var server = await TestServer.Start();
+        int deepPool = (await server.Enter(11)).pois.Single(poi => poi.definition == "poi_bigfishingspot").id;
+        await server.AssertRefused("poi/use/no_skill", "/encounter/usePoi", deepPool);
+
+        int chest = (await server.Enter(18)).pois.Single(poi => poi.definition == "poi_lockedChest").id;
+        await server.AssertRefused("poi/use/no_item", "/encounter/usePoi", chest);
+        await server.Give("item_MATERIAL_RustyKey");
+        await server.Ask("/encounter/usePoi", chest);
+
+        Assert.Equal(0, await server.Stock("item_MATERIAL_RustyKey"));
+        await server.AssertRefused("stage/poi/empty", "/encounter/usePoi", chest);
+    }
+
+    [Fact]
+    public async Task OnlyTheFirstChestIsFreeAndEachRevivalCostsMore()
+    {
+        await using var server = await TestServer.Start();
+        await server.Enter(3);
+
+        foreach (string path in (string[])["/encounter/lootReward", "/encounter/lootReward", "/encounter/lootReward", "/map/revive", "/map/revive"])
+            await server.Ask(path);
+
+        var character = await server.Character();
+        Assert.Equal((250 - 5 - 10, 24 - 3 - 3 - 6), (character.premium, character.water!.value));
+        await server.AssertRefused("stage/loot/empty", "/encounter/lootReward");
+    }
+
+    [Fact]
+    public async Task CompletingKeepsTheBestStarsAndOpensTheWay()
+    {
+        await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });
+        async Task<GodMessage> Play(int id, int stars)
+        {
+            await server.Enter(id);
+            return await server.Ask("/map/complete", new StageComplete { id = id, objectives_completed = stars });
+        }
+
+        await Play(2, 0);
+        await Play(3, 99);
+        await Play(3, 1);
+        await Play(4, 0);
+        var last = await Play(163, 2);
+
+        var character = await server.Character();
+        Assert.Equal([(2, 0, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
+        Assert.Equal((163, 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
+        Assert.Equal((1502, 180, 2), (character.story_progress, character.experience, character.level));
+        Assert.Equal(25 - 4 * 3 + 10, character.water!.value);
+        Assert.Equal("pets", Assert.Single(last.message_indicators!.unlocked_features).feature_id);
+        Assert.Null(last.message_tavrin);
+        await server.AssertRefused("stage/complete/not_started", "/map/complete", new StageComplete { id = 163 });
+
+        static (int, int, int) Describe(VisitedStage visit) => (visit.definition, visit.stars, visit.playthroughs);
+    }
+
+    [Fact]
+    public async Task LeavingSellsWhatDoesNotFitAndUsesUpMeals()
+    {
+        await using var server = await TestServer.Start();
+        await server.Give("item_HANDS_Club", 20);
+        int shells = await server.Shells();
+
+        await server.Enter(3);
+        await server.Ask("/map/die");
+        Assert.Equal(1, Assert.Single((await server.Character()).buffs).duration);
+        await server.Enter(3);
+        await server.Ask("/map/cancel");
+
+        var backpack = await server.Backpack();
+        Assert.Equal(backpack.size, backpack.items.Count);
+        Assert.True(await server.Shells() > shells);
+        Assert.Empty((await server.Character()).buffs);
+    }
+
+    [Fact]
+    public async Task FarmingBooksWhatItsEventsTellAndKeepsTheStars()
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/map/stage", 5);
+        await server.AssertRefused("island/stage/not_existing", "/map/farm", new StageStart { id = 5, health = 200 });
+        await server.Ask("/map/stage", 9);
+        int bamboo = await server.Stock("item_MATERIAL_Bamboo");
+
+        var answer = await server.Ask("/map/farm", new StageStart { id = 9, health = 200 });
+        await server.Ask("/map/complete", new StageComplete { id = 9 });
+
+        var events = answer.message_farming_complete!.events;
+        var wounds = events.Where(step => step.trigger is FarmingEvent.Trigger.ENEMY_GROUP or FarmingEvent.Trigger.HAZARD_DAMAGE);
+        int cut = events.Where(step => step.itemDefinition == "item_MATERIAL_Bamboo").Sum(step => step.value);
+        Assert.InRange(cut, 8, 16);
+        Assert.Equal(bamboo + cut, await server.Stock("item_MATERIAL_Bamboo"));
+        Assert.Equal(200 + wounds.Sum(step => step.value), answer.message_tavrin!.hit_points_current);
+        var character = await server.Character();
+        Assert.Equal(9840 + 110 + events.Sum(step => step.badge), character.experience);
+        Assert.Equal(3, character.journey!.visitedStages.Single(visit => visit.definition == 9).stars);
+    }
+
+    [Fact]
+    public async Task FarmingWithTooLittleHealthEndsInDeathAndWithoutTheStagesReward()
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/map/stage", 16);
+
+        var answer = await server.Ask("/map/farm", new StageStart { id = 16, health = 5 });
+
+        Assert.Equal(FarmingEvent.Trigger.DIED, answer.message_farming_complete!.events[^1].trigger);
+        Assert.Equal(186, answer.message_tavrin!.journey!.journeyPoints);
+    }
+}
