@@ -7,46 +7,46 @@ internal sealed record GameRequest(Route Route, byte[] Body, string? Session, st
 /// <summary>The server behind its web front: takes requests one at a time and books each completely or not at all.</summary>
 internal sealed class Backend
 {
-    private readonly Lock gate = new();
-    private readonly ServerSettings settings;
-    private readonly GameDesign design;
-    private readonly AccountStore accounts;
-    private readonly Logins logins;
-    private readonly Random random;
+    private readonly Lock _gate = new();
+    private readonly ServerSettings _settings;
+    private readonly GameDesign _design;
+    private readonly AccountStore _accounts;
+    private readonly Logins _logins;
+    private readonly Random _random;
 
     public Backend(ServerSettings settings)
     {
-        this.settings = settings;
-        design = GameDesign.Sample;
-        random = settings.RandomSeed is { } seed ? new Random(seed) : new Random();
-        accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), design.SaveFormat);
-        logins = new Logins(accounts);
-        Routes = Routes.CreateAll(accounts);
+        _settings = settings;
+        _design = GameDesign.Sample;
+        _random = settings.RandomSeed is { } seed ? new Random(seed) : new Random();
+        _accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), _design.SaveFormat);
+        _logins = new Logins(_accounts);
+        Routes = Routes.CreateAll(_accounts);
     }
 
     public Routes Routes { get; }
 
-    private long Now => settings.Clock.GetUtcNow().ToUnixTimeSeconds();
+    private long Now => _settings.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     public PlayResponse Register(string? requestId, string serverUrl)
     {
-        lock (gate)
-            return logins.Register(requestId, serverUrl, account => Open(account, serverUrl).Begin(settings.NewAccount));
+        lock (_gate)
+            return _logins.Register(requestId, serverUrl, account => Open(account, serverUrl).Begin(_settings.NewAccount));
     }
 
     /// <exception cref="Refusal">There is no such account, or the password is wrong.</exception>
     public PlayResponse Play(PlayRequest request, string serverUrl)
     {
-        lock (gate)
-            return logins.Play(request, serverUrl);
+        lock (_gate)
+            return _logins.Play(request, serverUrl);
     }
 
     /// <returns>The answer, and a new session unless the answer is a refusal.</returns>
     public (GodMessage Answer, string? Session) Authenticate(Credentials credentials)
     {
-        lock (gate)
+        lock (_gate)
         {
-            string? session = logins.StartSession(credentials, Now);
+            string? session = _logins.StartSession(credentials, Now);
             return (Stamp(new GodMessage { error = session is null ? ErrorCodes.InvalidCredentials : "" }), session);
         }
     }
@@ -54,9 +54,9 @@ internal sealed class Backend
     /// <returns>None when the session is not valid.</returns>
     public GodMessage? Answer(GameRequest request)
     {
-        lock (gate)
+        lock (_gate)
         {
-            if (logins.FindBySession(request.Session) is not { } account)
+            if (_logins.FindBySession(request.Session) is not { } account)
                 return null;
 
             return Stamp(account.FindAnswer(request.Id) ?? Book(request, account));
@@ -74,13 +74,13 @@ internal sealed class Backend
             // The answer goes into the same file as the booking, so that a crash can never keep one without the other.
             if (request.Route.IsBookedOnce && request.Id is not null)
                 account.KeepAnswer(request.Id, answer);
-            accounts.Save(account);
+            _accounts.Save(account);
             return answer;
         }
         catch (Refusal refusal)
         {
             // The handler may have got half-way, so its copy of the account is dropped.
-            var answer = request.Route.OnRefusal?.Invoke(OpenUpToDate(accounts.Load(account.Id)!, request)) ?? new GodMessage();
+            var answer = request.Route.OnRefusal?.Invoke(OpenUpToDate(_accounts.Load(account.Id)!, request)) ?? new GodMessage();
             answer.error = refusal.Code;
             return answer;
         }
@@ -94,13 +94,13 @@ internal sealed class Backend
     }
 
     private Player Open(Account account, string serverUrl) =>
-        new(account, new RequestContext(design, settings, random, Now, serverUrl));
+        new(account, new RequestContext(_design, _settings, _random, Now, serverUrl));
 
     private GodMessage Stamp(GodMessage answer)
     {
         answer.server_time = Now;
-        answer.balancing_profile = $"{design.Profile.id}-{design.Profile.version}";
-        answer.island_version.Add(design.IslandVersion);
+        answer.balancing_profile = $"{_design.Profile.id}-{_design.Profile.version}";
+        answer.island_version.Add(_design.IslandVersion);
         return answer;
     }
 }

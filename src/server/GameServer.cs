@@ -12,13 +12,13 @@ public sealed class GameServer : IAsyncDisposable
     private const int MaxRequestBytes = 64 * 1024;
     private static readonly TimeSpan StopGrace = TimeSpan.FromSeconds(2);
 
-    private readonly KestrelServer kestrel;
-    private readonly Task<Backend> backend;
+    private readonly KestrelServer _kestrel;
+    private readonly Task<Backend> _backend;
 
     private GameServer(KestrelServer kestrel, Task<Backend> backend, int port)
     {
-        this.kestrel = kestrel;
-        this.backend = backend;
+        _kestrel = kestrel;
+        _backend = backend;
         Url = $"http://{IPAddress.Loopback}:{port}";
     }
 
@@ -26,7 +26,7 @@ public sealed class GameServer : IAsyncDisposable
     public string Url { get; }
 
     /// <summary>Completes when data and accounts are loaded, and fails when they cannot be. Requests wait for it.</summary>
-    public Task Ready => backend;
+    public Task Ready => _backend;
 
     /// <summary>Returns as soon as the port is open, so that the caller starts up while the data loads.</summary>
     /// <exception cref="IOException">The port is taken.</exception>
@@ -48,8 +48,8 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         using var grace = new CancellationTokenSource(StopGrace);
-        await kestrel.StopAsync(grace.Token).ConfigureAwait(false);
-        kestrel.Dispose();
+        await _kestrel.StopAsync(grace.Token).ConfigureAwait(false);
+        _kestrel.Dispose();
         await Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 }

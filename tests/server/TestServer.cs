@@ -8,21 +8,21 @@ internal sealed class TestServer : IAsyncDisposable
 {
     private static readonly ProtoSerializer Codec = new();
 
-    private readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
-    private readonly StillClock clock = new();
-    private ServerSettings settings;
-    private GameServer? server;
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly StillClock _clock = new();
+    private ServerSettings _settings;
+    private GameServer? _server;
 
     private TestServer(Func<ServerSettings, ServerSettings>? change)
     {
-        settings = new ServerSettings { DataFolder = Folder, Clock = clock, RandomSeed = 7, StagesOpen = true };
-        settings = change?.Invoke(settings) ?? settings;
+        _settings = new ServerSettings { DataFolder = Folder, Clock = _clock, RandomSeed = 7, StagesOpen = true };
+        _settings = change?.Invoke(_settings) ?? _settings;
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("server-test").FullName;
     public PlayResponse Guest { get; private set; } = null!;
     public string AccountFile => Path.Combine(Folder, "accounts", $"{Guest.AccountId}.json");
-    public long Now => clock.Now.ToUnixTimeSeconds();
+    public long Now => _clock.Now.ToUnixTimeSeconds();
 
     /// <summary>Starts at ten in the morning, with a guest who has logged in and loaded the game.</summary>
     public static async Task<TestServer> Start(Func<ServerSettings, ServerSettings>? change = null)
@@ -37,12 +37,12 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async Task Restart()
     {
-        await (server?.DisposeAsync() ?? default);
-        server = await GameServer.StartAsync(settings);
-        settings = settings with { Port = new Uri(server.Url).Port };
+        await (_server?.DisposeAsync() ?? default);
+        _server = await GameServer.StartAsync(_settings);
+        _settings = _settings with { Port = new Uri(_server.Url).Port };
     }
 
-    public void Pass(TimeSpan time) => clock.Now += time;
+    public void Pass(TimeSpan time) => _clock.Now += time;
 
     public async Task<PlayResponse> Register(string? requestId = null)
     {
@@ -60,9 +60,9 @@ internal sealed class TestServer : IAsyncDisposable
 
     public Task<HttpResponseMessage> Post(string path, HttpContent? content = null, string? requestId = null)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, server!.Url + path) { Content = content };
+        var request = new HttpRequestMessage(HttpMethod.Post, _server!.Url + path) { Content = content };
         request.Headers.Add(WebFront.RequestIdHeader, requestId ?? Guid.NewGuid().ToString("N"));
-        return http.SendAsync(request);
+        return _http.SendAsync(request);
     }
 
     /// <summary>The answer, be it a refusal.</summary>
@@ -129,8 +129,8 @@ internal sealed class TestServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        http.Dispose();
-        await (server?.DisposeAsync() ?? default);
+        _http.Dispose();
+        await (_server?.DisposeAsync() ?? default);
         Directory.Delete(Folder, recursive: true);
     }
 

@@ -6,14 +6,14 @@ namespace ORV.Server;
 /// <summary>The account files. A file is replaced in one step, so a crash leaves either the old state or the new one.</summary>
 internal sealed class AccountStore
 {
-    private readonly string folder;
-    private readonly JsonSerializerOptions format;
-    private readonly Dictionary<int, byte[]> files = [];
+    private readonly string _folder;
+    private readonly JsonSerializerOptions _format;
+    private readonly Dictionary<int, byte[]> _files = [];
 
     public AccountStore(string folder, JsonSerializerOptions format)
     {
-        this.folder = folder;
-        this.format = format;
+        _folder = folder;
+        _format = format;
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
@@ -22,19 +22,19 @@ internal sealed class AccountStore
         foreach (string path in Directory.EnumerateFiles(folder, "*.json"))
         {
             if (int.TryParse(Path.GetFileNameWithoutExtension(path), out int id))
-                files[id] = File.ReadAllBytes(path);
+                _files[id] = File.ReadAllBytes(path);
         }
     }
 
     /// <summary>Counts on past damaged files too, which stay as they are for whoever wants to mend them.</summary>
-    public int NextId => files.Keys.DefaultIfEmpty().Max() + 1;
+    public int NextId => _files.Keys.DefaultIfEmpty().Max() + 1;
 
     /// <summary>A copy of its own for the caller, whose changes count only once they are saved.</summary>
     public Account? Load(int id)
     {
         try
         {
-            return files.TryGetValue(id, out byte[]? bytes) ? JsonSerializer.Deserialize<Account>(bytes, format) : null;
+            return _files.TryGetValue(id, out byte[]? bytes) ? JsonSerializer.Deserialize<Account>(bytes, _format) : null;
         }
         catch (Exception problem) when (problem is JsonException or KeyNotFoundException)
         {
@@ -43,7 +43,7 @@ internal sealed class AccountStore
         }
     }
 
-    public Account? Find(Func<Account, bool> matches) => files.Keys.Select(Load).OfType<Account>().FirstOrDefault(matches);
+    public Account? Find(Func<Account, bool> matches) => _files.Keys.Select(Load).OfType<Account>().FirstOrDefault(matches);
 
     public Account? FindByName(string? userName) =>
         Find(account => account.UserName.Equals(userName, StringComparison.OrdinalIgnoreCase));
@@ -51,8 +51,8 @@ internal sealed class AccountStore
     /// <summary>Returns when the account is on the disk.</summary>
     public void Save(Account account)
     {
-        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(account, format);
-        if (files.TryGetValue(account.Id, out byte[]? saved) && bytes.AsSpan().SequenceEqual(saved))
+        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(account, _format);
+        if (_files.TryGetValue(account.Id, out byte[]? saved) && bytes.AsSpan().SequenceEqual(saved))
             return;
 
         string path = GetPath(account.Id);
@@ -64,8 +64,8 @@ internal sealed class AccountStore
         }
 
         File.Move(draft, path, overwrite: true);
-        files[account.Id] = bytes;
+        _files[account.Id] = bytes;
     }
 
-    private string GetPath(int id) => Path.Combine(folder, $"{id}.json");
+    private string GetPath(int id) => Path.Combine(_folder, $"{id}.json");
 }

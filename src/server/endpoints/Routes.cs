@@ -13,9 +13,9 @@ internal sealed class Routes
 {
     private static readonly ProtoSerializer Codec = new();
 
-    private readonly Dictionary<string, Route> routes = [];
+    private readonly Dictionary<string, Route> _routes = [];
 
-    public IEnumerable<string> Paths => routes.Keys;
+    public IEnumerable<string> Paths => _routes.Keys;
 
     public static Routes CreateAll(AccountStore accounts)
     {
@@ -41,7 +41,7 @@ internal sealed class Routes
         return routes;
     }
 
-    public Route? Find(string? path) => routes.GetValueOrDefault(path ?? "");
+    public Route? Find(string? path) => _routes.GetValueOrDefault(path ?? "");
 
     /// <summary>A request that does no harm when it is run twice.</summary>
     public Route Serve(string path, Func<Player, GodMessage> handler) => Add(path, new Route(false, (player, _) => handler(player)));
@@ -78,7 +78,7 @@ internal sealed class Routes
 
     private Route Add(string path, Route route)
     {
-        routes.Add(path, route);
+        _routes.Add(path, route);
         return route;
     }
 }

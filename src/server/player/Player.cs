@@ -8,7 +8,7 @@ internal sealed record RequestContext(GameDesign Design, ServerSettings Settings
 /// <summary>One player for the length of one request: the saved state, and by topic the rules that change it.</summary>
 internal sealed class Player(Account account, RequestContext context)
 {
-    private bool indicatorsChanged;
+    private bool _indicatorsChanged;
 
     public Account Account => account;
     public PlayerState State => account.State;
@@ -73,13 +73,13 @@ internal sealed class Player(Account account, RequestContext context)
     }
 
     /// <summary>Has the answer tell the client of its counters, features and perks.</summary>
-    public void AnnounceIndicators() => indicatorsChanged = true;
+    public void AnnounceIndicators() => _indicatorsChanged = true;
 
     /// <summary>Adds what the client cannot work out by itself from the request that it has sent.</summary>
     public void AddNews(GodMessage answer)
     {
         Quests.AddNews(answer);
-        if (!indicatorsChanged)
+        if (!_indicatorsChanged)
             return;
 
         answer.message_indicators = new Indicators

@@ -3,9 +3,9 @@ namespace ORV.Server;
 /// <summary>Counts what a player does towards daily quests, achievements and the current step of the questline.</summary>
 internal sealed class QuestLog(Player player)
 {
-    private readonly List<QuestType> reached = [];
-    private bool dailiesWereReset;
-    private bool questlineChanged;
+    private readonly List<QuestType> _reached = [];
+    private bool _dailiesWereReset;
+    private bool _questlineChanged;
 
     public IEnumerable<Quest> Dailies => Definitions.Where(quest => quest.daily && IsActive(quest)).Select(Get);
 
@@ -37,7 +37,7 @@ internal sealed class QuestLog(Player player)
         Refusal.Unless(CurrentStep is not null, ErrorCodes.QuestlineNotFound);
         var line = player.State.Questline!;
         int capped = Math.Clamp(progress, 0, CurrentStep.goal);
-        questlineChanged |= capped != line.current_quest_progress;
+        _questlineChanged |= capped != line.current_quest_progress;
         line.current_quest_progress = capped;
     }
 
@@ -47,13 +47,13 @@ internal sealed class QuestLog(Player player)
         line.current_quest++;
         line.current_quest_progress = 0;
         line.is_current_quest_reward_claimed = CurrentStep is null;
-        questlineChanged = true;
+        _questlineChanged = true;
     }
 
     public void FinishQuestline()
     {
         player.State.Questline!.is_reward_claimed = true;
-        questlineChanged = true;
+        _questlineChanged = true;
         StartQuestlineIfDue();
     }
 
@@ -69,26 +69,26 @@ internal sealed class QuestLog(Player player)
             return;
 
         player.State.Questline = new Questline { type = next.type };
-        questlineChanged = true;
+        _questlineChanged = true;
     }
 
     public void ResetDailies()
     {
         player.State.Quests.RemoveAll(quest => Definitions.Exists(daily => daily.daily && daily.type == quest.definition));
-        dailiesWereReset = true;
+        _dailiesWereReset = true;
         Count(QuestType.DAILY_LOGIN);
     }
 
     public void AddNews(GodMessage answer)
     {
-        if (dailiesWereReset || reached.Count > 1)
+        if (_dailiesWereReset || _reached.Count > 1)
             answer.message_quests = ToWire();
         if (answer.message_quests is not null)
             return;
 
-        if (reached is [var quest])
+        if (_reached is [var quest])
             answer.message_quest_completed = new QuestCompleted { definition = quest };
-        if (questlineChanged)
+        if (_questlineChanged)
             answer.message_questline_update = new QuestlineUpdate { questline = player.State.Questline };
     }
 
@@ -101,7 +101,7 @@ internal sealed class QuestLog(Player player)
             bool wasOpen = quest.progress < goal;
             quest.progress = advance(quest.progress);
             if (wasOpen && quest.progress >= goal)
-                reached.Add(type);
+                _reached.Add(type);
         }
 
         if (CurrentStep is { } step && step.type == type && Meets(step.condition?.type, subject) && Meets(step.condition?.region, region))

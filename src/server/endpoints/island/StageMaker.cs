@@ -8,8 +8,8 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
 
     private const int Chests = 3;
 
-    private readonly StageContent content = player.Design.StageContents[definition.id];
-    private int nextId = FirstId;
+    private readonly StageContent _content = player.Design.StageContents[definition.id];
+    private int _nextId = FirstId;
 
     public Stage Make()
     {
@@ -22,10 +22,10 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
             knowledge = region.KnowledgePoint + (player.Random.NextDouble() < region.AdditionalKnowledgeChance ? 1 : 0),
             partner = definition.coop_only ? player.Companions.PickPartner() : null,
         }
-        .With(stage => stage.objectives, content.Objectives)
-        .With(stage => stage.pois, Spell(content.Pois).Select(MakePoi))
-        .With(stage => stage.hazards, Spell(content.Hazards).Select(type => new Hazard { id = nextId++, definition = type }))
-        .With(stage => stage.enemies, content.EnemyGroups.Select(MakeGroup))
+        .With(stage => stage.objectives, _content.Objectives)
+        .With(stage => stage.pois, Spell(_content.Pois).Select(MakePoi))
+        .With(stage => stage.hazards, Spell(_content.Hazards).Select(type => new Hazard { id = _nextId++, definition = type }))
+        .With(stage => stage.enemies, _content.EnemyGroups.Select(MakeGroup))
         .With(stage => stage.loot, chests.Select(items => items.ToLoot()));
     }
 
@@ -35,14 +35,14 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
     private Poi MakePoi(string type)
     {
         int uses = player.Balancing.GetPoi(type).Load;
-        return new Poi { id = nextId++, definition = type, load = uses }
+        return new Poi { id = _nextId++, definition = type, load = uses }
             .With(poi => poi.loot, Enumerable.Range(0, uses).Select(_ => player.ItemMaker.Roll(type).ToLoot()));
     }
 
     private EnemyGroup MakeGroup(List<string> types)
     {
         var strongest = types.Select(type => player.Balancing.GetEnemy(type)).MaxBy(enemy => enemy.Level)!;
-        var enemies = types.Select(type => new Enemy { id = nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
+        var enemies = types.Select(type => new Enemy { id = _nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
         return new EnemyGroup { level = strongest.Level, leader = strongest.Type }.With(group => group.enemies, enemies);
     }
 }
