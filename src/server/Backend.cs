@@ -79,11 +79,23 @@ internal sealed class Backend
         }
         catch (Refusal refusal)
         {
-            // The handler may have got half-way, so its copy of the account is dropped.
-            var answer = request.Route.OnRefusal?.Invoke(OpenUpToDate(_accounts.Load(account.Id)!, request)) ?? new GodMessage();
+            var answer = DescribeUnchanged(account.Id, request);
             answer.error = refusal.Code;
             return answer;
         }
+    }
+
+    /// <summary>What goes with a refusal. The handler may have got half-way, so this starts from the saved account.</summary>
+    private GodMessage DescribeUnchanged(int accountId, GameRequest request)
+    {
+        if (request.Route.OnRefusal is not { } describe)
+            return new GodMessage();
+
+        // Describing a character deals perk rolls, which both sides must keep.
+        var account = _accounts.Load(accountId)!;
+        var answer = describe(OpenUpToDate(account, request));
+        _accounts.Save(account);
+        return answer;
     }
 
     private Player OpenUpToDate(Account account, GameRequest request)

@@ -36,7 +36,8 @@ public class BelongingsTests
         int size = (await server.Backpack()).size;
 
         await server.Ask("/inventory/use", spear.id);
-        await server.Ask("/inventory/unequip", (await server.Character()).equipment.Single(item => item.definition == "item_BACK_LeafBag").id);
+        var bag = (await server.Character()).equipment.Single(item => item.definition == "item_BACK_LeafBag");
+        await server.Ask("/inventory/unequip", bag.id);
 
         Assert.Equal(6 + 3, (await server.Character()).modifier!.attack);
         Assert.Equal("quality_keen", (await server.Stack("item_HANDS_BambooBow")).prefix);
@@ -53,7 +54,8 @@ public class BelongingsTests
         await server.Ask("/inventory/use", (await server.Stack("item_FOOD_GrilledFish")).id);
         await server.Ask("/inventory/use", (await server.Stack("item_CONSUMABLE_Bandage")).id);
 
-        Assert.Equal(["buff_injury_Fever", "buff_food_GrilledFish"], (await server.Character()).buffs.Select(buff => buff.definition));
+        var buffs = (await server.Character()).buffs;
+        Assert.Equal(["buff_injury_Fever", "buff_food_GrilledFish"], buffs.Select(buff => buff.definition));
         Assert.Equal(3, await server.Stock("item_CONSUMABLE_Bandage"));
     }
 
@@ -66,7 +68,8 @@ public class BelongingsTests
         var worn = (await server.Character()).equipment;
 
         await server.Ask("/inventory/repair", new PairIdentifier { one = spear, two = kit });
-        Assert.Equal((9 + 15, 1), ((await server.Stack("item_HANDS_StoneSpear")).durability, await server.Stock("item_REPAIR_PatchKit")));
+        Assert.Equal(9 + 15, (await server.Stack("item_HANDS_StoneSpear")).durability);
+        Assert.Equal(1, await server.Stock("item_REPAIR_PatchKit"));
         await server.Ask("/inventory/buyRepair", spear);
         Assert.Equal(250 - (35 - 24), (await server.Character()).premium);
 
@@ -89,7 +92,8 @@ public class BelongingsTests
         var message = Assert.Single((await server.Ask("/inbox/list", 0)).message_inbox!.messages);
         await server.Ask("/inbox/claimAndDelete", message.id);
 
-        Assert.Equal(before.items.Select(item => item.id).Order(), (await server.Backpack()).items.Select(item => item.id).Order());
+        var after = await server.Backpack();
+        Assert.Equal(before.items.Select(item => item.id).Order(), after.items.Select(item => item.id).Order());
         await server.AssertRefused("message/claim/already_claimed", "/inbox/claimAndDelete", message.id);
     }
 
@@ -117,7 +121,8 @@ public class BelongingsTests
 
         await server.Give("item_CONSUMABLE_BlueprintBackpack", 3);
 
-        Assert.True((await server.Character()).recipes.Single(recipe => recipe.definition == "recipe_Workbench_Backpack").completed);
+        var recipes = (await server.Character()).recipes;
+        Assert.True(recipes.Single(recipe => recipe.definition == "recipe_Workbench_Backpack").completed);
         Assert.Equal(shells + 2 * 30, await server.Shells());
     }
 
@@ -145,7 +150,8 @@ public class BelongingsTests
     public async Task AJobHoldsItsWorkersUntilItsTimeIsUpOrPaidFor()
     {
         await using var server = await TestServer.Start();
-        static JobIdentifier Job(string type, params int[] workers) => new JobIdentifier { type = type }.With(job => job.workers, workers);
+        static JobIdentifier Job(string type, params int[] workers) =>
+            new JobIdentifier { type = type }.With(job => job.workers, workers);
 
         await server.AssertRefused("job/start/not_enough_workers", "/job/start", Job("job_herbs", 9002, 9002));
         await server.AssertRefused("friend/assign/not_available", "/job/start", Job("job_bananas", 9008));

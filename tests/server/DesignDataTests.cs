@@ -28,7 +28,8 @@ public class DesignDataTests
     public static TheoryData<string> Complaints => [.. Faults.Keys];
 
     [Fact]
-    public void TheSampleDataHasNoProblem() => Assert.Equal("", string.Join('\n', DesignChecker.FindProblems(new DesignFiles())));
+    public void TheSampleDataHasNoProblem() =>
+        Assert.Equal("", string.Join('\n', DesignChecker.FindProblems(new DesignFiles())));
 
     [Theory]
     [MemberData(nameof(Complaints))]
@@ -54,7 +55,8 @@ public class DesignDataTests
             .. profile.items.SelectMany(item => item.unlock_recipes.Concat(item.unlock_buildings)),
         ];
 
-        Assert.Empty(profile.recipes.Select(recipe => recipe.type).Concat(profile.buildings.Select(b => b.type)).Except(unlockable));
+        Assert.Empty(profile.recipes.Select(recipe => recipe.type).Except(unlockable));
+        Assert.Empty(profile.buildings.Select(building => building.type).Except(unlockable));
     }
 
     [Theory]

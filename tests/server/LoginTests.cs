@@ -29,7 +29,8 @@ public class LoginTests
     {
         await using var server = await TestServer.Start();
 
-        using var response = await server.Post("/play", JsonContent.Create(new { name = name ?? server.Guest.Name, password, network }));
+        name ??= server.Guest.Name;
+        using var response = await server.Post("/play", JsonContent.Create(new { name, password, network }));
 
         Assert.Equal(HttpStatusCode.InternalServerError, response.StatusCode);
         Assert.Equal($$"""{"Error":"{{code}}"}""", await response.Content.ReadAsStringAsync());
@@ -41,7 +42,8 @@ public class LoginTests
         await using var server = await TestServer.Start();
         var other = await server.Register();
 
-        var theft = new Credentials { player_id = server.Guest.AccountId, username = server.Guest.Name, password = other.Password };
+        var victim = server.Guest;
+        var theft = new Credentials { player_id = victim.AccountId, username = victim.Name, password = other.Password };
 
         await server.AssertRefused("player/login/invalid_credentials", "/auth", theft);
     }
@@ -73,7 +75,8 @@ public class LoginTests
         await server.Ask("/settings/credentials", new Credentials { username = "marlow", password = "coconut crab" }, "change");
 
         using var chosen = await server.Post("/play", JsonContent.Create(new { name = "marlow", password = "coconut crab" }));
-        using var old = await server.Post("/play", JsonContent.Create(new { name = "marlow", password = server.Guest.Password }));
+        using var old = await server.Post(
+            "/play", JsonContent.Create(new { name = "marlow", password = server.Guest.Password }));
         Assert.True(chosen.IsSuccessStatusCode);
         Assert.False(old.IsSuccessStatusCode);
         string file = await File.ReadAllTextAsync(server.AccountFile);
@@ -89,7 +92,8 @@ public class LoginTests
         await server.Restart();
 
         var again = await server.Register("once");
-        await server.Ask("/auth", new Credentials { player_id = again.AccountId, username = again.Name, password = again.Password });
+        await server.Ask(
+            "/auth", new Credentials { player_id = again.AccountId, username = again.Name, password = again.Password });
 
         Assert.Equal(lost.AccountId, again.AccountId);
         Assert.NotEqual(again.AccountId, (await server.Register("once")).AccountId);

@@ -119,7 +119,8 @@ public class RewardTests
         server.Pass(TimeSpan.FromHours(2));
         await server.AssertRefused("trader/buy/offer_expired", "/trader/buy", 5);
         var renewed = (await server.Ask("/trader/list", "shell_trader")).message_trader!.trader_slots;
-        Assert.Equal([0, 1, 2, 5], renewed.Where(open => open.is_unlocked && !open.offer!.is_sold_out).Select(open => open.slot_id));
+        var onSale = renewed.Where(open => open.is_unlocked && !open.offer!.is_sold_out);
+        Assert.Equal([0, 1, 2, 5], onSale.Select(open => open.slot_id));
         Assert.Equal(250 - 25, (await server.Character()).premium);
     }
 
@@ -139,7 +140,8 @@ public class RewardTests
         await server.Ask("/friend/request", 9001);
         await server.Ask("/errandtrader/buy", 3);
 
-        Assert.Equal((stock, shells + errand.currency_rewards[0].amount), (await server.Stock(demands[0].definition!), await server.Shells()));
+        Assert.Equal(stock, await server.Stock(demands[0].definition!));
+        Assert.Equal(shells + errand.currency_rewards[0].amount, await server.Shells());
         await server.AssertRefused("trader/buy/offer_sold_out", "/errandtrader/buy", 3);
         await server.Ask("/friend/request", 9006);
         await server.Ask("/friend/request", 9007);
@@ -160,7 +162,8 @@ public class RewardTests
             Assert.True(before != await ReadState(server), $"{cheat.type} changed nothing.");
         }
 
-        static async Task<string> ReadState(TestServer server) => (await File.ReadAllTextAsync(server.AccountFile)).Split("\"state\"")[1];
+        static async Task<string> ReadState(TestServer server) =>
+            (await File.ReadAllTextAsync(server.AccountFile)).Split("\"state\"")[1];
     }
 
     [Theory]
@@ -171,6 +174,7 @@ public class RewardTests
     {
         await using var server = await TestServer.Start(settings => settings with { CheatsAllowed = allowed });
 
-        await server.AssertRefused(code, "/cheat/execute", new Cheat { type = name, parameters = { new() { key = "amount", value = amount } } });
+        var cheat = new Cheat { type = name, parameters = { new() { key = "amount", value = amount } } };
+        await server.AssertRefused(code, "/cheat/execute", cheat);
     }
 }

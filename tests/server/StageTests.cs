@@ -38,7 +38,8 @@ public class StageTests
         {
             var stage = (await server.Ask("/map/stage", definition.id)).message_stage!;
             var enemies = stage.enemies.SelectMany(group => group.enemies).ToList();
-            List<Loot> loot = [.. stage.loot, .. stage.pois.SelectMany(poi => poi.loot), .. enemies.Select(enemy => enemy.loot!)];
+            var loot = stage.loot.Concat(stage.pois.SelectMany(poi => poi.loot)).ToList();
+            loot.AddRange(enemies.Select(enemy => enemy.loot!));
 
             Assert.Equal((definition.id, definition.coop_only, 3), (stage.id, stage.partner is not null, stage.loot.Count));
             Assert.All(stage.pois, poi => Assert.Equal(poi.load, poi.loot.Count));
@@ -86,7 +87,7 @@ public class StageTests
         await server.Ask("/encounter/discoverKnowledge");
 
         Assert.All([mined, killed], answer => Assert.True(answer is { message_loot: null, message_tavrin: null }));
-        Assert.Equal(("item_MATERIAL_Pickaxe", 16), (mined.message_item_change!.item!.definition, mined.message_item_change.item.durability));
+        Assert.True(mined.message_item_change!.item is { definition: "item_MATERIAL_Pickaxe", durability: 16 });
         var character = await server.Character();
         Assert.Equal((9840 + 12 + 34, 2 + stage.knowledge), (character.experience, character.knowledge!.ancient));
         await server.AssertRefused("stage/enemy/empty", "/encounter/killEnemy", enemy.id);
@@ -115,7 +116,7 @@ public class StageTests
         await using var server = await TestServer.Start();
         await server.Enter(3);
 
-        foreach (string path in (string[])["/encounter/lootReward", "/encounter/lootReward", "/encounter/lootReward", "/map/revive", "/map/revive"])
+        foreach (string path in Enumerable.Repeat("/encounter/lootReward", 3).Concat(["/map/revive", "/map/revive"]))
             await server.Ask(path);
 
         var character = await server.Character();
@@ -183,7 +184,8 @@ public class StageTests
         await server.Ask("/map/complete", new StageComplete { id = 9 });
 
         var events = answer.message_farming_complete!.events;
-        var wounds = events.Where(step => step.trigger is FarmingEvent.Trigger.ENEMY_GROUP or FarmingEvent.Trigger.HAZARD_DAMAGE);
+        var wounds = events.Where(step =>
+            step.trigger is FarmingEvent.Trigger.ENEMY_GROUP or FarmingEvent.Trigger.HAZARD_DAMAGE);
         int cut = events.Where(step => step.itemDefinition == "item_MATERIAL_Bamboo").Sum(step => step.value);
         Assert.InRange(cut, 8, 16);
         Assert.Equal(bamboo + cut, await server.Stock("item_MATERIAL_Bamboo"));

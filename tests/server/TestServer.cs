@@ -102,7 +102,8 @@ internal sealed class TestServer : IAsyncDisposable
 
     public Task<GodMessage> Cheat(string name, params (string Key, string Value)[] values) => Ask(
         "/cheat/execute",
-        new Cheat { type = name }.With(cheat => cheat.parameters, values.Select(p => new CheatParam { key = p.Key, value = p.Value })));
+        new Cheat { type = name }
+            .With(cheat => cheat.parameters, values.Select(p => new CheatParam { key = p.Key, value = p.Value })));
 
     public Task Give(string item, int amount = 1) => Cheat("item_add", ("itemDefinition", item), ("amount", $"{amount}"));
 

@@ -36,5 +36,6 @@ public static class IngredientRules
     }
 
     private static RecipeDefinition? FindRecipe(BalancingModel balancing, string itemType) =>
-        balancing.Recipes.Values.FirstOrDefault(recipe => recipe.Result.Exists(result => result.ItemDefinition.Type == itemType));
+        balancing.Recipes.Values
+            .FirstOrDefault(recipe => recipe.Result.Exists(result => result.ItemDefinition.Type == itemType));
 }

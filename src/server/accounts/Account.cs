@@ -26,7 +26,9 @@ internal sealed class Account
     public PlayerState State { get; set; } = new();
 
     public GodMessage? FindAnswer(string? requestId) =>
-        Receipts.Find(receipt => receipt.RequestId == requestId) is { } found ? Codec.Deserialize<GodMessage>(found.Answer) : null;
+        Receipts.Find(receipt => receipt.RequestId == requestId) is { } found
+            ? Codec.Deserialize<GodMessage>(found.Answer)
+            : null;
 
     public void KeepAnswer(string requestId, GodMessage answer)
     {

@@ -37,7 +37,9 @@ internal sealed class Logins(AccountStore accounts)
     public string? StartSession(Credentials credentials, long now)
     {
         var account = accounts.Load(credentials.player_id);
-        if (account is null || account.UserName != credentials.username || account.Password?.Matches(credentials.password) != true)
+        if (account is null
+            || account.UserName != credentials.username
+            || account.Password?.Matches(credentials.password) != true)
             return null;
 
         if (credentials.client_timestamp is { } wallClock)

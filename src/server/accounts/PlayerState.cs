@@ -1,6 +1,6 @@
 namespace ORV.Server;
 
-/// <summary>All that the server remembers of a player. Times are Unix seconds; local ones are shifted by the time zone.</summary>
+/// <summary>What the server remembers of a player. Times are Unix seconds; local ones are shifted by the time zone.</summary>
 internal sealed class PlayerState
 {
     public string Name { get; set; } = "";

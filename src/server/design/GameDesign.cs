@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using ORV.Builder;
@@ -24,9 +25,10 @@ internal sealed class GameDesign
         StageContents = files.StageContents.ToDictionary(content => content.Id);
         LootTables = files.LootTables.ToDictionary(table => table.Source);
         Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
+        SearchList = ItemSources.List(files);
 
         // Clients cache both and ask again when the number differs from theirs, so the content itself decides the number.
-        Profile.id = GetFingerprint(Profile, SearchList = ItemSources.List(files));
+        Profile.id = GetFingerprint(Profile, SearchList);
         IslandVersion = GetFingerprint(Island);
 
         Balancing = BalancingConverter.Convert(Profile);
@@ -66,7 +68,7 @@ internal sealed class GameDesign
     private static int GetFingerprint(params object[] messages)
     {
         var codec = new ProtoSerializer();
-        byte[] hash = System.Security.Cryptography.SHA256.HashData([.. messages.SelectMany(codec.Serialize)]);
+        byte[] hash = SHA256.HashData([.. messages.SelectMany(codec.Serialize)]);
         return Math.Max(1, BitConverter.ToInt32(hash) & int.MaxValue);
     }
 }

@@ -12,9 +12,11 @@ internal static class ItemSources
         var list = new SearchList();
         foreach (var sought in Find(files).GroupBy(finding => finding.Sought))
         {
-            var sources = sought.OrderByDescending(finding => finding.Likelihood).DistinctBy(finding => (finding.Kind, finding.Place))
-                .Select(found => new SearchSource { type = found.Kind, definition = found.Place, dropChanceIndicator = found.Likelihood });
-            list.search_entries.Add(new SearchEntry { type = sought.Key, definition = sought.Key }.With(entry => entry.sources, sources));
+            var sources = sought.OrderByDescending(finding => finding.Likelihood)
+                .DistinctBy(finding => (finding.Kind, finding.Place))
+                .Select(it => new SearchSource { type = it.Kind, definition = it.Place, dropChanceIndicator = it.Likelihood });
+            list.search_entries.Add(new SearchEntry { type = sought.Key, definition = sought.Key }
+                .With(entry => entry.sources, sources));
         }
 
         return list;

@@ -8,14 +8,12 @@ internal sealed record Route(bool IsBookedOnce, Func<Player, byte[], GodMessage>
     public Func<Player, GodMessage>? OnRefusal { get; set; }
 }
 
-/// <summary>The endpoints for players who have logged in, by path. A handler without a result answers with the stamps alone.</summary>
+/// <summary>The endpoints for players who have logged in. A handler without a result sends stamps only.</summary>
 internal sealed class Routes
 {
     private static readonly ProtoSerializer Codec = new();
 
     private readonly Dictionary<string, Route> _routes = [];
-
-    public IEnumerable<string> Paths => _routes.Keys;
 
     public static Routes CreateAll(AccountStore accounts)
     {
@@ -44,13 +42,15 @@ internal sealed class Routes
     public Route? Find(string? path) => _routes.GetValueOrDefault(path ?? "");
 
     /// <summary>A request that does no harm when it is run twice.</summary>
-    public Route Serve(string path, Func<Player, GodMessage> handler) => Add(path, new Route(false, (player, _) => handler(player)));
+    public Route Serve(string path, Func<Player, GodMessage> handler) =>
+        Add(path, new Route(false, (player, _) => handler(player)));
 
     /// <inheritdoc cref="Serve"/>
     public Route Serve<TBody>(string path, Func<Player, TBody, GodMessage> handler) where TBody : Extensible =>
         Add(path, new Route(false, (player, body) => handler(player, Codec.Deserialize<TBody>(body))));
 
-    public Route Book(string path, Func<Player, GodMessage> handler) => Add(path, new Route(true, (player, _) => handler(player)));
+    public Route Book(string path, Func<Player, GodMessage> handler) =>
+        Add(path, new Route(true, (player, _) => handler(player)));
 
     public Route Book<TBody>(string path, Func<Player, TBody, GodMessage> handler) where TBody : Extensible =>
         Add(path, new Route(true, (player, body) => handler(player, Codec.Deserialize<TBody>(body))));

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace ORV.Server;
 
 /// <summary>A login at the master server; <paramref name="Network"/> is 0 for the game's own accounts.</summary>
@@ -7,4 +9,4 @@ internal sealed record PlayRequest(string? Name, string? Password, int Network);
 internal sealed record PlayResponse(int AccountId, string Name, string Password, string Url);
 
 /// <summary>The master server's no.</summary>
-internal sealed record MasterError([property: System.Text.Json.Serialization.JsonPropertyName("Error")] string Error);
+internal sealed record MasterError([property: JsonPropertyName("Error")] string Error);

@@ -17,7 +17,8 @@ internal sealed class Belongings(Player player)
 
     private PlayerState State => player.State;
 
-    public InventoryItemModel GetFromBackpack(int id) => State.Backpack.Items.Require(item => item.Id == id, ErrorCodes.ItemNotFound);
+    public InventoryItemModel GetFromBackpack(int id) =>
+        State.Backpack.Items.Require(item => item.Id == id, ErrorCodes.ItemNotFound);
 
     public InventoryItemModel GetCarriedOrWorn(int id) => State.Equipment.Find(item => item.Id == id) ?? GetFromBackpack(id);
 
@@ -109,7 +110,8 @@ internal sealed class Belongings(Player player)
             Sell([item]);
     }
 
-    private int GetStock(string type) => InventoryRules.GetAmount(State.Backpack, type) + InventoryRules.GetAmount(State.Storage, type);
+    private int GetStock(string type) =>
+        InventoryRules.GetAmount(State.Backpack, type) + InventoryRules.GetAmount(State.Storage, type);
 
     private bool CanCraft(BalancingModel.RecipeDefinition recipe) =>
         player.Camp.GetLevel(recipe.CraftingStation) > 0 && player.Character.Knows(recipe.Type);

@@ -19,7 +19,8 @@ internal sealed class Campsite(Player player)
 
     /// <summary>What all buildings of the category add up to: slots, beds, water or pet ranks.</summary>
     public int GetCapacity(BuildingCategory category) => CampRules.GetFunctionSum(
-        player.State.Buildings.Select(built => KeyValuePair.Create(player.Balancing.GetBuilding(built.Key), built.Value)), category);
+        player.State.Buildings.Select(built => KeyValuePair.Create(player.Balancing.GetBuilding(built.Key), built.Value)),
+        category);
 
     public void Raise(BalancingModel.BuildingDefinition building)
     {
@@ -29,5 +30,6 @@ internal sealed class Campsite(Player player)
     }
 
     public Camp ToWire() => new Camp { inventory = Storage.ToWire() }.With(
-        camp => camp.buildings, player.State.Buildings.Select(built => new Building { definition = built.Key, level = built.Value }));
+        camp => camp.buildings,
+        player.State.Buildings.Select(built => new Building { definition = built.Key, level = built.Value }));
 }

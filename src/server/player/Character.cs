@@ -130,7 +130,8 @@ internal sealed class Character(Player player)
 
     private void CollectPart(BalancingModel.RecipeDefinition definition)
     {
-        var recipe = State.Recipes.FindOrAdd(known => known.definition == definition.Type, () => new() { definition = definition.Type });
+        var recipe = State.Recipes
+            .FindOrAdd(known => known.definition == definition.Type, () => new() { definition = definition.Type });
         recipe.completed = ++recipe.collected_parts >= definition.RequiredParts;
         if (recipe.completed)
             player.Quests.Reach(QuestType.ACHIEVEMENT_UNLOCK_RECIPES, State.Recipes.Count(known => known.completed));

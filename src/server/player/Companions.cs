@@ -12,7 +12,8 @@ internal sealed class Companions(Player player)
     private int FriendLimit =>
         player.Balancing.BaseFriendLimit + player.Camp.GetCapacity(BalancingModel.BuildingDefinition.BuildingCategory.Shelter);
 
-    public Friend Get(int id) => player.Design.Castaways.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.FriendNotAvailable);
+    public Friend Get(int id) =>
+        player.Design.Castaways.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.FriendNotAvailable);
 
     public void Befriend(int id)
     {
@@ -28,7 +29,8 @@ internal sealed class Companions(Player player)
 
     /// <summary>A friend if there is one, else any castaway.</summary>
     public CoopPartner PickPartner() =>
-        ToPartner(player.Random.Pick<int>(State.Friends.Count > 0 ? [.. State.Friends.Keys] : [.. player.Design.Castaways.Keys]));
+        ToPartner(player.Random.Pick<int>(
+            State.Friends.Count > 0 ? [.. State.Friends.Keys] : [.. player.Design.Castaways.Keys]));
 
     public FriendList ToWire()
     {

@@ -11,7 +11,8 @@ internal sealed class ItemMaker(Player player)
         ? [MakeStack(type, count)]
         : [.. Enumerable.Range(0, count).Select(_ => MakeStack(type, 1))];
 
-    public List<Item> Make(IEnumerable<Ingredient> rewards) => [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
+    public List<Item> Make(IEnumerable<Ingredient> rewards) =>
+        [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
 
     /// <summary>All the draws that the source's loot table grants.</summary>
     public List<Item> Roll(string source) =>

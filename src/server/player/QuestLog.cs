@@ -104,7 +104,8 @@ internal sealed class QuestLog(Player player)
                 _reached.Add(type);
         }
 
-        if (CurrentStep is { } step && step.type == type && Meets(step.condition?.type, subject) && Meets(step.condition?.region, region))
+        if (CurrentStep is { } step && step.type == type
+            && Meets(step.condition?.type, subject) && Meets(step.condition?.region, region))
             SetStepProgress(advance(player.State.Questline!.current_quest_progress));
     }
 

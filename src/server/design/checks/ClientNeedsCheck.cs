@@ -7,6 +7,7 @@ namespace ORV.Server;
 internal sealed class ClientNeedsCheck : IDesignCheck
 {
     private const int PetStageId = 163;
+    private const int LeapYear = 2000;
 
     public IEnumerable<string> FindProblems(DesignFiles files)
     {
@@ -22,11 +23,13 @@ internal sealed class ClientNeedsCheck : IDesignCheck
             yield return "journey_point_multiplier needs an entry for every number of stars, 0 included.";
         if (profile.cost_water.Count == 0)
             yield return "cost_water needs a price.";
-        foreach (var month in profile.daily_logins.Where(month => month.rewards.Count < DateTime.DaysInMonth(2000, (int)month.type)))
+        foreach (var month in profile.daily_logins.Where(month => month.rewards.Count < GetMostDays(month)))
             yield return $"{month.type} has fewer rewards than days.";
         foreach (var building in profile.buildings.Where(building => !NamesTier(building)))
             yield return $"{building.type} does not name its tier.";
     }
+
+    private static int GetMostDays(DailyLoginDefinition month) => DateTime.DaysInMonth(LeapYear, (int)month.type);
 
     private static bool NamesTier(BuildingDefinition building) => Regex.IsMatch(building.type ?? "", @"_t\d_\w");
 

@@ -38,5 +38,6 @@ internal sealed class CombatCheck : IDesignCheck
     }
 
     private static string[] GetPatternActions(EnemyDefinition enemy) =>
-        $"{enemy.combat_pattern},{enemy.combat_group_pattern},{enemy.rage_pattern}".Split(',', StringSplitOptions.RemoveEmptyEntries);
+        $"{enemy.combat_pattern},{enemy.combat_group_pattern},{enemy.rage_pattern}"
+            .Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -14,7 +14,8 @@ internal sealed class IslandCheck : IDesignCheck
     public IEnumerable<string> FindProblems(DesignFiles files)
     {
         var stages = files.Stages;
-        var trails = stages.SelectMany(from => stages.Where(to => from.connections.Contains(to.id)), (from, to) => new Trail(from, to));
+        var trails = stages.SelectMany(
+            from => stages.Where(to => from.connections.Contains(to.id)), (from, to) => new Trail(from, to));
         var drawn = trails.Where(trail => trail.From.id < trail.To.id).ToList();
         return
         [
@@ -39,7 +40,7 @@ internal sealed class IslandCheck : IDesignCheck
                from other in drawn
                where one.From.id < other.From.id && Straddles(one, other) && Straddles(other, one)
                select $"The paths {one.From.id}-{one.To.id} and {other.From.id}-{other.To.id} cross.",
-            .. FindUnreachable(files).Select(stage => $"Stage {stage.id} cannot be reached, or asks for more stars than lie before it."),
+            .. FindUnreachable(files).Select(stage => $"Stage {stage.id} cannot be reached with the stars before it."),
         ];
     }
 

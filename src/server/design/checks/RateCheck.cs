@@ -1,6 +1,6 @@
 namespace ORV.Server;
 
-/// <summary>Every modifier names its four rates: a missing one reads as 0, and would stop its bearer from walking or seeing.</summary>
+/// <summary>Every modifier names its four rates: a missing one reads as 0, and would stop its bearer from walking.</summary>
 internal sealed class RateCheck : IDesignCheck
 {
     public IEnumerable<string> FindProblems(DesignFiles files)
@@ -17,7 +17,8 @@ internal sealed class RateCheck : IDesignCheck
             .. profile.pets.Select(pet => (pet.type, pet.player_base_attributes.All(HasRates))),
             .. profile.pets.Select(pet => (pet.type, pet.player_attributes.Concat(pet.rank_attribute_factors).All(HasRates))),
         ];
-        return modifiers.Where(modifier => !modifier.HasRates).Select(modifier => $"{modifier.Owner} lacks a rate; 1 is neutral.");
+        return modifiers.Where(modifier => !modifier.HasRates)
+            .Select(modifier => $"{modifier.Owner} lacks a rate; 1 is neutral.");
     }
 
     private static bool HasRates(Modifier? modifier) =>

@@ -114,7 +114,8 @@ internal sealed class ReferenceCheck : IDesignCheck
         .. files.Profile.regions.Select(region => new Mention(region.type, "loot_tables", region.type)),
         .. files.LootTables.Select(table => new Mention(table.Source, "items", table.Drops.Select(drop => drop.Item))),
         .. files.Castaways.Select(castaway => new Mention(castaway.name, "role_definitions", castaway.role_definition)),
-        .. files.Castaways.Select(castaway => new Mention(castaway.name, "items", castaway.equipment.Select(item => item.definition))),
+        .. files.Castaways.Select(castaway =>
+            new Mention(castaway.name, "items", castaway.equipment.Select(item => item.definition))),
     ];
 
     private static Mention Items(string? owner, IEnumerable<Ingredient> entries) =>

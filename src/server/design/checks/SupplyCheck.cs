@@ -1,6 +1,6 @@
 namespace ORV.Server;
 
-/// <summary>Whatever a recipe, a building or a point of interest asks for can be found on the island or crafted from such finds.</summary>
+/// <summary>Whatever a recipe, a building or a point of interest asks for can be found or crafted from such finds.</summary>
 internal sealed class SupplyCheck : IDesignCheck
 {
     public IEnumerable<string> FindProblems(DesignFiles files)
@@ -13,7 +13,8 @@ internal sealed class SupplyCheck : IDesignCheck
         do
         {
             before = supplied.Count;
-            var craftable = profile.recipes.FindAll(recipe => recipe.ingredients.TrueForAll(part => supplied.Contains(part.item)));
+            var craftable = profile.recipes
+                .FindAll(recipe => recipe.ingredients.TrueForAll(part => supplied.Contains(part.item)));
             supplied.UnionWith(craftable.SelectMany(recipe => recipe.result).Select(result => result.item));
         }
         while (supplied.Count > before);

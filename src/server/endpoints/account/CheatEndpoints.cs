@@ -36,7 +36,8 @@ internal static class CheatEndpoints
         new("currency_add", ["cura", "ca"], "Adds a currency.", [("type", "shells"), ("amount", "1000")],
             (player, values) => player.Purse.Add(player.Balancing.Currencies.Require(values["type"]).Type, GetAmount(values))),
         new("pet_level_up", ["petup", "pup"], "Raises a pet's level, at most to the character's.", [Pet], RaisePetLevel),
-        new("water_add", ["wata"], "Adds water.", [("amount", "30")], (player, values) => player.State.Water += GetAmount(values)),
+        new("water_add", ["wata"], "Adds water.", [("amount", "30")],
+            (player, values) => player.State.Water += GetAmount(values)),
     ];
 
     /// <summary>Sent by the item search's cheat card only.</summary>
@@ -62,7 +63,8 @@ internal static class CheatEndpoints
 
     private static GodMessage List(Player player) => new()
     {
-        message_cheats = new CheatList().With(list => list.cheats, player.Context.Settings.CheatsAllowed ? Listed.Select(ToWire) : []),
+        message_cheats = new CheatList()
+            .With(list => list.cheats, player.Context.Settings.CheatsAllowed ? Listed.Select(ToWire) : []),
     };
 
     private static Cheat ToWire(Shortcut cheat) => new Cheat { type = cheat.Name, description = cheat.Description }
@@ -75,7 +77,8 @@ internal static class CheatEndpoints
 
         // The cheat card writes the names with hyphens.
         string name = request.type?.Replace('-', '_') ?? "";
-        var cheat = Listed.Concat(Unlisted).Require(cheat => cheat.Name == name || cheat.Aliases.Contains(name), ErrorCodes.CheatNotFound);
+        var cheat = Listed.Concat(Unlisted)
+            .Require(cheat => cheat.Name == name || cheat.Aliases.Contains(name), ErrorCodes.CheatNotFound);
         var values = cheat.Defaults.ToDictionary(
             parameter => parameter.Key,
             parameter => request.parameters.Find(given => given.key == parameter.Key)?.value ?? parameter.Value);
@@ -101,7 +104,8 @@ internal static class CheatEndpoints
     }
 
     private static int GetAmount(Dictionary<string, string> values, int most = MaxAmount) =>
-        int.TryParse(values["amount"], NumberStyles.None, CultureInfo.InvariantCulture, out int amount) && amount > 0 && amount <= most
+        int.TryParse(values["amount"], NumberStyles.None, CultureInfo.InvariantCulture, out int amount)
+            && amount > 0 && amount <= most
             ? amount
             : throw new Refusal("invalid_amount");
 
@@ -120,7 +124,8 @@ internal static class CheatEndpoints
 
     private static void AddKnowledge(Player player, Dictionary<string, string> values)
     {
-        Refusal.Unless(Enum.TryParse(values["type"], out KnowledgeType kind) && Enum.IsDefined(kind), ErrorCodes.DefinitionNotFound);
+        bool isKind = Enum.TryParse(values["type"], out KnowledgeType kind) && Enum.IsDefined(kind);
+        Refusal.Unless(isKind, ErrorCodes.DefinitionNotFound);
         player.State.Knowledge.Add(kind, GetAmount(values));
     }
 

@@ -19,7 +19,8 @@ internal static class DailyEndpoints
         var today = player.LocalTime.Date;
         var month = player.Design.Profile.daily_logins.Find(month => (int)month.type == today.Month);
         var reward = month?.rewards.ElementAtOrDefault(state.DailyLoginProgress);
-        Refusal.Unless(reward is not null && player.ToLocalTime(state.DailyLoginClaimedAt) < today, ErrorCodes.DailyLoginClaimed);
+        bool isDue = player.ToLocalTime(state.DailyLoginClaimedAt) < today;
+        Refusal.Unless(isDue && reward is not null, ErrorCodes.DailyLoginClaimed);
 
         state.DailyLoginProgress++;
         state.DailyLoginClaimedAt = player.Now;

@@ -7,12 +7,13 @@ internal static class CampEndpoints
     {
         routes.Serve("/camp/list", player => new() { message_camp = player.Camp.ToWire() });
         routes.Book<EntityIdentifier>("/camp/upgrade", Upgrade);
-        routes.Book<Identifier>("/camp/store", (player, stack) => Move(player, stack, player.State.Backpack, player.Camp.Storage));
+        routes.Book<Identifier>("/camp/store", (player, stack) =>
+            Move(player, stack, player.State.Backpack, player.Camp.Storage));
         routes.Book<Identifier>("/camp/withdraw", (player, stack) =>
             Move(player, stack, player.State.Storage, player.Belongings.Backpack));
     }
 
-    /// <summary>The request does not say how the client has paid, so a level has a price either in gems or in materials.</summary>
+    /// <summary>The request does not say how the client has paid, so a level costs either gems or materials.</summary>
     private static void Upgrade(Player player, EntityIdentifier request)
     {
         var building = player.Balancing.Buildings.Require(request.type);

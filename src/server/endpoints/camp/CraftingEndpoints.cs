@@ -43,7 +43,8 @@ internal static class CraftingEndpoints
     {
         var recipe = player.Balancing.Recipes.Require(request.type);
         var crafted = player.Belongings.GetFromBackpack(player.State.LastCraftedId);
-        Refusal.Unless(recipe.Rerollable && crafted.ItemDefinition.Equals(recipe.Result[0].ItemDefinition), ErrorCodes.ItemNotFound);
+        bool isItsResult = crafted.ItemDefinition.Equals(recipe.Result[0].ItemDefinition);
+        Refusal.Unless(recipe.Rerollable && isItsResult, ErrorCodes.ItemNotFound);
 
         player.State.Backpack.Items.Remove(crafted);
         player.Quests.Count(QuestType.HIDDEN_REROLL_CRAFTING);

@@ -19,7 +19,8 @@ internal static class JobEndpoints
         var definition = player.Balancing.JobDefinitions.Require(request.type);
         var workers = request.workers.Distinct().ToList();
         Refusal.Unless(!state.Jobs.Exists(job => job.definition == definition.Type), ErrorCodes.JobRunning);
-        Refusal.Unless(player.Camp.GetLevel(definition.BuildingDefinition) >= definition.BuildingLevel, ErrorCodes.JobNeedsBuilding);
+        int built = player.Camp.GetLevel(definition.BuildingDefinition);
+        Refusal.Unless(built >= definition.BuildingLevel, ErrorCodes.JobNeedsBuilding);
         Refusal.Unless(workers.Count == definition.WorkerCount, ErrorCodes.JobNeedsWorkers);
         Refusal.Unless(workers.TrueForAll(state.Friends.ContainsKey), ErrorCodes.FriendNotAvailable);
         Refusal.Unless(!state.Jobs.Exists(job => job.worker_ids.Exists(workers.Contains)), ErrorCodes.WorkerBusy);
@@ -39,7 +40,8 @@ internal static class JobEndpoints
     private static void BuyFinish(Player player, EntityIdentifier request)
     {
         var (job, definition) = Find(player, request);
-        player.Purse.PayPremium(PriceRules.GetJobFinishCost(definition, player.Now - job.start!.timestamp, job.worker_ids.Count));
+        long elapsed = player.Now - job.start!.timestamp;
+        player.Purse.PayPremium(PriceRules.GetJobFinishCost(definition, elapsed, job.worker_ids.Count));
         job.start.timestamp -= definition.Duration;
     }
 
@@ -63,5 +65,6 @@ internal static class JobEndpoints
     }
 
     private static (Job, Models.JobDefinitionModel) Find(Player player, EntityIdentifier request) =>
-        (player.State.Jobs.Require(job => job.definition == request.type, ErrorCodes.JobNotStarted), player.Balancing.GetJob(request.type));
+        (player.State.Jobs.Require(job => job.definition == request.type, ErrorCodes.JobNotStarted),
+            player.Balancing.GetJob(request.type));
 }

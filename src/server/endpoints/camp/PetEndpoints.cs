@@ -27,7 +27,8 @@ internal static class PetEndpoints
         Refusal.Unless(!player.State.Pets.Exists(pet => pet.type == definition.Type), ErrorCodes.PetOwned);
         player.Purse.Pay(definition.ShardCurrency, definition.ShardUnlockAmount);
 
-        player.State.Pets.Add(new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = definition.UnlockRank });
+        var summoned = new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = definition.UnlockRank };
+        player.State.Pets.Add(summoned);
         player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_PETS, 1, definition.Type);
         return List(player);
     }
@@ -37,7 +38,8 @@ internal static class PetEndpoints
         var pet = player.Stable.Get(request.type);
         int highestRank = player.Camp.GetCapacity(BalancingModel.BuildingDefinition.BuildingCategory.Pet);
         Refusal.Unless(pet.rank < highestRank, ErrorCodes.PetAtMaxRank);
-        player.Purse.Pay(player.Balancing.GetPet(pet.type).ShardCurrency, PetRules.GetShardsForNextRank(player.Balancing, pet.rank));
+        string shards = player.Balancing.GetPet(pet.type).ShardCurrency;
+        player.Purse.Pay(shards, PetRules.GetShardsForNextRank(player.Balancing, pet.rank));
         player.Stable.RaiseRank(pet);
     }
 

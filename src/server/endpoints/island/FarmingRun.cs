@@ -8,7 +8,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
 {
     private const int InjuryDieSides = 20;
 
-    // Nobody is there to dodge or to pick the right move, but a player who has mastered the stage would do better than trade blows.
+    // Whoever has mastered a stage dodges and picks the right moves, and does better than to trade blows.
     private const float ShareOfBlowsTaken = 0.5f;
 
     public List<FarmingEvent> Events { get; } = [];
@@ -88,7 +88,8 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
         foreach (var spoils in group.enemies.ToList().ConvertAll(encounters.Kill))
         {
             fight.badge += spoils.Experience;
-            Events.AddRange(spoils.Loot.items.Select(item => new FarmingEvent { trigger = ITEM_LOOTED, item = item, value = item.count }));
+            Events.AddRange(spoils.Loot.items.Select(item =>
+                new FarmingEvent { trigger = ITEM_LOOTED, item = item, value = item.count }));
             TellOfWear(spoils.Worn, EQUIPMENT_DAMAGED);
         }
 
@@ -105,7 +106,8 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
         float damage = 0;
         foreach (var enemy in enemies)
         {
-            rounds += MathF.Ceiling((float)enemy.HitPoints / (Strike(self.Attack, enemy.Defence) + Strike(petAttack, enemy.Defence)));
+            float dealtPerRound = Strike(self.Attack, enemy.Defence) + Strike(petAttack, enemy.Defence);
+            rounds += MathF.Ceiling(enemy.HitPoints / dealtPerRound);
             damage += rounds * enemy.AttackSpeed / Math.Max(1, self.AttackSpeed) * Strike(enemy.Attack, self.Defense);
         }
 

@@ -113,7 +113,8 @@ internal static class MapEndpoints
     private static void RecordVisit(Player player, StageDefinition stage, int stars)
     {
         var state = player.State;
-        var visit = state.Journey.visitedStages.FindOrAdd(visit => visit.definition == stage.id, () => new() { definition = stage.id });
+        var visit = state.Journey.visitedStages
+            .FindOrAdd(visit => visit.definition == stage.id, () => new() { definition = stage.id });
         visit.stars = Math.Max(visit.stars, stars);
         visit.playthroughs++;
 

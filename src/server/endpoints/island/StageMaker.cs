@@ -42,7 +42,8 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
     private EnemyGroup MakeGroup(List<string> types)
     {
         var strongest = types.Select(type => player.Balancing.GetEnemy(type)).MaxBy(enemy => enemy.Level)!;
-        var enemies = types.Select(type => new Enemy { id = _nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
+        var enemies = types.Select(type =>
+            new Enemy { id = _nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
         return new EnemyGroup { level = strongest.Level, leader = strongest.Type }.With(group => group.enemies, enemies);
     }
 }

@@ -1,4 +1,5 @@
 using static ORV.Models.CharacterModel.Freemium;
+using RecipeMaterial = ORV.Models.BalancingModel.RecipeDefinition.Material;
 
 namespace ORV.Server;
 
@@ -30,13 +31,14 @@ internal static class ErrandEndpoints
     /// <summary>An errand that the client still shows can be fulfilled, also when new ones are due.</summary>
     private static void Fulfil(Player player, Identifier request)
     {
-        var slot = (player.State.Errands?.errand_slots ?? []).Require(slot => slot.slot_id == request.id, ErrorCodes.SlotNotFound);
+        var slot = (player.State.Errands?.errand_slots ?? [])
+            .Require(slot => slot.slot_id == request.id, ErrorCodes.SlotNotFound);
         var offer = slot.offer!;
         Refusal.Unless(IsUnlocked(player, slot), ErrorCodes.SlotLocked);
         Refusal.Unless(!offer.is_sold_out, ErrorCodes.OfferSoldOut);
 
         var demands = player.Models.ConvertItems([offer.first_demand!, offer.second_demand!])
-            .Select(item => new BalancingModel.RecipeDefinition.Material { ItemDefinition = item.ItemDefinition, Count = item.Count });
+            .Select(item => new RecipeMaterial { ItemDefinition = item.ItemDefinition, Count = item.Count });
         player.Belongings.Remove(player.Belongings.RequireMaterials(demands, ErrorCodes.TooFewItems));
         player.Purse.AddAll(offer.currency_rewards);
         offer.is_sold_out = true;
@@ -62,7 +64,8 @@ internal static class ErrandEndpoints
     {
         var definition = GetDefinition(player);
         long next = TraderEndpoints.GetNextRefresh(player, definition.RefreshTimes);
-        var slots = definition.FriendsNeededPerSlot.Select((_, index) => new ErrandSlot { slot_id = index, offer = MakeOffer(player) });
+        var slots = definition.FriendsNeededPerSlot
+            .Select((_, index) => new ErrandSlot { slot_id = index, offer = MakeOffer(player) });
         player.State.Errands = new ErrandTrader { definition = definition.Type, next_refresh = next }
             .With(errands => errands.errand_slots, slots);
     }
@@ -71,11 +74,12 @@ internal static class ErrandEndpoints
     {
         var demands = player.ItemMaker.RollDifferent(GameDesign.ErrandTrader, 2).ConvertAll(items => items[0]);
         int worth = player.Models.ConvertItems(demands).Sum(item => PriceRules.GetSellValue(player.Balancing, item));
+        int shells = worth * GetDefinition(player).RewardShellMultiplier;
         bool isSpecial = player.Random.NextDouble() < SpecialChance;
         int factor = isSpecial ? SpecialFactor : 1;
         Currency[] rewards =
         [
-            new() { type = player.Balancing.GeneralSellCurrency, amount = factor * worth * GetDefinition(player).RewardShellMultiplier },
+            new() { type = player.Balancing.GeneralSellCurrency, amount = factor * shells },
             new() { type = GameDesign.CoopCoins, amount = factor * CoinsPerErrand },
         ];
         return new ErrandOffer

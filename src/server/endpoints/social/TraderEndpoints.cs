@@ -96,7 +96,8 @@ internal static class TraderEndpoints
             },
         });
 
-        player.State.Trader = new Trader { type = definition.Type, next_refresh_time = GetNextRefresh(player, definition.RefreshTimes) }
+        long next = GetNextRefresh(player, definition.RefreshTimes);
+        player.State.Trader = new Trader { type = definition.Type, next_refresh_time = next }
             .With(trader => trader.trader_slots, slots);
         return new GodMessage { message_trader = player.State.Trader };
     }
@@ -108,5 +109,6 @@ internal static class TraderEndpoints
         trader?.trader_slots.Require(slot => slot.slot_id == request.id, ErrorCodes.SlotNotFound)
         ?? throw new Refusal(ErrorCodes.OfferExpired);
 
-    private static BalancingModel.TraderDefinition GetDefinition(Player player) => player.Balancing.GetTrader(GameDesign.ShellTrader);
+    private static BalancingModel.TraderDefinition GetDefinition(Player player) =>
+        player.Balancing.GetTrader(GameDesign.ShellTrader);
 }
