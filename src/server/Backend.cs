@@ -13,6 +13,7 @@ internal sealed class Backend
     private readonly AccountStore _accounts;
     private readonly Logins _logins;
     private readonly Random _random;
+    private readonly int _islandVersion;
 
     public Backend(ServerSettings settings)
     {
@@ -20,6 +21,7 @@ internal sealed class Backend
         _design = GameDesign.Sample;
         _random = settings.RandomSeed is { } seed ? new Random(seed) : new Random();
         _accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), _design.SaveFormat);
+        _islandVersion = IslandVersion.Get(settings.DataFolder, _design.IslandFingerprint, Now);
         _logins = new Logins(_accounts);
         Routes = Routes.CreateAll(_accounts);
     }
@@ -112,7 +114,7 @@ internal sealed class Backend
     {
         answer.server_time = Now;
         answer.balancing_profile = $"{_design.Profile.id}-{_design.Profile.version}";
-        answer.island_version.Add(_design.IslandVersion);
+        answer.island_version.Add(_islandVersion);
         return answer;
     }
 }

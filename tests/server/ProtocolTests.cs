@@ -85,6 +85,20 @@ public class ProtocolTests
     }
 
     [Fact]
+    public async Task TheIslandsVersionSurvivesARestartAndRisesWithEveryChange()
+    {
+        await using var server = await TestServer.Start();
+        int first = (await server.Ask("/map/island")).island_version[0];
+        server.Pass(TimeSpan.FromHours(1));
+        await server.Restart();
+
+        Assert.Equal(first, (await server.Ask("/map/island")).island_version[0]);
+        int changed = IslandVersion.Get(server.Folder, fingerprint: 2, server.Now);
+        int changedAgain = IslandVersion.Get(server.Folder, fingerprint: 1, server.Now);
+        Assert.True(first < changed && changed < changedAgain);
+    }
+
+    [Fact]
     public async Task ABookingThatCannotBeSavedIsNeitherAcknowledgedNorKept()
     {
         await using var server = await TestServer.Start();

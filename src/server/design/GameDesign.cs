@@ -27,9 +27,9 @@ internal sealed class GameDesign
         Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
         SearchList = ItemSources.List(files);
 
-        // Clients cache both and ask again when the number differs from theirs, so the content itself decides the number.
+        // Clients cache the data and ask again when the id differs from theirs, so the content itself decides the id.
         Profile.id = GetFingerprint(Profile, SearchList);
-        IslandVersion = GetFingerprint(Island);
+        IslandFingerprint = GetFingerprint(Island);
 
         Balancing = BalancingConverter.Convert(Profile);
         SaveFormat = new JsonSerializerOptions(DesignFiles.Format)
@@ -47,7 +47,7 @@ internal sealed class GameDesign
     public BalancingModel Balancing { get; }
     public SearchList SearchList { get; }
     public Island Island { get; } = new();
-    public int IslandVersion { get; }
+    public int IslandFingerprint { get; }
     public FeatureFlagProfile FeatureFlags { get; } = new() { timestamp = new Time() };
     public IReadOnlyDictionary<int, StageDefinition> Stages { get; }
     public IReadOnlyDictionary<int, StageContent> StageContents { get; }

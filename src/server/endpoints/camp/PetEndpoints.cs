@@ -27,8 +27,8 @@ internal static class PetEndpoints
         Refusal.Unless(!player.State.Pets.Exists(pet => pet.type == definition.Type), ErrorCodes.PetOwned);
         player.Purse.Pay(definition.ShardCurrency, definition.ShardUnlockAmount);
 
-        var summoned = new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = definition.UnlockRank };
-        player.State.Pets.Add(summoned);
+        int rank = definition.UnlockRank;
+        player.State.Pets.Add(new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = rank });
         player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_PETS, 1, definition.Type);
         return List(player);
     }
