@@ -35,5 +35,8 @@ internal static class NetworkBindings
         container.Bind<ExternalLinks>();
         container.Bind<SupportService>();
         container.Bind<AppRatingService>();
+
+        container.Bind<DeveloperConsole>();
+        container.Bind<CheatService>();
     }
 }

@@ -6,7 +6,7 @@ using System.Security.Cryptography.X509Certificates;
 namespace ORV.Networking;
 
 /// <summary>Talks HTTP on the thread pool and hands each outcome to the main thread.</summary>
-public sealed class HttpTransport : IHttpTransport
+public class HttpTransport : IHttpTransport
 {
     /// <summary>Counted after unpacking. The largest real answer, the game-design data, is a small fraction of it.</summary>
     public const int MaxAnswerBytes = 4 << 20;
@@ -38,10 +38,10 @@ public sealed class HttpTransport : IHttpTransport
         _http = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
-    public void Post(HttpRequest request, Action<HttpResponse?> completed) =>
+    public virtual void Post(HttpRequest request, Action<HttpResponse?> completed) =>
         Run(cancellation => PostAsync(request, cancellation), request.Timeout, completed);
 
-    public void Ping(Uri host, TimeSpan timeout, Action<bool> completed) =>
+    public virtual void Ping(Uri host, TimeSpan timeout, Action<bool> completed) =>
         Run(cancellation => KnockAsync(host, cancellation), timeout, completed);
 
     public void Fetch(Uri page, TimeSpan timeout, Action<bool> completed) =>

@@ -1,0 +1,27 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Utils;
+
+/// <summary>A part of the HUD that only a development build shows, and only while its switch is on.</summary>
+public abstract class DebugWidget : Component
+{
+    private ORVMessageBroker? _broker;
+
+    [Inject]
+    public void BaseAfterInject(ModelCache modelCache, ORVMessageBroker broker)
+    {
+        _broker = broker;
+        broker.Sub<GameConfigurationModel>(Follow);
+        Follow(modelCache.Get<GameConfigurationModel>());
+    }
+
+    protected abstract bool IsSwitchedOn(GameConfigurationModel configuration);
+
+    protected abstract void SetVisible(bool isVisible);
+
+    protected override void Destroyed() => _broker?.Unsubscribe<GameConfigurationModel>(Follow);
+
+    private void Follow(GameConfigurationModel configuration) => SetVisible(configuration.IsDevelopmentBuild && IsSwitchedOn(configuration));
+}

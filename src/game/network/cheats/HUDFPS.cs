@@ -1,0 +1,32 @@
+using ORV.Models;
+
+namespace ORV.Utils;
+
+/// <summary>Writes the frame rate into the text on its object, in real time, so that it also counts while the game stands still.</summary>
+public sealed class HUDFPS : DebugWidget
+{
+    public float updateInterval = 0.5f;
+
+    private float _elapsed;
+    private int _frames;
+
+    private Text Label => field ??= RequireComponent<Text>();
+
+    protected override bool IsSwitchedOn(GameConfigurationModel configuration) => configuration.ShowFPS;
+
+    protected override void SetVisible(bool isVisible) => IsEnabled = Label.IsEnabled = isVisible;
+
+    protected override void Update()
+    {
+        _elapsed += World.Clock.RealDeltaTime;
+        _frames++;
+        if (_elapsed < updateInterval || _elapsed == 0)
+            return;
+
+        float average = _frames / _elapsed;
+        Label.Value = $"{average:F2} FPS";
+        Label.Color = average < 10 ? Color.Red : average < 30 ? Color.Yellow : Color.White;
+        _elapsed = 0;
+        _frames = 0;
+    }
+}
