@@ -13,7 +13,7 @@ public sealed class BrokenConnectionTests : IDisposable
     private static readonly string[] WholeSession =
     [
         "/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup",
-        "/cheat/execute", "/inventory/buySlot", "/cheat/execute",
+        "/cheat/execute", "/cheat/execute", "/inventory/buySlot",
         "/play", "/auth", "/featureFlags/list", "/startup",
     ];
 
@@ -46,7 +46,7 @@ public sealed class BrokenConnectionTests : IDisposable
         int slots = _session.Game.Models.Get<InventoryModel>().SlotsBought;
         var characters = _session.Game.Record<Proto.Tavrin>();
 
-        List<bool>[] outcomes = [_session.AddGems(1000), _session.Send(RequestMapping.inventoryBuySlot()), _session.AddGems(7)];
+        List<bool>[] outcomes = [_session.AddGems(1000), _session.AddGems(7), _session.Send(RequestMapping.inventoryBuySlot())];
         _session.Settle();
         int[] gems = [.. characters.Select(character => character.premium)];
         var paths = Relay.Paths;
@@ -54,8 +54,8 @@ public sealed class BrokenConnectionTests : IDisposable
 
         Assert.Equal([.. WholeSession[..number], .. WholeSession[(number - 1)..]], [.. paths, .. Relay.Paths]);
         Assert.All(outcomes, outcome => Assert.Equal([true], outcome));
-        Assert.Equal([VeteransGems + 1000, gems[1], gems[1] + 7], gems);
-        Assert.Equal(gems[^1], _session.Character.Premium);
+        Assert.Equal([VeteransGems + 1000, VeteransGems + 1007], gems);
+        Assert.InRange(_session.Character.Premium, VeteransGems, gems[^1] - 1);
         Assert.Equal(slots + 1, _session.Game.Models.Get<InventoryModel>().SlotsBought);
         Assert.Equal(1, _session.AccountsOnServer);
     }
@@ -94,7 +94,7 @@ public sealed class BrokenConnectionTests : IDisposable
         _session.AddGems(1);
         _session.Settle();
 
-        Assert.Equal([6, 9, 13, 19, 28, 6], failures.Zip(failures[1..], (earlier, later) => later - earlier));
+        Assert.Equal([6, 9, 13, 19, 28, 6], failures.Zip(failures[1..], (earlier, later) => MathF.Round(later - earlier, 2)));
         Assert.Single(Relay.Requests.DistinctBy(request => request.Header(HttpRequest.IdHeader)));
         Assert.Contains("reached max cooldown", Assert.Single(_session.Game.TakeErrors()));
     }

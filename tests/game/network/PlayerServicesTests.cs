@@ -54,13 +54,13 @@ public sealed class PlayerServicesTests : IDisposable
     [Fact]
     public void TheRatingPromptComesAfterTheSecondChapterAndThenOnlyAfterAllDailyQuests()
     {
-        Game.Broker.Pub(new Proto.QuestlineUpdate());
+        UpdateQuestline();
         Assert.False(IsPrompted(), "The server's flag is off.");
 
         Game.Models.Set(new FeatureFlagModel(0, [new("app_rating", true)]));
-        Game.Broker.Pub(new Proto.QuestlineUpdate());
+        UpdateQuestline();
         Assert.True(IsPrompted());
-        Game.Broker.Pub(new Proto.QuestlineUpdate());
+        UpdateQuestline();
         Assert.False(IsPrompted());
 
         ClaimDailyQuests(all: false);
@@ -96,6 +96,9 @@ public sealed class PlayerServicesTests : IDisposable
         Rating.TryOpenAppRating();
         return _session.Ui.Visible.Remove(ScreenType.RatingPopUp);
     }
+
+    private void UpdateQuestline() => Game.Broker.Pub(
+        new Proto.QuestlineUpdate { questline = new() { type = Game.Models.Get<QuestsModel>().QuestLines.Keys.First() } });
 
     private void ClaimDailyQuests(bool all)
     {

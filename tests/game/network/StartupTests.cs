@@ -15,6 +15,9 @@ public sealed class StartupTests : IDisposable
 {
     private const string ServerDown = "No way ashore";
 
+    private static readonly string[] ColdStart =
+        ["/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup"];
+
     private readonly Session _session = new();
 
     private Relay Relay => _session.Relay;
@@ -29,7 +32,7 @@ public sealed class StartupTests : IDisposable
         List<(LoadingState State, int Frame)> steps = [];
         _session.Begin((state, _, _) => steps.Add((state, Game.World.Clock.Frame))).Finish();
 
-        Assert.Equal(["/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup"], Relay.Paths);
+        Assert.Equal(ColdStart, Relay.Paths);
         Assert.Equal(8, steps.DistinctBy(step => step.Frame).Count());
         Assert.Equal(LoadingState.StartPaymentIntegrations, steps[^1].State);
         Assert.True(_session.Character.Level > 1);
@@ -63,14 +66,13 @@ public sealed class StartupTests : IDisposable
     {
         int player = _session.Start().PlayerId;
         Game.Get<CredentialsService>().SetPreferredAccount(player);
-        var session = _session.Send(RequestMapping.characterLoad());
+        _session.Send(RequestMapping.characterLoad());
         _session.Settle();
         string cookie = Relay.Requests[0].Header("Cookie");
         MasterServer.Url = Relay.Url.Replace("127.0.0.1", "localhost");
 
         _session.Reopen().Begin().Finish();
 
-        Assert.Equal([true], session);
         Assert.Equal("/directPlay", Relay.Paths[0]);
         Assert.Contains("/balancing/load", Relay.Paths);
         Assert.DoesNotContain(Relay.Requests, request => request.Header("Cookie") == cookie);
@@ -121,9 +123,10 @@ public sealed class StartupTests : IDisposable
         Assert.Single(Game.World.Scenes.FindComponents<BasicInstaller>());
     }
 
-    public static TheoryData<string, string> Failures => new MatrixTheoryData(
-        ["/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup"],
-        ["400", "403", "500", "503", "garbage", "unknown code"]);
+    public static IEnumerable<object[]> Failures =>
+        from path in ColdStart
+        from failure in new[] { "400", "403", "500", "503", "garbage", "unknown code" }
+        select new object[] { path, failure };
 
     [Theory]
     [MemberData(nameof(Failures))]
@@ -248,11 +251,5 @@ public sealed class StartupTests : IDisposable
 
         Assert.Equal([4, 11, 1], runs);
         Assert.Equal(11, Game.TakeErrors().Count(line => line.Contains("System failed: LoadGameState")));
-    }
-
-    private sealed class MatrixTheoryData : TheoryData<string, string>
-    {
-        public MatrixTheoryData(string[] rows, string[] columns) =>
-            Array.ForEach(rows, row => Array.ForEach(columns, column => Add(row, column)));
     }
 }

@@ -39,7 +39,7 @@ public sealed class AppRestart(
 
     private void KeepLoadingScreen(Scene scene)
     {
-        var layout = ui.GetLoadedUiLayout(ScreenType.Loading);
+        var layout = ui.IsLoaded(ScreenType.Loading) ? ui.GetLoadedUiLayout(ScreenType.Loading) : null;
         if (!layout.Exists())
             return;
 
