@@ -1,3 +1,5 @@
+using ORV.Samples;
+
 namespace ORV.Client;
 
 /// <summary>What the window is opened on.</summary>
@@ -17,6 +19,9 @@ internal static class Subjects
     {
         if (options.Show is not { } asked)
             return new WholeGame(world, server);
+
+        if (Sample.Find(asked) is { } sample)
+            return new LoneScreen(world, server, sample);
 
         // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
         string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;

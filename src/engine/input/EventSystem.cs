@@ -7,6 +7,9 @@ public sealed class EventSystem(World world)
 
     private readonly Dictionary<int, PointerEvent> _pointers = [];
 
+    /// <summary>A widget is about to get a press.</summary>
+    public event Action<GameObject>? Pressed;
+
     /// <summary>While false, no widget is pressed; fingers that are down already end without a click.</summary>
     public bool IsEnabled { get; set; } = true;
 
@@ -102,6 +105,11 @@ public sealed class EventSystem(World world)
         Hover(pointer, pointer.Hit);
         pointer.PressTarget = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
         CountClick(pointer);
+        if (pointer.PressTarget.Exists())
+        {
+            Pressed?.Invoke(pointer.PressTarget);
+        }
+
         Send<IPointerDownHandler>(pointer.PressTarget, pointer, static (handler, p) => handler.OnPointerDown(p));
 
         pointer.DragTarget = Handlers.Find<IDragHandler>(pointer.Hit);

@@ -46,5 +46,6 @@ public static class SfxConstants
         Premium_buy,
         Premium_receive,
         Premium_spend,
+        ButtonClick,
     }
 }

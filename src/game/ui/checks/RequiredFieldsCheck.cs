@@ -1,0 +1,43 @@
+using System.Reflection;
+using ORV.Game.Installers;
+
+namespace ORV.UI;
+
+/// <summary>In the screens and the templates that they copy, every reference that a class declares as never null is set.</summary>
+public sealed class RequiredFieldsCheck : IAssetCheck
+{
+    private readonly NullabilityInfoContext _nullability = new();
+
+    public IEnumerable<AssetProblem> Check(AssetSurvey assets)
+    {
+        var screens = assets.Scenes
+            .Where(scene => scene.Key == BasicInstaller.SceneName || scene.Value.Any(IsScreen))
+            .SelectMany(scene => scene.Value);
+        return from root in WithTemplates(screens)
+               from component in root.GetComponentsInChildren<Component>(includeInactive: true)
+               from field in DesignerField.Of(component.GetType())
+               where IsRequired(field) && field.Get(component) is null
+               select new AssetProblem(component.Source, $"{component.GetType().Name}.{field.Name} must be set.");
+    }
+
+    /// <summary>The roots, and those of all templates that their fields lead to.</summary>
+    internal static List<GameObject> WithTemplates(IEnumerable<GameObject> roots)
+    {
+        List<GameObject> found = [.. roots];
+        for (int i = 0; i < found.Count; i++)
+            found.AddRange([.. ReferredTo(found[i]).Select(target => target.Transform.Root.GameObject).Except(found)]);
+        return found;
+    }
+
+    private static IEnumerable<GameObject> ReferredTo(GameObject root) => root
+        .GetComponentsInChildren<Component>(includeInactive: true)
+        .SelectMany(component => DesignerField.Of(component.GetType()).Select(field => field.Get(component)))
+        .Select(value => value is Component component ? component.GameObject : value)
+        .OfType<GameObject>();
+
+    private static bool IsScreen(GameObject root) => root.GetComponent<UiLayout>().Exists();
+
+    private bool IsRequired(DesignerField field) => field.Type.IsAssignableTo(typeof(EngineObject))
+        && (field.Member is FieldInfo member ? _nullability.Create(member) : _nullability.Create((PropertyInfo)field.Member))
+        .ReadState == NullabilityState.NotNull;
+}

@@ -1,0 +1,35 @@
+using ORV.UI;
+using static ORV.Services.SystemService;
+
+namespace ORV.Views;
+
+/// <summary>Covers every switch of the game's state, with a hint to read and a bar.</summary>
+public sealed class LoadingView : BaseView
+{
+    private const string LoadingLoca = "LoadingScreen.Loading";
+    private const string HintCountLoca = "LoadingScreen.HintCount";
+    private const string HintPrefixLoca = "LoadingScreen.HintText";
+
+    public Text HintText = null!;
+    public Text LoadingText = null!;
+    public Text ProgressText = null!;
+    public Slider ProgresSlider = null!;
+
+    public override void OnScreenShow()
+    {
+        LoadingText.Value = Translate(LoadingLoca);
+        HintText.Value = Translate(HintPrefixLoca + PickHint());
+        ProgressText.Value = "";
+        ProgresSlider.Value = 0;
+        Listen<LoadingProgressMessage>(OnLoadingProgressUpdateText);
+    }
+
+    /// <summary>The count in the texts is one more than there are hints.</summary>
+    private int PickHint() => int.TryParse(Translate(HintCountLoca), out int count) && count > 1 ? Random.Shared.Next(1, count) : 1;
+
+    private void OnLoadingProgressUpdateText(LoadingProgressMessage progress)
+    {
+        ProgressText.Value = progress.Message;
+        ProgresSlider.Value += progress.Progress;
+    }
+}

@@ -1,0 +1,38 @@
+using ORV.Messaging;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Samples;
+
+/// <summary>
+/// Opens one screen with sample data, in a game that has logged in and shows nothing else. The class is named after the
+/// screen, and each of its public methods, plain or a routine, is one state of it.
+/// </summary>
+public abstract class ScreenSample(ScreenType screen)
+{
+    [Inject] private readonly Container _container = null!;
+
+    protected UiService Ui => Get<UiService>();
+
+    protected ModelCache Models => Get<ModelCache>();
+
+    protected ORVMessageBroker Broker => Get<ORVMessageBroker>();
+
+    protected T Get<T>()
+        where T : class => _container.Resolve<T>();
+
+    protected string Translate(string key) => Get<LocalizationService>().GetTranslation(key);
+
+    protected void Show(object? viewData = null) => Ui.Show(screen, viewData);
+
+    /// <summary>For a routine that goes on when the screen is there.</summary>
+    protected Wait Shown(object? viewData = null)
+    {
+        Show(viewData);
+        return Wait.Until(() => Ui.IsVisible(screen));
+    }
+
+    protected T View<T>()
+        where T : Component => Ui.GetLoadedUiLayout(screen)!.GetComponentInChildren<T>(includeInactive: true)!;
+}

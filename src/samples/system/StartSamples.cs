@@ -1,0 +1,57 @@
+using ORV.Services;
+using ORV.Ui;
+using ORV.Views;
+using static ORV.Services.SystemService;
+
+namespace ORV.Samples;
+
+/// <summary>The start screen, which is part of the first scene.</summary>
+public sealed class StartSample() : ScreenSample(ScreenType.None)
+{
+    public void HalfWay()
+    {
+        var template = World.Current.Resources.Load<GameObject>("templates/ui/start_screen")!;
+        var view = Get<InstantiationService>().InstantiatePrefab(template).RequireComponent<StartScreenView>();
+        view.ShowProgress(LoadingState.LoadGameState, 5, 8);
+        view.CurrentOperationDetail.Value = "Check network config";
+    }
+}
+
+/// <summary>The loading screen.</summary>
+public sealed class LoadingSample() : ScreenSample(ScreenType.Loading)
+{
+    public IEnumerator<Wait> HalfWay()
+    {
+        yield return Shown();
+        Broker.Pub(new LoadingProgressMessage("Begging your phone to spit out the UI resources", 0.44f));
+    }
+}
+
+/// <summary>The fade between two game states.</summary>
+public sealed class LoadingTransitionSample() : ScreenSample(ScreenType.LoadingTransition)
+{
+    public void Covering() => Show(new LoadingTransitionView.ScreenData(FadeInCallback: null));
+}
+
+/// <summary>The wait for the server.</summary>
+public sealed class SpinnerSample() : ScreenSample(ScreenType.Spinner)
+{
+    public void Waiting() => Show();
+}
+
+/// <summary>The note for what is not in the game yet.</summary>
+public sealed class ComingSoonSample() : ScreenSample(ScreenType.None)
+{
+    public void Note() => Ui.ShowComingSoon();
+}
+
+/// <summary>The sheet of floating texts.</summary>
+public sealed class SpriteLayerSample() : ScreenSample(ScreenType.SpriteLayer)
+{
+    public IEnumerator<Wait> Damage()
+    {
+        yield return Shown();
+        var heart = World.Current.Resources.Load<Sprite>("pictures/icons/heart");
+        View<SpriteLayerView>().DisplayText("-12", TextBlock.ColorType.Negative, heart);
+    }
+}
