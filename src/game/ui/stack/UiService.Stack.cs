@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Ui;
 
 namespace ORV.UI;
@@ -47,6 +48,7 @@ public partial class UiService
     private void SetActivePopup(ScreenType type, object? viewData)
     {
         _timeManager.PauseGame();
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenOpenPopup);
         var previous = GetActivePopupType();
         if (previous == ScreenType.None)
             ActiveScreenView()?.OnScreenMoveToBackground();

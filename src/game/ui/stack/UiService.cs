@@ -18,6 +18,7 @@ public partial class UiService : IModel, IInitializable
     private GameObjectLookupService _gameObjectLookupService = null!;
     private TimeManager _timeManager = null!;
     private ORVMessageBroker _messageBroker = null!;
+    private AudioService _audioService = null!;
     private ComingSoon _comingSoon = null!;
 
     [Inject]
@@ -29,11 +30,13 @@ public partial class UiService : IModel, IInitializable
         ModelCache modelCache,
         GameObjectLookupService gameObjectLookupService,
         TimeManager timeManager,
-        ORVMessageBroker messageBroker)
+        ORVMessageBroker messageBroker,
+        AudioService audioService)
     {
         _gameObjectLookupService = gameObjectLookupService;
         _timeManager = timeManager;
         _messageBroker = messageBroker;
+        _audioService = audioService;
         _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
         _comingSoon = new ComingSoon(_uiManager, instantiationService, coroutineProvider, messageBroker);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);

@@ -2,7 +2,6 @@ using Com.Quillmoor.Core.AssetProviderService;
 using Com.Quillmoor.Core.StateMachine;
 using ORV.Game;
 using ORV.Messaging;
-using ORV.Models;
 using ORV.Networking;
 using ORV.SceneStates;
 using ORV.Services;
@@ -28,7 +27,6 @@ public sealed class StartScreenView : Component
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly AssetProviderService _assetProviderService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
-    [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly SystemService _systemService = null!;
@@ -70,31 +68,12 @@ public sealed class StartScreenView : Component
     /// <summary>Runs on the services' host, since it outlives this object.</summary>
     private IEnumerator<Wait> Load()
     {
-        if (_islandMapService.IsStageVisited(IslandMapService.TutorialStageId))
-        {
-            EnterIslandMap();
-        }
-        else
-        {
-            _messageBroker.Sub<StageModel>(StageModelReceived);
-            _islandMapService.RequestStageDataFromBackend(IslandMapService.TutorialStageId);
-        }
-
+        EnterIslandMap();
         yield return Wait.Until(() => _uiService.IsVisible(ScreenType.Loading));
         yield return Wait.For(DeactivateStartScreenView());
     }
 
     private void EnterIslandMap() => _stateMachine.LoadState(_islandMapState);
-
-    /// <summary>If the server refuses the opening stage, the map is better than a start screen that never ends.</summary>
-    private void StageModelReceived(StageModel stage)
-    {
-        if (stage.Id != IslandMapService.TutorialStageId)
-            return;
-
-        _messageBroker.Unsubscribe<StageModel>(StageModelReceived);
-        _islandMapService.TryEnterStage(stage, stage.Definition, refused: EnterIslandMap);
-    }
 
     private IEnumerator<Wait> DeactivateStartScreenView()
     {
