@@ -1,4 +1,4 @@
-"""Run by Blender: writes the chosen models to assets/models, checks their budgets, and draws sheets to artifacts/sheets.
+"""Run by Blender: writes the chosen models to assets/models, checks them, and draws sheets to artifacts/sheets.
 
 The word `clips` among the names adds strips of the chosen models' clips.
 """
@@ -8,8 +8,8 @@ from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).parent))
 
-import budgets
 import catalogue
+import checks
 import portraits
 import review
 from output import glb
@@ -33,9 +33,9 @@ def main(wanted):
     if 'clips' in wanted:
         for name, model in {m.rig.skeleton.name: m for m in reversed(chosen) if m.rig}.items():
             review.strips_of(model).save(SHEETS / f'clips_{name}.png')
-    if faults := list(budgets.faults(chosen)):
+    if faults := list(checks.faults(chosen)):
         sys.exit('\n'.join(faults))
-    print(f'{len(chosen)} models, all within their budgets.')
+    print(f'{len(chosen)} models, no faults.')
 
 
 def write_model(model):

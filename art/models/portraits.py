@@ -1,5 +1,5 @@
 """The pictures that are photographed from models, by their path under assets/pictures."""
-from output.portrait import portrait
+from output.portrait import portrait, silhouette
 from people import castaway
 from rigs.humanoid_clips import HUMANOID
 from workshop import subject_of
@@ -18,18 +18,25 @@ LOOKS = {
 def pictures_of(model):
     """Yields (path, picture)."""
     if model.folder in ('enemies', 'pets', 'figures'):
-        yield f'portraits/{model.name}', _head(model.path) if model.rig is HUMANOID else _whole_animal(model)
+        picture = _head(model.path) if model.rig is HUMANOID else _whole_animal(model)
+        yield f'portraits/{model.name}', picture
+        if model.folder == 'pets':
+            yield f'portraits/{model.name}_unknown', silhouette(picture)
     elif model.folder == 'castaway' and '_head_' in model.name:
         sex, _, variant = model.name.split('_')
         tints = dict(zip(('skin', 'hair'), LOOKS[sex][int(variant)]))
         yield f'portraits/castaway_{sex}_{variant}', _head(*castaway.outfit(sex, variant).values(), tints=tints)
     elif model.folder == 'hazards':
-        yield f'hazards/{model.name}', portrait(subject_of(model.path), pitch=30)
+        yield f'hazards/{model.name}', portrait(subject_of(model.path, pose=_sprung(model)), pitch=30)
     elif model.name.startswith('building_'):
         yield f'buildings/{model.name}', portrait(subject_of(model.path), 256, pitch=28, turn=24)
     elif model.name.startswith('chest_'):
         for state, t in (('closed', 0), ('open', 1)):
             yield f'chests/{model.name}_{state}', portrait(subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22)
+
+
+def _sprung(hazard):
+    return hazard.rig.clip('trigger').pose_at(0.5) if hazard.name == 'hazard_spikeTrap' else None
 
 
 def _whole_animal(model):

@@ -12,9 +12,9 @@ def sheets_of(folder, models):
     if folder == 'castaway':
         yield folder, _castaway_sheet()
     elif folder == 'wear':
-        yield folder, sheets.contact_sheet({m.name: subject_of(*_wearing(m)) for m in models})
+        yield folder, sheets.contact_sheet({m.name: subject_of(*castaway.wearing(m)) for m in models})
     else:
-        yield folder, sheets.contact_sheet({m.name: subject_of(m.path) for m in models}, 8 if len(models) > 24 else 6 if len(models) > 8 else 4)
+        yield folder, sheets.contact_sheet({m.name: subject_of(m.path) for m in models}, 12 if len(models) > 60 else 8 if len(models) > 24 else 6 if len(models) > 8 else 4)
     if twins := {m.name: Subject.of(far_mesh_of(m.path), {}) for m in models if m.has_far_twin}:
         yield folder + '_far', sheets.contact_sheet(twins, 12)
 
@@ -25,11 +25,6 @@ def strips_of(model):
         return sheets.clip_strips(model.rig.clips, lambda pose: subject_of(model.path, pose=pose))
     parts, machete = list(castaway.outfit('male', 0).values()), subject_of('items/item_HANDS_Machete')
     return sheets.clip_strips(HUMANOID.clips, lambda pose: Subject.together([subject_of(*parts, pose=pose), machete.moved(pose.matrix(RIGHT_GRIP))]))
-
-
-def _wearing(model):
-    sex, part = model.name.split('_')[:2]
-    return (castaway.outfit(sex, 0) | {part: model.path}).values()
 
 
 def _castaway_sheet():

@@ -83,13 +83,19 @@ def tube(path, radii, color, n=8, up=(0, 0, 1), caps=(True, True), p=2.0, turn=0
 
 def stack(levels, color, n=10, p=2.0, weights=None, caps=(True, True), turn=.5):
     """Vertical loft; levels are (z, side radius, front radius[, y offset[, x offset]])."""
-    path = [(l[4] if len(l) > 4 else 0, l[3] if len(l) > 3 else 0, l[0]) for l in levels]
-    flat = [Vector((0, 0, q[2])) for q in path]
-    g = tube(flat, [(l[1], l[2]) for l in levels], color, n, (0, 1, 0), caps, p, turn, weights)
-    n = sides_for(n)
-    for i, q in enumerate(path):
-        for j in range(n):
-            g.v[i * n + j] += Vector((q[0], q[1], 0))
+    # Lofted up a straight line first, so that a profile may turn back down into a bowl.
+    line = [(0, 0, k) for k in range(len(levels))]
+    g = tube(line, [level[1:3] for level in levels], color, n, (0, 1, 0), caps, p, turn, weights)
+    for corner in g.v:
+        z, _, _, y, x = (*levels[round(corner.z)], 0, 0)[:5]
+        corner.xyz = corner.x + x, corner.y + y, z
+    return g
+
+
+def vessel(profile, color, content, n=10):
+    """A lathe whose profile ends inside it, at the surface of its content."""
+    g = lathe(profile, color, n)
+    g.c[-1] = content
     return g
 
 

@@ -25,14 +25,14 @@ class Subject:
 
     @staticmethod
     def of(mesh, tints, pose=None):
-        materials = [palette.material_of(s) for s in mesh.swatches]
-        colors = [np.multiply(palette.linear(s), palette.linear(tints.get(m, 'white'))) for s, m in zip(mesh.swatches, materials)]
-        glows = np.repeat([m == 'glow' for m in materials], 3)
-        subject = Subject(mesh.positions, mesh.normals, mesh.shades, np.repeat(colors, 3, axis=0), glows)
+        swatches, at = np.unique(np.repeat(mesh.swatches, 3), return_inverse=True)
+        materials = [palette.material_of(s) for s in swatches]
+        colors = np.array([np.multiply(palette.linear(s), palette.linear(tints.get(m, 'white'))) for s, m in zip(swatches, materials)])
+        subject = Subject(mesh.positions, mesh.normals, mesh.shades, colors[at], np.array([m == 'glow' for m in materials])[at])
         if pose is None:
             return subject
         skin = {name: np.array(matrix) for name, matrix in pose.skin_matrices().items()}
-        return subject.moved(np.array([sum(skin[b] * k for b, k in (w or {'Root': 1}).items()) for w in mesh.weights]))
+        return subject.moved(sum(shares[:, None, None] * skin[bone] for bone, shares in mesh.shares_by_bone.items()))
 
     @staticmethod
     def together(subjects):

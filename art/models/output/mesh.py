@@ -2,6 +2,7 @@
 import math
 from collections import defaultdict
 from dataclasses import dataclass
+from functools import cached_property
 
 import numpy as np
 from mathutils import Vector, geometry
@@ -24,6 +25,11 @@ class Mesh:
     @property
     def triangle_count(self):
         return len(self.swatches)
+
+    @cached_property
+    def shares_by_bone(self):
+        weights = [w or {'Root': 1} for w in self.weights]
+        return {bone: np.array([w.get(bone, 0) for w in weights]) for bone in sorted(set().union(*weights))}
 
 
 def build(geo, smooth=0, on_ground=True, top_only=False):

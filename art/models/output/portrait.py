@@ -16,6 +16,12 @@ def portrait(subject, size=192, turn=30, pitch=14, closeness=0.0):
     return _outlined(picture, 2 * 192 * OUTLINE_SHARE * (size / 192) ** 0.5).reduce(2)
 
 
+def silhouette(picture):
+    shape = Image.new('RGBA', picture.size, INK)
+    shape.putalpha(picture.getchannel('A'))
+    return shape
+
+
 def _in_perspective(subject, camera, closeness):
     seen = subject.positions @ camera.axes.T
     low, high = seen.min(axis=0), seen.max(axis=0)

@@ -1,10 +1,14 @@
 """Contact sheets: every model of a folder side by side, and the clips of a rig as strips."""
+from pathlib import Path
+
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 from output.camera import Camera
 
 PAPER, INK = (226, 213, 196), (18, 50, 61)
+FAINT = (150, 138, 130)
+FONT = ImageFont.truetype(str(Path(__file__).parents[2] / 'fonts/Nunito_800ExtraBold.ttf'), 13)
 WIDTH = 1920
 PITCH, TURN = 33, 28
 
@@ -18,7 +22,8 @@ def contact_sheet(subjects, columns=8):
         picture = Camera(cell, cell, PITCH).frame(subject.positions).shoot(subject)
         x, y = k % columns * cell, k // columns * (cell + 14)
         sheet.paste(picture, (x, y), picture)
-        _write(sheet, (x + 6, y + cell - 4), f'{label}  {subject.positions[:, 2].max():.1f} m  {len(subject.positions) // 3}')
+        _write(sheet, (x + 6, y + cell - 4), label.removeprefix('item_').removeprefix('building_t1_'))
+        _write(sheet, (x + 6, y + 2), f'{subject.positions[:, 2].max():.1f} m, {len(subject.positions) // 3}', FAINT)
     return sheet
 
 
@@ -37,5 +42,5 @@ def clip_strips(clips, subject_in, frames=7):
     return sheet
 
 
-def _write(sheet, at, text):
-    ImageDraw.Draw(sheet).text(at, text, INK, ImageFont.load_default())
+def _write(sheet, at, text, color=INK):
+    ImageDraw.Draw(sheet).text(at, text, color, FONT)

@@ -12,6 +12,12 @@ def outfit(sex, variant):
     return {part: f'castaway/{sex}_{part}_{variant}' for part in PARTS}
 
 
+def wearing(model):
+    """The first outfit, with this part in its place."""
+    sex, name = model.name.split('_')[:2]
+    return list((outfit(sex, 0) | {name: model.path}).values())
+
+
 def part(path, sex, make):
     return Model(path, make, 'person', HUMANOID, smooth=38, tints=TINTS[sex])
 

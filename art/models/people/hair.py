@@ -20,7 +20,7 @@ def lock(a0, e0, a1, e1, r, color, lift=.1, tip=.16):
         u, k = way[0].slerp(way[1], t), 1 + lift + (tip - lift) * t * t
         pts.append((.234 * k * u.x, .216 * k * u.y, 1.24 + .245 * k * u.z))
     mid = Vector(pts[1]) - Vector((0, 0, 1.2))
-    return tube(pts, [(r * .7, r * .5), (r, r * .62), (r * .82, r * .5), (r * .1, r * .08)], color, 6, mid, (False, False))
+    return tube(pts, [(r * .7, r * .5), (r, r * .62), (r * .82, r * .5), (r * .1, r * .08)], color, 6, mid, (True, False))
 
 
 def shell(color, size=1.085, brow=1.33, nape=1.065):

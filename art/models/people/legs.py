@@ -17,7 +17,7 @@ SOLE = [(0, .105), (.052, .09), (.07, .02), (.084, -.09), (.066, -.172), (.02, -
 
 def trousers(color, patch=None, knee_pad=None, skin=TINTED):
     path = [HIP + UP * .02, HIP.lerp(KNEE, .45), KNEE + UP * .02, KNEE - UP * .04, KNEE.lerp(ANKLE, .45)]
-    leg = tube(path, [.07, .088, .082, .08, .076], color, 8, FRONT, weights=[{'Hips': .5, THIGH: .5}, THIGH, ABOVE_KNEE, BELOW_KNEE, SHIN])
+    leg = tube(path, [.07, .088, .08, .074, .062], color, 8, FRONT, weights=[{'Hips': .5, THIGH: .5}, THIGH, ABOVE_KNEE, BELOW_KNEE, SHIN])
     if patch:
         leg.add(decal(leg, (.1, -.1, .36), FRONT, (.036, .032), patch, n=4, lift=.008).bone(ABOVE_KNEE))
     if knee_pad:

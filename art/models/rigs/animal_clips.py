@@ -13,9 +13,9 @@ USUAL = dict(
     slam=dict(body=(0, -.04, -.13), body_turn=(10, 0, 0), head=(4, 0, 0), jaw=12),
     call=dict(body=(0, .04, -.03), body_turn=(-9, 0, 0), neck=(-22, 0, 0), head=(-20, 0, 0), jaw=36, ears=(-25, 0, 0)),
     recoil=dict(body=(0, .1, -.04), body_turn=(-9, 8, 6), neck=(-10, 0, 12), head=(-14, 10, 10), jaw=24, ears=(-30, 20, 0)),
-    guard=dict(body=(0, .05, -.14), neck=(16, 0, 0), head=(16, 0, 0), jaw=0, ears=(-40, 15, 0)),
+    guard=dict(body=(0, .05, -.13), neck=(10, 0, 0), head=(12, 0, 0), jaw=0, ears=(-40, 15, 0)),
     sit=dict(body=(0, .05, -.08), body_turn=(-24, 0, 0), head=(20, 0, 0), tail=(50, 0, 0), swish=(20, 0)),
-    asleep=dict(body=(0, 0, -.24), neck=(14, 0, 14), head=(4, 8, 14), ears=(0, 25, 0), tail=(-10, 0, -70), paws=(.16, 0)),
+    asleep=dict(body=(0, 0, -.24), neck=(6, 0, 14), head=(-4, 8, 14), ears=(0, 25, 0), tail=(-10, 0, -70), paws=(.16, 0)),
     fallen=dict(root=(.1, 0, -.27), root_turn=(0, 88, 0), neck=(10, 0, 0), jaw=18, tuck=.15),
 )
 
@@ -99,7 +99,7 @@ def _actions(anatomy, poses):
     leaping = at(wind_up, 0, -.25, .12, body=(0, 0, 0))
     joyful = call | dict(swish=(30, .25), jaw=20)
     fallen = poses['fallen']
-    toppling = {.5: fallen | dict(root=(.04, 0, .2), root_turn=[a * .55 for a in fallen['root_turn']])} if fallen['root_turn'][1] else {}
+    toppling = {.5: fallen | dict(root=(.04, 0, fallen['root_turn'][1] / 320), root_turn=[a * .55 for a in fallen['root_turn']])} if fallen['root_turn'][1] else {}
     return [
         keys('spot', 1.1, idle, {.25: call, **shakes, 1: ready}),
         keys('attack_0', .85, ready, {.3: wind_up, .41: leaping, .5: at(strike, 0, -.45), .64: at(strike, 0, -.45), .78: at(ready, 0, -.22, .09), .9: {}}, hit=.5),

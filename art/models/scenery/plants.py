@@ -73,10 +73,10 @@ def foliage_ball(size, seed, tones=FRESH, leaves=7):
     if detail.is_low():
         return g
     length = .2 + .16 * size
-    outline = [(0, 0, 0), (length * .34, length * .45, -.02), (0, length * 1.15, -length * .3), (-length * .34, length * .45, -.02), (0, length * .5, .03)]
+    outline = [(0, 0, 0), (length * .36, length * .45, -length * .2), (0, length * 1.1, -length * .16), (-length * .36, length * .45, -length * .2)]
     for k in range(leaves):
         high = k % 2
-        leaf = Geo(outline, [(0, 1, 2, 4), (0, 4, 2, 3), (0, 3, 2, 1)], [tones[1 - high], tones[2 - high], tones[2]])
+        leaf = Geo(outline, [(0, 1, 2), (0, 2, 3), (0, 3, 1), (1, 3, 2)], [tones[1 - high], tones[2 - high], tones[2], tones[2]])
         g.add(leaf.at(0, radius * (.82 - .42 * high), radius * (.24 + .4 * high), rx=8 * high).at(rz=360 * k / leaves + rnd.uniform(-12, 12)))
     return g
 
