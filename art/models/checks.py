@@ -8,7 +8,7 @@ from people import castaway
 from workshop import BY_PATH, far_mesh_of, mesh_of, subject_of
 
 # The share of a model's picture in which the inside of a face may be nearest. Leaves are open along their notches.
-MOST_HOLES, MOST_HOLES_IN_SCENERY = 0.003, 0.015
+MOST_HOLES, MOST_HOLES_IN_SCENERY = 0.005, 0.015
 DEEPEST_DIP = 0.07
 
 

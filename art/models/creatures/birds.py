@@ -45,7 +45,7 @@ def parrot():
     """In the colours of its portrait in the dialogs."""
     beak = wedge([(.042, -.135, .495), (.045, -.13, .425), (.024, -.205, .47), (.006, -.22, .385), (.025, -.17, .425)], 'gold', .006)
     jaw = wedge([(.032, -.12, .425), (.02, -.175, .415), (.025, -.115, .375)], 'gold_d')
-    crest = [frond(.15 - .015 * k, .03, a, a - 35, (c, c, c), 3, .9, .1, .014).at(0, -.07 + .035 * k, .54 - .008 * k) for k, (a, c) in enumerate(((95, 'gold'), (70, 'coral'), (45, 'gold')))]
+    crest = [frond(.15 - .015 * k, .03, a, a - 35, (c, c, c), 3, 1, .1, .014).at(0, -.07 + .035 * k, .54 - .008 * k) for k, (a, c) in enumerate(((95, 'gold'), (70, 'coral'), (45, 'gold')))]
     g = _bird('coral', 'straw_hi', ['gold', 'water', 'water_d'], ('water_d', 'leaf', 'water_deep'), 'white')
     return g.add(beak.add(*crest).bone('Head'), jaw.bone('Jaw'))
 

@@ -27,13 +27,14 @@ CLAWED = dict(
     guard=dict(body=(0, .04, -.09), arms=(-24, 0, -48), claws=-6),
     sit=dict(body=(0, 0, -.07), claws=6),
     asleep=dict(body=(0, 0, -.11), arms=(8, 0, -30), tail=(-20, 0, 0)),
-    fallen=dict(root=(.1, 0, .06), root_turn=(-10, 176, 0), body=(0, 0, .06), head=(30, 0, 0), tuck=.15, arms=(40, 0, 0), claws=20, tail=(-130, 0, 0)),
+    fallen=dict(root=(.1, 0, .11), root_turn=(-10, 176, 0), body=(0, 0, .06), head=(30, 0, 0), tuck=.15, arms=(40, 0, 0), claws=20, tail=(-130, 0, 0)),
 )
 CRAB = Anatomy('crab', .9, body=(0, 0, .24), head=(0, -.2, .3), arm=(.26, -.14, .22), claw=(.5, -.45, .38), legs=_legs(-4, 24, 52), stride=.26, manners=CLAWED)
 STING = [(0, .32, .27), (0, .54, .38), (0, .64, .6), (0, .57, .82), (0, .38, .94)]
 ARACHNID = Anatomy(
     'arachnid', .9, body=(0, 0, .26), head=(0, -.16, .28), jaw=(0, -.32, .25), arm=(.14, -.22, .24), claw=(.4, -.56, .28),
-    tail=STING[:4], legs=_legs(-34, -4, 24, 52), stride=.26, manners=CLAWED,
+    tail=STING[:4], legs=_legs(-34, -4, 24, 52), stride=.26,
+    manners=CLAWED | dict(fallen=dict(body=(0, 0, -.13), body_turn=(3, 6, 0), head=(-8, 22, 0), arms=(-4, 0, 28), claws=24, tail=(-70, 60, 0), tuck=.12)),
 )
 
 

@@ -9,7 +9,7 @@ from rigs.animal_clips import USUAL, rig_for
 CUB = Anatomy(
     'cub', .5, body=(0, .04, .28), neck=[(0, -.1, .33)], head=(0, -.16, .38), ear=(.1, -.18, .54), tail=[(0, .24, .33), (0, .34, .42)], stride=.2,
     legs=[Leg((.085, -.08, .24), (.09, -.105, .135), (.09, -.085, .04)), Leg((.085, .16, .24), (.09, .195, .135), (.09, .165, .04))],
-    manners=dict(idle=dict(head=(-10, 0, 0), swish=(20, 0)), fallen=USUAL['fallen'] | dict(root=(.1, 0, -.22))),
+    manners=dict(idle=dict(head=(-10, 0, 0), swish=(20, 0)), fallen=USUAL['fallen'] | dict(root=(.1, 0, -.17))),
 )
 CREEPER = Anatomy(
     'creeper', .45, body=(0, .02, .16), neck=[(0, -.15, .18)], head=(0, -.23, .24), tail=[(0, .2, .14), (0, .34, .1), (0, .48, .08)], stride=.15,

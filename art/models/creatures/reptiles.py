@@ -15,12 +15,13 @@ SPRAWLING = dict(
     sit=dict(body_turn=(-10, 0, 0), neck=(-14, 0, 0), head=(18, 0, 0), tail=(30, 0, 0), swish=(14, 0)),
     asleep=dict(body=(0, 0, -.13), neck=(10, 0, 20), head=(-4, 0, 14), tail=(20, 0, -110), ears=(0, 0, 55)),
     wind_up=USUAL['wind_up'] | dict(body=(0, .1, -.03), tail=(40, 0, 0)),
+    strike=dict(body=(0, -.07, 0), neck=(-6, 0, 0), head=(-6, 0, 0), tail=(20, 0, 0)),
     rear=USUAL['rear'] | dict(body=(0, .04, .14), body_turn=(-22, 0, 0), tail=(85, 0, 0)),
     slam=USUAL['slam'] | dict(body=(0, -.04, -.04), body_turn=(5, 0, 0), head=(0, 0, 0), jaw=6),
     call=USUAL['call'] | dict(body=(0, .04, .02), tail=(45, 0, 0), ears=(0, 0, -8)),
     recoil=USUAL['recoil'] | dict(tail=(50, 0, 0), ears=(0, 0, 30)),
     guard=dict(body=(0, .05, -.08), neck=(4, 0, 0), head=(6, 0, 0), tail=(20, 0, 40), ears=(0, 0, -14)),
-    fallen=dict(root=(.1, 0, -.02), root_turn=(0, 172, 0), neck=(18, 0, 0), jaw=24, tuck=.2, tail=(30, 0, 50), ears=(-70, 0, 50)),
+    fallen=dict(root=(.1, 0, .08), root_turn=(0, 172, 0), neck=(18, 0, 0), jaw=24, tuck=.2, tail=(30, 0, 50), ears=(-70, 0, 50)),
 )
 # The ears carry the frill: it lies back at rest and stands out in a fight.
 LIZARD = Anatomy(
@@ -43,7 +44,7 @@ SNAKE = Anatomy(
         call=dict(neck=(-16, 0, 0), head=(-16, 0, 0), jaw=46),
         recoil=dict(neck=(-38, 20, 0), head=(0, 16, 0), jaw=30),
         guard=dict(neck=(-34, 0, 0), head=(58, 0, 0)),
-        asleep=dict(neck=(0, 126, 0), head=(0, -112, 30)),
+        asleep=dict(neck=(0, 122, 0), head=(0, -112, 30)),
         fallen=dict(neck=(0, 124, 0), head=(0, -40, 0), jaw=30),
     ).items()},
 )

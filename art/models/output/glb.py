@@ -97,7 +97,8 @@ class _File:
                 'scale': (np.round([(p[2].x, p[2].z, p[2].y) for p in places], 4), 1),
             }
             for target, (values, rest) in tracks.items():
-                if not np.allclose(values, rest, atol=2e-4):
+                # What stays at rest is left out, except for the first track: a clip may not be empty.
+                if not channels or not np.allclose(values, rest, atol=2e-4):
                     channels.append({'sampler': len(samplers), 'target': {'node': bone.index, 'path': target}})
                     samplers.append({'input': clock, 'output': self._accessor(values, np.float32)})
         self._add('animations', {'name': clip.name, 'samplers': samplers, 'channels': channels, 'extras': clip.facts()})

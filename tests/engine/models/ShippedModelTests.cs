@@ -24,7 +24,7 @@ public sealed class ShippedModelTests : IDisposable
     [Fact]
     public void TrianglesFaceTheWayTheirNormalsPoint()
     {
-        var mesh = _world.Resources.Require<Model>("models/items/machete").Mesh;
+        var mesh = _world.Resources.Require<Model>("models/items/item_HANDS_Machete").Mesh;
 
         foreach (int[] corners in mesh.Triangles.Chunk(3))
         {
