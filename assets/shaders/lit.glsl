@@ -6,6 +6,9 @@
 #include "light.inc"
 #include "paint.inc"
 
+// Metres above a surface within which nothing shades it. A floor that casts no shadows itself takes −0.2.
+uniform float _ShadowClearance = 0.25;
+
 #ifdef SKINNED
 uniform float _Brightness = 1.0;
 uniform float _UseBakedShadows = 0.0;
@@ -16,7 +19,7 @@ uniform sampler2D _ShadowMapTex;
 void main()
 {
     vec3 surface = paint();
-    float sun = sunshine(0.25);
+    float sun = sunshine(_ShadowClearance);
 #ifdef SKINNED
     surface *= _Brightness;
     if (_UseBakedShadows > 0.0)
