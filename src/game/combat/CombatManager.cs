@@ -5,6 +5,8 @@ public class CombatManager : Component
 {
     public CombatParticipantPreparationHelper PreparationHelper { get; } = new();
 
+    public CombatResultHandler ResultHandler { get; } = new();
+
     public IEnumerator<Wait> WaitForBattleHud()
     {
         Unbuilt.Reached("The battle HUD");

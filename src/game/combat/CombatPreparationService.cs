@@ -7,6 +7,8 @@ public class CombatPreparationService
     {
     }
 
+    public void CleanUpAfterBattle(bool hasWon) => Unbuilt.Reached("Preparing battles");
+
     public void SetPlayerStageComponentsEnabled(bool enabled) => Unbuilt.Reached("Preparing battles");
 
     public void SetCoopStageComponentsEnabled(bool enabled) => Unbuilt.Reached("Preparing battles");

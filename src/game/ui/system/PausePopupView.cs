@@ -1,8 +1,50 @@
+using ORV.Combat;
+using ORV.Managers;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+
 namespace ORV.Views;
 
-/// <summary>The popup that holds the game. Only its data exists so far.</summary>
-public class PausePopupView : Component
+/// <summary>Holds the game. In a battle it also offers a way out, once the tutorial is over.</summary>
+public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
 {
+    public Button CloseButton = null!;
+    public Button QuitButton = null!;
+
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
+    [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
+
+    /// <summary>However it goes, the engine's time runs again, at the speed that it had.</summary>
+    public override void OnScreenHide() => World.Clock.EndFactor(TimeFactors.PausePopup);
+
+    protected override void OnScreenShow(PausePopupData? viewData)
+    {
+        UiService.SetSpinnerVisible(false);
+        QuitButton.GameObject.SetActive(viewData is { IsInCombat: true } && _characterService.HasCompletedTutorial());
+        Subscribe<UiService>()
+            .BindButton(CloseButton, ui => ui.Hide(ScreenType.Pause))
+            .BindButton(QuitButton, DisableAndCancelStage);
+    }
+
+    private void DisableAndCancelStage()
+    {
+        UiService.Hide(ScreenType.Pause);
+        if (_inventoryService.IsInventoryExceedingSize(ModelCache.Get<InventoryModel>()))
+            UiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningPopupView.InventoryWarningData(LeaveBattle));
+        else
+            LeaveBattle();
+    }
+
+    private void LeaveBattle()
+    {
+        _gameObjectLookupService.GetCombatManager()?.GetComponent<CombatManager>()?.ResultHandler.CancelCombat();
+        _combatPreparationService.CleanUpAfterBattle(false);
+    }
+
     /// <summary>Where the game was when it was paused.</summary>
     public sealed record PausePopupData(bool IsInCombat);
 }

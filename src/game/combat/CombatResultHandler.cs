@@ -1,0 +1,7 @@
+namespace ORV.Combat;
+
+/// <summary>Ends a battle. Battles are not built yet.</summary>
+public class CombatResultHandler
+{
+    public void CancelCombat() => Unbuilt.Reached("Leaving a battle");
+}

@@ -1,0 +1,81 @@
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>A question to the player and what follows from each answer; all texts are translated already.</summary>
+public sealed class UiDataPopupConfirmation : IModel
+{
+    /// <summary>Which answers are offered.</summary>
+    public enum ButtonTypes
+    {
+        Both,
+        Positive,
+        Negative,
+    }
+
+    public string Headline { get; set; } = "";
+
+    public string Message { get; set; } = "";
+
+    public string PositiveButtonText { get; set; } = "";
+
+    public string NegativeButtonText { get; set; } = "";
+
+    /// <summary>From 1 on, saying yes costs that many gems.</summary>
+    public int PremiumCost { get; set; }
+
+    public bool ShowCloseButton { get; set; } = true;
+
+    public bool ShowPremiumHud { get; set; } = true;
+
+    public Action? OkAction { get; set; }
+
+    public Action? CancelAction { get; set; }
+
+    /// <summary>Runs after every button, before that button's own action.</summary>
+    public Action? CloseAction { get; set; }
+
+    public ButtonTypes DisplayedButtons { get; set; }
+
+    public static UiDataPopupConfirmation GeneralPurchaseConfirmation(
+        LocalizationService texts,
+        Action? okAction,
+        Action? cancelAction,
+        string? name = null)
+    {
+        var data = Create(texts, "PurchaseConfirmation", "PurchaseConfirmation.Buy", okAction, cancelAction);
+        data.ShowCloseButton = true;
+        data.Message = string.IsNullOrEmpty(name)
+            ? texts.GetTranslation("PurchaseConfirmation.GeneralMessage")
+            : texts.GetFormattedString("PurchaseConfirmation.Message", name);
+        return data;
+    }
+
+    public static UiDataPopupConfirmation ItemRerollConfirmationPopupData(
+        LocalizationService texts,
+        string actionLocaKey,
+        Action? okAction,
+        Action? cancelAction) => Create(texts, "RerollConfirmation", actionLocaKey, okAction, cancelAction);
+
+    public static UiDataPopupConfirmation ItemSellConfirmationPopupData(
+        LocalizationService texts,
+        Action? okAction,
+        Action? cancelAction) => Create(texts, "SellConfirmation", "SellConfirmation.Sell", okAction, cancelAction);
+
+    private static UiDataPopupConfirmation Create(
+        LocalizationService texts,
+        string category,
+        string positiveKey,
+        Action? okAction,
+        Action? cancelAction) => new()
+        {
+            Headline = texts.GetTranslation($"{category}.Headline"),
+            Message = texts.GetTranslation($"{category}.Message"),
+            PositiveButtonText = texts.GetTranslation(positiveKey),
+            NegativeButtonText = texts.GetTranslation($"{category}.Cancel"),
+            ShowCloseButton = false,
+            OkAction = okAction,
+            CancelAction = cancelAction,
+        };
+}

@@ -1,0 +1,198 @@
+using ORV.Helpers;
+using ORV.Models.Embedded;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>The one tooltip and speech bubble of the game: it points at a place or follows an object, until the next touch.</summary>
+public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
+{
+    private const string FadeInTrigger = "FadeIn";
+    private const float ArrowSidePadding = 80;
+    private const float LeftMargin = 60;
+    private const float BoxesOfRoomBelow = 1.33f;
+    private const float NeutralTolerance = 0.01f;
+
+    public Text Title = null!;
+    public Text Desctiption = null!;
+    public RectTransform Container = null!;
+
+    /// <summary>What is measured: the content, and the room for an arrow above and below it.</summary>
+    public RectTransform LayoutGroup = null!;
+    public Image ArrowDown = null!;
+    public Image ArrowUp = null!;
+    public Image Background = null!;
+    public GameObject ContentContainer = null!;
+    public AttributesSlot ModifierRow = null!;
+    public Look Plain = new();
+
+    /// <summary>For mere words over something in the world.</summary>
+    public Look Speech = new();
+
+    [Animates(FadeInTrigger)]
+    public Animator OpenAnimator = null!;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+
+    private TooltipViewData _data = new();
+    private Vector2 _position;
+    private bool _allowClose;
+
+    public override void OnScreenActive()
+    {
+        OpenAnimator.SetTrigger(FadeInTrigger);
+        StartRoutine(AllowCloseAfter(_data.InputDelay));
+        if (_data.CloseDelay > 0)
+            StartRoutine(CloseAfter(_data.CloseDelay));
+        LayoutGroup.RebuildLayout();
+        UpdatePosition();
+    }
+
+    /// <summary>Only this way of closing is announced.</summary>
+    public void ClosePopup()
+    {
+        UiService.Hide(ScreenType.Tooltip);
+        MessageBroker.Pub(new TooltipClosed());
+    }
+
+    protected override void OnScreenShow(TooltipViewData? viewData)
+    {
+        _data = viewData ?? new TooltipViewData();
+        _position = _data.Position;
+        _allowClose = false;
+        UpdateTexts();
+        UpdateBuffModifiers();
+        UpdateLook();
+    }
+
+    protected override void Update()
+    {
+        if (_allowClose && TouchHelper.IsMouseOrTouchDown())
+            ClosePopup();
+    }
+
+    protected override void LateUpdate() => UpdatePosition();
+
+    private static bool IsNeutral(ModifierType type, float value)
+    {
+        float neutral = type.IsFactorPercentage() ? 1 : 0;
+        return MathF.Abs(value - neutral) <= NeutralTolerance * MathF.Max(MathF.Abs(value), neutral);
+    }
+
+    /// <summary>Never within the frame of its opening, or the press that has opened it would close it.</summary>
+    private IEnumerator<Wait> AllowCloseAfter(float seconds)
+    {
+        yield return seconds > 0 ? Wait.Seconds(seconds) : Wait.EndOfFrame;
+        _allowClose = true;
+    }
+
+    private IEnumerator<Wait> CloseAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        ClosePopup();
+    }
+
+    private void UpdateTexts()
+    {
+        Title.Value = _data.Title;
+        Desctiption.Value = _data.Description;
+        Title.GameObject.SetActive(Title.Value.Length > 0);
+        Desctiption.GameObject.SetActive(Desctiption.Value.Length > 0);
+    }
+
+    private void UpdateBuffModifiers()
+    {
+        _instantiationService.DestroyAllChildren(ContentContainer);
+        foreach (var type in Enum.GetValues<ModifierType>())
+        {
+            if (_data.Modifiers?.Get(type) is not { } value || IsNeutral(type, value))
+                continue;
+
+            var icon = _resourceLinkingService.GetAttributeResourceLink()?.GetIcon(type);
+            var row = _instantiationService.InstantiatePrefabAsChild(ModifierRow.GameObject, ContentContainer);
+            row.RequireComponent<AttributesSlot>().Initialize(type, icon, value, type.IsFactorPercentage());
+        }
+
+        ContentContainer.SetActive(ContentContainer.Transform.ChildCount > 0);
+    }
+
+    private void UpdateLook()
+    {
+        bool hasOwnColor = _data.TextColor != default;
+        bool isWordsOnly = !Title.GameObject.ActiveSelf && !ContentContainer.ActiveSelf;
+        var look = isWordsOnly && _data.Target.Exists() && !_data.HideBackground && !hasOwnColor ? Speech : Plain;
+
+        Background.IsEnabled = !_data.HideBackground;
+        Background.Sprite = look.Box;
+        ArrowDown.Sprite = ArrowUp.Sprite = look.Arrow;
+        Desctiption.Color = hasOwnColor ? _data.TextColor : look.TextColor;
+        Desctiption.OutlineWidth = _data.HideBackground ? Title.OutlineWidth : 0;
+        Desctiption.Align = isWordsOnly ? Alignment.Center : Alignment.Left;
+        Title.Align = Desctiption.GameObject.ActiveSelf || ContentContainer.ActiveSelf ? Alignment.Left : Alignment.Center;
+    }
+
+    /// <summary>All in pixels. The box stands on the point, or hangs from it, and stays on the screen.</summary>
+    private void UpdatePosition()
+    {
+        if (_data.Target.Exists() && (_data.TargetCamera.OrNull() ?? World.Rendering.MainCamera) is { } camera)
+            _position = camera.WorldToScreenPoint(_data.Target.Position + _data.FollowTargetHeightOffset).AsVector2();
+
+        float scale = Transform.WorldScale.X;
+        var screen = World.ScreenSize;
+        var half = LayoutGroup.Rect.Size * scale / 2;
+        float above = _position.Y + half.Y;
+        bool isBelow = above + half.Y > screen.Y || (_data.PreferBelowPositioning && above > BoxesOfRoomBelow * 2 * half.Y);
+
+        float x = MathF.Min(MathF.Max(_position.X, LeftMargin * scale + half.X), screen.X - half.X);
+        float y = isBelow ? MathF.Min(_position.Y, screen.Y) - half.Y : MathF.Max(above, half.Y);
+        Container.Position = new Vector3(x, y, 0);
+
+        ArrowUp.GameObject.SetActive(isBelow && Background.IsEnabled);
+        ArrowDown.GameObject.SetActive(!isBelow && Background.IsEnabled);
+        var arrow = (isBelow ? ArrowUp : ArrowDown).RectTransform;
+        float arrowX = Math.Clamp(_position.X, ArrowSidePadding * scale, screen.X - ArrowSidePadding * scale);
+        arrow.Offset = arrow.Offset with { X = (arrowX - x) / scale };
+    }
+
+    /// <summary>The pictures and the colour of one kind of box.</summary>
+    [Inline]
+    public sealed class Look
+    {
+        public Sprite? Box;
+
+        /// <summary>Points down.</summary>
+        public Sprite? Arrow;
+        public Color TextColor;
+    }
+
+    /// <summary>What a tooltip says, and where and how.</summary>
+    public class TooltipViewData
+    {
+        public string? Title;
+        public string? Description;
+
+        /// <summary>In screen pixels; counts when there is no <see cref="Target"/>.</summary>
+        public Vector2 Position;
+        public Transform? Target;
+
+        /// <summary>Seconds in which no touch closes it.</summary>
+        public float InputDelay;
+
+        /// <summary>Above 0, the seconds after which it closes by itself.</summary>
+        public float CloseDelay;
+        public bool HideBackground;
+
+        /// <summary>Of the description; all zero leaves it to the look.</summary>
+        public Color TextColor;
+        public Vector3 FollowTargetHeightOffset = new(0, 2, 0);
+        public Modifier? Modifiers;
+
+        /// <summary>None stands for the main camera.</summary>
+        public Camera? TargetCamera;
+        public bool PreferBelowPositioning;
+    }
+}
