@@ -27,7 +27,8 @@ internal sealed class DataSetBenchmark : IBenchmark
         byte[] bytes = _codec.Serialize(profile);
         using var cache = new MemoryStream();
         BinaryStore.Write(cache, BalancingConverter.Convert(profile));
-        Console.WriteLine($"{Count(profile):N0} definitions: {bytes.Length:N0} bytes on the wire, {cache.Length:N0} in the cache");
+        Console.WriteLine(
+            $"{Count(profile):N0} definitions: {bytes.Length:N0} bytes on the wire, {cache.Length:N0} in the cache");
 
         double[] times = Race(
             ("decode", () => _codec.Deserialize<BalancingProfile>(bytes)),

@@ -10,7 +10,9 @@ internal sealed class Photographer(World world, GameWindow window)
     private const float SecondsBetweenPictures = 3;
     private const int PicturesKept = 20;
 
-    /// <summary>Waits until nothing has loaded or faded for a moment. If that never comes it is an error, with a picture all the same.</summary>
+    /// <summary>
+    /// Waits until nothing has loaded or faded for a moment. If that never comes it is an error, with a picture all the same.
+    /// </summary>
     public IEnumerator<Wait> TakeOneAndQuit(ISubject subject, string file)
     {
         try

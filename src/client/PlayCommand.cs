@@ -43,9 +43,10 @@ internal static class PlayCommand
     }
 
     /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>
-    private static PosixSignalRegistration QuitOn(PosixSignal signal, World world) => PosixSignalRegistration.Create(signal, context =>
-    {
-        context.Cancel = !world.Application.IsQuitting;
-        world.Post(world.Application.Quit);
-    });
+    private static PosixSignalRegistration QuitOn(PosixSignal signal, World world) =>
+        PosixSignalRegistration.Create(signal, context =>
+        {
+            context.Cancel = !world.Application.IsQuitting;
+            world.Post(world.Application.Quit);
+        });
 }

@@ -1,6 +1,8 @@
 namespace ORV.Client;
 
-/// <summary>Where one run keeps its files. Each sample player has a folder of its own; a preview gets one that goes with it.</summary>
+/// <summary>
+/// Where one run keeps its files. Each sample player has a folder of its own; a preview gets one that goes with it.
+/// </summary>
 internal sealed class SaveFolder : IDisposable
 {
     private readonly DirectoryInfo? _temporary;

@@ -22,7 +22,8 @@ public sealed record StartOptions
         """;
 
     public static string UsualDataFolder => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "castaway");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "castaway");
 
     public SampleAccount Account { get; init; } = SampleAccount.Veteran;
 
@@ -33,7 +34,8 @@ public sealed record StartOptions
 
     public (int Width, int Height) Size { get; init; } = (1280, 720);
 
-    public string Language { get; init; } = CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.TwoLetterISOLanguageName).EnglishName;
+    public string Language { get; init; } =
+        CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.TwoLetterISOLanguageName).EnglishName;
 
     public string? Show { get; init; }
 
@@ -44,32 +46,36 @@ public sealed record StartOptions
     public string? Automate { get; init; }
 
     /// <exception cref="FormatException">An option is unknown, lacks its value or has a bad one.</exception>
-    public static StartOptions Parse(IEnumerable<string> arguments) => arguments.Chunk(2).Aggregate(new StartOptions(), (options, pair) =>
+    public static StartOptions Parse(IEnumerable<string> arguments) =>
+        arguments.Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
+
+    private StartOptions With(string[] pair)
     {
         string Value() => pair is [_, { Length: > 0 } value] ? value : throw new FormatException($"{pair[0]} needs a value.");
 
         return pair[0] switch
         {
-            "--account" => options with { Account = ServeCommand.ParseAccount(Value()) },
-            "--server" => options with { Server = ParseServer(Value()) },
-            "--data" => options with { Data = Value() },
-            "--size" => options with { Size = ParseSize(Value()) },
-            "--language" => options with { Language = Value() },
-            "--show" => options with { Show = Value() },
-            "--picture" => options with { Picture = Value() },
-            "--camera" => options with { Camera = Value() },
-            "--automate" => options with { Automate = Value() },
+            "--account" => this with { Account = ServeCommand.ParseAccount(Value()) },
+            "--server" => this with { Server = ParseServer(Value()) },
+            "--data" => this with { Data = Value() },
+            "--size" => this with { Size = ParseSize(Value()) },
+            "--language" => this with { Language = Value() },
+            "--show" => this with { Show = Value() },
+            "--picture" => this with { Picture = Value() },
+            "--camera" => this with { Camera = Value() },
+            "--automate" => this with { Automate = Value() },
             _ => throw new FormatException($"There is no option {pair[0]}."),
         };
-    });
+    }
 
-    private static string ParseServer(string text) => Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
-        ? text.TrimEnd('/')
-        : throw new FormatException($"{text} is no web address.");
+    private static string ParseServer(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
+            ? text.TrimEnd('/')
+            : throw new FormatException($"{text} is no web address.");
 
     private static (int, int) ParseSize(string text) =>
-        text.Split('x') is [var across, var down] && ushort.TryParse(across, out ushort width) && ushort.TryParse(down, out ushort height)
-        && width * height != 0
+        text.Split('x') is [var across, var down]
+        && ushort.TryParse(across, out ushort width) && ushort.TryParse(down, out ushort height) && width * height != 0
             ? (width, height)
             : throw new FormatException($"{text} is no size like 1920x1080.");
 }

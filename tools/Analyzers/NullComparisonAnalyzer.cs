@@ -31,7 +31,9 @@ public sealed class NullComparisonAnalyzer : DiagnosticAnalyzer
         var compared = context.Operation switch
         {
             IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } comparison =>
-                IsNull(comparison.RightOperand) ? comparison.LeftOperand : IsNull(comparison.LeftOperand) ? comparison.RightOperand : null,
+                IsNull(comparison.RightOperand) ? comparison.LeftOperand
+                : IsNull(comparison.LeftOperand) ? comparison.RightOperand
+                : null,
             IIsPatternOperation test when IsNullPattern(test.Pattern) => test.Value,
             _ => null,
         };

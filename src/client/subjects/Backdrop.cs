@@ -1,13 +1,16 @@
 namespace ORV.Client;
 
-/// <summary>Adds what an asset that is shown alone lacks to be seen: a canvas for widgets, a camera and a sun for the rest.</summary>
+/// <summary>
+/// Adds what an asset that is shown alone lacks to be seen: a canvas for widgets, a camera and a sun for the rest.
+/// </summary>
 internal static class Backdrop
 {
     private const float FieldOfView = 17;
 
     public static void SetUp(World world)
     {
-        foreach (var root in world.Scenes.Roots().Where(root => root.Transform is RectTransform && !root.GetComponent<Canvas>().Exists()))
+        var widgets = world.Scenes.Roots().Where(root => root.Transform is RectTransform);
+        foreach (var root in widgets.Where(root => !root.GetComponent<Canvas>().Exists()))
         {
             var canvas = GameObject.Create<RectTransform>("Canvas").AddComponent<Canvas>();
             root.Transform.SetParent(canvas.Transform, keepWorldPlacement: false);

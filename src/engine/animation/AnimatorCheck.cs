@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace SceneEngine;
 
-/// <summary>Names the parameters and states that code uses on the animator in this field; the asset check looks for them.</summary>
+/// <summary>
+/// Names the parameters and states that code uses on the animator in this field; the asset check looks for them.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AnimatesAttribute(params string[] names) : Attribute
 {
@@ -23,7 +25,8 @@ internal sealed class AnimatorCheck : IAssetCheck
             from component in assets.Components<Component>()
             from field in DesignerField.Of(component.GetType())
             from name in field.Member.GetCustomAttribute<AnimatesAttribute>()?.Names ?? []
-            where field.Get(component) is Animator { Graph: { } graph } && !HasParameter(graph, name) && graph.AllStates.All(state => state.Name != name)
+            where field.Get(component) is Animator { Graph: { } graph }
+                && !HasParameter(graph, name) && graph.AllStates.All(state => state.Name != name)
             select new AssetProblem(component.Source, $"The animator in {field.Name} has no parameter or state '{name}'.");
 
         return ofAnimators.Concat(ofCode);
@@ -71,5 +74,6 @@ internal sealed class AnimatorCheck : IAssetCheck
         }
     }
 
-    private static bool HasParameter(AnimatorGraph graph, string name) => graph.Parameters.Any(parameter => parameter.Name == name);
+    private static bool HasParameter(AnimatorGraph graph, string name) =>
+        graph.Parameters.Any(parameter => parameter.Name == name);
 }

@@ -57,10 +57,13 @@ public sealed class ClipEvent
         from component in owner.Components
         from method in component.GetType().GetMethods()
         where method.Name == Call && method.GetParameters().Length == (Argument is null ? 0 : 1)
-        select new WiredCall(component, method, Argument is null ? null : TextValues.Parse(Argument, method.GetParameters()[0].ParameterType));
+        let argument = Argument is null ? null : TextValues.Parse(Argument, method.GetParameters()[0].ParameterType)
+        select new WiredCall(component, method, argument);
 }
 
-/// <summary>Hears of a state's comings and goings. All animators with the graph share it, so it keeps nothing of its own.</summary>
+/// <summary>
+/// Hears of a state's comings and goings. All animators with the graph share it, so it keeps nothing of its own.
+/// </summary>
 [Inline]
 public abstract class StateBehaviour
 {
@@ -82,5 +85,7 @@ public abstract class AnimationClip : Asset
     public float Length { get; init; }
 }
 
-/// <summary>One ingredient of a pose: a clip at a time in seconds. The weights of one layer add up to that layer's weight.</summary>
+/// <summary>
+/// One ingredient of a pose: a clip at a time in seconds. The weights of one layer add up to that layer's weight.
+/// </summary>
 public readonly record struct ClipSample(AnimationClip Clip, float Time, float Weight, int Layer);

@@ -23,8 +23,11 @@ public sealed class AnimatorTransition
     internal float EarliestExit => ExitTime ?? (When.Length == 0 ? 1 : 0);
 }
 
-/// <summary>A question to a parameter: "Open", "not Open", "Speed above 0.1", "Speed below 0.1", "Life is -1" or "Life isnt 0".</summary>
-public sealed record AnimatorCondition(string Parameter, AnimatorCondition.Test Kind, float Operand = 0) : IParsable<AnimatorCondition>
+/// <summary>
+/// A question to a parameter: "Open", "not Open", "Speed above 0.1", "Speed below 0.1", "Life is -1" or "Life isnt 0".
+/// </summary>
+public sealed record AnimatorCondition(string Parameter, AnimatorCondition.Test Kind, float Operand = 0)
+    : IParsable<AnimatorCondition>
 {
     public enum Test
     {
@@ -39,14 +42,16 @@ public sealed record AnimatorCondition(string Parameter, AnimatorCondition.Test 
     public static AnimatorCondition Parse(string s, IFormatProvider? provider = null) =>
         TryParse(s, provider, out var condition) ? condition : throw new FormatException($"'{s}' is no condition.");
 
-    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out AnimatorCondition result)
+    public static bool TryParse(
+        [NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out AnimatorCondition result)
     {
         result = s?.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
         {
             [var name] => new AnimatorCondition(name, Test.Isnt),
             ["not", var name] => new AnimatorCondition(name, Test.Is),
             [var name, var word, var number]
-                when Enum.TryParse(word, ignoreCase: true, out Test test) && float.TryParse(number, CultureInfo.InvariantCulture, out float operand)
+                when Enum.TryParse(word, ignoreCase: true, out Test test)
+                    && float.TryParse(number, CultureInfo.InvariantCulture, out float operand)
                 => new AnimatorCondition(name, test, operand),
             _ => null,
         };

@@ -97,7 +97,8 @@ internal sealed class LayerPlayer
         foreach (var transition in transitions)
         {
             int rank = _animator.Values.RankOf(transition);
-            bool wouldCircle = transitions == Layer.FromAnyState && transition.TargetId == State!.Id && rank == AnimatorValues.WithoutTrigger;
+            bool wouldCircle = transitions == Layer.FromAnyState
+                && transition.TargetId == State!.Id && rank == AnimatorValues.WithoutTrigger;
             if (rank < best.Rank && !wouldCircle && _current.HasReached(transition.EarliestExit))
                 best = (transition, rank);
         }

@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>One run through a state: how far it has come, the events on the way, and the values and clips at that point.</summary>
+/// <summary>
+/// One run through a state: how far it has come, the events on the way, and the values and clips at that point.
+/// </summary>
 internal sealed class StatePlayer(Animator animator)
 {
     private const float Tolerance = 1e-5f;

@@ -38,7 +38,8 @@ public sealed class Track
             float => Channels<float>(component, property, Mask(channel, "X"), value => new(value), v => v.X),
             Vector2 => Channels<Vector2>(component, property, Mask(channel, "XY"), v => v.AsVector4(), v => v.AsVector2()),
             Vector3 => Channels<Vector3>(component, property, Mask(channel, "XYZ"), v => v.AsVector4(), v => v.AsVector3()),
-            Color => Channels<Color>(component, property, Mask(channel, "RGBA"), c => c.ToVector4(), v => new(v.X, v.Y, v.Z, v.W)),
+            Color =>
+                Channels<Color>(component, property, Mask(channel, "RGBA"), c => c.ToVector4(), v => new(v.X, v.Y, v.Z, v.W)),
             _ => throw new FormatException($"'{Field}' is no number, switch, vector or colour."),
         };
     }

@@ -13,11 +13,14 @@ public readonly record struct Tween(float Duration, Ease Ease = Ease.Linear)
     /// <summary>2 goes there and back, 3 there again, and so on.</summary>
     public int Legs { get; init; } = 1;
 
-    /// <summary>Calls <paramref name="apply"/> at once and in every frame, with 0 at the start and exactly 1 at the goal.</summary>
+    /// <summary>
+    /// Calls <paramref name="apply"/> at once and in every frame, with 0 at the start and exactly 1 at the goal.
+    /// </summary>
     public IEnumerator<Wait> Play(Action<float> apply)
     {
         var clock = World.Current.Clock;
-        for (float time = 0; time < Duration * Legs - Clock.Tolerance; time += UseRealTime ? clock.RealDeltaTime : clock.DeltaTime)
+        double end = Duration * Legs - Clock.Tolerance;
+        for (float time = 0; time < end; time += UseRealTime ? clock.RealDeltaTime : clock.DeltaTime)
         {
             apply(Ease.At(Maths.PingPong(time / Duration, 1)));
             yield return Wait.NextFrame;

@@ -12,7 +12,9 @@ public sealed class TextAsset(string text) : Asset
 /// <summary>Copies that keep the type of what they copy.</summary>
 public static class AssetExtensions
 {
-    /// <summary>A copy with its own designer fields, lists and nested records; the assets that it refers to stay shared.</summary>
+    /// <summary>
+    /// A copy with its own designer fields, lists and nested records; the assets that it refers to stay shared.
+    /// </summary>
     public static T Clone<T>(this T record) where T : Asset, new()
     {
         var copy = (T)Activator.CreateInstance(record.GetType())!;

@@ -44,7 +44,9 @@ public sealed class Resources
     /// <inheritdoc cref="Load(string, Type)"/>
     public T? Load<T>(string path) where T : EngineObject => (T?)Load(path, typeof(T));
 
-    /// <summary>The same object each time while it is loaded; none if there is none. A component type means a template's root.</summary>
+    /// <summary>
+    /// The same object each time while it is loaded; none if there is none. A component type means a template's root.
+    /// </summary>
     public EngineObject? Load(string path, Type type)
     {
         foreach (var file in _byPath[path])

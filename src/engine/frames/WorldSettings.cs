@@ -19,7 +19,9 @@ public sealed record WorldSettings
     /// <summary>In pixels, until a window says otherwise.</summary>
     public Vector2 ScreenSize { get; init; } = new(1920, 1080);
 
-    /// <summary>The most engine time that one frame passes on, before scaling. With a window, a hiccup must not be a leap.</summary>
+    /// <summary>
+    /// The most engine time that one frame passes on, before scaling. With a window, a hiccup must not be a leap.
+    /// </summary>
     public float LongestFrame { get; init; } = float.PositiveInfinity;
 
     /// <summary>The nearest folder "assets" at or above the running program.</summary>

@@ -55,7 +55,9 @@ public sealed class Container : IDisposable
 
     public T Resolve<T>() where T : class => (T)Resolve(typeof(T));
 
-    /// <summary>The one instance bound under a type; for an array or a list type, all instances of its items, in binding order.</summary>
+    /// <summary>
+    /// The one instance bound under a type; for an array or a list type, all instances of its items, in binding order.
+    /// </summary>
     public object Resolve(Type contract) => Resolve(contract, askedBy: null);
 
     public List<T> ResolveAll<T>() where T : class => [.. InstancesOf(typeof(T)).Cast<T>()];
@@ -80,7 +82,9 @@ public sealed class Container : IDisposable
         }
     }
 
-    /// <summary>Injects every component of a tree, children before parents, inactive ones included. One that fails is logged.</summary>
+    /// <summary>
+    /// Injects every component of a tree, children before parents, inactive ones included. One that fails is logged.
+    /// </summary>
     public void InjectHierarchy(GameObject root)
     {
         using var components = ScratchList<Component>.Rent();
@@ -98,7 +102,8 @@ public sealed class Container : IDisposable
         _world?.Containers.Remove(this);
         _tickables.Clear();
         _fixedTickables.Clear();
-        var made = _bindings.Where(binding => !binding.IsGiven).Select(binding => binding.Instance).OfType<IDisposable>().ToList();
+        var made =
+            _bindings.Where(binding => !binding.IsGiven).Select(binding => binding.Instance).OfType<IDisposable>().ToList();
         _bindings.Clear();
         _builtCount = 0;
         made.ForEach(disposable => Guard.Run(disposable.Dispose, disposable));
@@ -142,7 +147,8 @@ public sealed class Container : IDisposable
             return Sequences.Create(contract, InstancesOf(itemType));
 
         string problem = bindings is null ? "is not bound" : $"is bound {bindings.Count} times";
-        throw new InvalidOperationException($"{contract.Name} {problem}{(askedBy is null ? "" : $"; {askedBy.Name} asks for it")}.");
+        throw new InvalidOperationException(
+            $"{contract.Name} {problem}{(askedBy is null ? "" : $"; {askedBy.Name} asks for it")}.");
     }
 
     private List<object?> InstancesOf(Type contract) => [.. (_byContract.GetValueOrDefault(contract) ?? []).Select(InstanceOf)];
@@ -153,7 +159,8 @@ public sealed class Container : IDisposable
         if (binding.Instance is { } known)
             return known;
         if (binding.IsUnderConstruction)
-            throw new InvalidOperationException($"The constructor of {binding.Type.Name} needs itself, by way of other constructors.");
+            throw new InvalidOperationException(
+                $"The constructor of {binding.Type.Name} needs itself, by way of other constructors.");
 
         binding.IsUnderConstruction = true;
         _constructorDepth++;

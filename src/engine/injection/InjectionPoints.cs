@@ -24,7 +24,8 @@ internal static class InjectionPoints
             .. inherited,
             .. type.GetFields(Declared).Where(IsMarked),
             .. type.GetProperties(Declared).Where(IsMarked).Select(property => property.SetMethod!),
-            .. type.GetMethods(Declared).Where(method => IsMarked(method) && !overridden.Contains(method.GetBaseDefinition().MethodHandle)),
+            .. type.GetMethods(Declared)
+                .Where(method => IsMarked(method) && !overridden.Contains(method.GetBaseDefinition().MethodHandle)),
         ];
     }
 

@@ -19,7 +19,8 @@ public sealed class Gradient(params IEnumerable<GradientKey> keys) : IParsable<G
     public static Gradient Parse(string s, IFormatProvider? provider = null) =>
         TryParse(s, provider, out var gradient) ? gradient : throw new FormatException($"'{s}' is no gradient.");
 
-    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Gradient result)
+    public static bool TryParse(
+        [NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Gradient result)
     {
         result = null;
         var keys = new List<GradientKey>();

@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>A piece of looks or behaviour on an object. It overrides the callbacks that it needs, and only those are called.</summary>
+/// <summary>
+/// A piece of looks or behaviour on an object. It overrides the callbacks that it needs, and only those are called.
+/// </summary>
 public abstract class Component : EngineObject
 {
     private GameObject? _gameObject;
@@ -108,7 +110,9 @@ public abstract class Component : EngineObject
 
     protected virtual void Disabled() { }
 
-    /// <summary>Once at the end of its life, also if its object was never active: it may have been injected all the same.</summary>
+    /// <summary>
+    /// Once at the end of its life, also if its object was never active: it may have been injected all the same.
+    /// </summary>
     protected virtual void Destroyed() { }
 
     /// <summary>In a fixed step: a collider on its object has come to overlap another, and one of the two is a trigger.</summary>
@@ -137,7 +141,9 @@ public abstract class Component : EngineObject
 
     internal void Forget(Routine routine) => _routines?.Remove(routine);
 
-    /// <summary>Runs the callbacks that its object's state calls for. Callbacks may change that state, so it asks anew each time.</summary>
+    /// <summary>
+    /// Runs the callbacks that its object's state calls for. Callbacks may change that state, so it asks anew each time.
+    /// </summary>
     internal void FollowActivity()
     {
         if (!GameObject.ActiveInHierarchy)

@@ -3,7 +3,9 @@ namespace SceneEngine;
 // All look-ups go by class, base class or interface, and in one order: depth first, parent first, siblings in order.
 public sealed partial class GameObject
 {
-    /// <summary>The first active object with this name, or with this path of names ("Canvas/Panel"; "/Root" for a root).</summary>
+    /// <summary>
+    /// The first active object with this name, or with this path of names ("Canvas/Panel"; "/Root" for a root).
+    /// </summary>
     public static GameObject? Find(string nameOrPath)
     {
         string[] names = nameOrPath.Split('/');
@@ -11,7 +13,8 @@ public sealed partial class GameObject
     }
 
     /// <summary>The first active object with this tag.</summary>
-    public static GameObject? FindWithTag(string tag) => World.Current.Scenes.ActiveObjects().FirstOrDefault(found => found.Tag == tag);
+    public static GameObject? FindWithTag(string tag) =>
+        World.Current.Scenes.ActiveObjects().FirstOrDefault(found => found.Tag == tag);
 
     public T? GetComponent<T>() where T : class
     {
@@ -31,7 +34,9 @@ public sealed partial class GameObject
 
     public List<T> GetComponents<T>() where T : class => [.. _components.OfType<T>()];
 
-    /// <summary>Searches this object, whatever its state, and then its descendants that are switched on, or all of them.</summary>
+    /// <summary>
+    /// Searches this object, whatever its state, and then its descendants that are switched on, or all of them.
+    /// </summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
         if (GetComponent<T>() is { } own)

@@ -99,7 +99,9 @@ public sealed partial class GameObject : EngineObject
     /// <summary>Takes it out of the loaded scenes, so that no unloading destroys it.</summary>
     public void MakePersistent() => MoveToScene(World.Scenes.Persistent);
 
-    /// <summary>Copies the whole tree with its local placement, below <paramref name="parent"/> or into the active scene.</summary>
+    /// <summary>
+    /// Copies the whole tree with its local placement, below <paramref name="parent"/> or into the active scene.
+    /// </summary>
     public GameObject Instantiate(Transform? parent = null) => Place(TreeCopier.Copy(this), parent);
 
     /// <summary>Copies the whole tree to a place in the world.</summary>

@@ -8,7 +8,10 @@ public static class Layers
     public const int Default = 0;
 
     private static readonly string[] Names =
-        ["Default", "UI", "Water", "Terrain", "Vegetation", "Units", "Player", "Coop", "CustomInteractionPoint", "Markers", "Portrait"];
+    [
+        "Default", "UI", "Water", "Terrain", "Vegetation", "Units", "Player", "Coop", "CustomInteractionPoint", "Markers",
+        "Portrait",
+    ];
 
     /// <summary>The number of a layer, or -1 if none has that name.</summary>
     public static int IndexOf(string name) => Array.IndexOf(Names, name);

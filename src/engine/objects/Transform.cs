@@ -75,7 +75,9 @@ public class Transform : Component
         set => Rotation = Quaternion.Euler(value);
     }
 
-    /// <summary>The scales of all ancestors multiplied; exact unless a turned object stands below an unevenly scaled one.</summary>
+    /// <summary>
+    /// The scales of all ancestors multiplied; exact unless a turned object stands below an unevenly scaled one.
+    /// </summary>
     public Vector3 WorldScale => Parent is null ? LocalScale : Parent.WorldScale * LocalScale;
 
     public Vector3 Right => Rotation.Rotate(Vector3.UnitX);
@@ -101,7 +103,9 @@ public class Transform : Component
     /// <summary>All zeros while a scale is zero.</summary>
     public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : default;
 
-    /// <summary>Changes whenever the placement in the world has changed, so that others can keep what they derive from it.</summary>
+    /// <summary>
+    /// Changes whenever the placement in the world has changed, so that others can keep what they derive from it.
+    /// </summary>
     public int Version
     {
         get
@@ -128,7 +132,9 @@ public class Transform : Component
     /// <summary>True for itself as well.</summary>
     public bool IsChildOf(Transform ancestor) => this == ancestor || (Parent?.IsChildOf(ancestor) ?? false);
 
-    /// <summary>Becomes the last child of <paramref name="parent"/>; with none, the last root of the scene that it is in.</summary>
+    /// <summary>
+    /// Becomes the last child of <paramref name="parent"/>; with none, the last root of the scene that it is in.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorldPlacement = true)
     {
         if (parent == Parent)

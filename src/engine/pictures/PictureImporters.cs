@@ -56,7 +56,8 @@ internal sealed class SpriteImporter : IAssetImporter
         if (!_byFolder.TryGetValue(file.Folder, out var measures))
         {
             string json = file.Resources.Load<TextAsset>(file.Folder + "slices")?.Text ?? "{}";
-            _byFolder[file.Folder] = measures = JsonSerializer.Deserialize<Dictionary<string, Measures>>(json, JsonSerializerOptions.Web)!;
+            measures = JsonSerializer.Deserialize<Dictionary<string, Measures>>(json, JsonSerializerOptions.Web)!;
+            _byFolder[file.Folder] = measures;
         }
         return measures;
     }

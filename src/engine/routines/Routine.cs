@@ -25,7 +25,9 @@ public sealed class Routine : Operation
 
     private Clock Clock => _scheduler.Clock;
 
-    /// <summary>Ends it and what is nested in it; their <c>finally</c> blocks run. A routine that stops itself ends at its next wait.</summary>
+    /// <summary>
+    /// Ends it and what is nested in it; their <c>finally</c> blocks run. A routine that stops itself ends at its next wait.
+    /// </summary>
     public void Stop()
     {
         _stopWasAsked = true;
@@ -33,7 +35,8 @@ public sealed class Routine : Operation
             End(null);
     }
 
-    public override string ToString() => $"routine {Steps.GetType().DeclaringType?.Name}.{Steps.GetType().Name.TrimStart('<').Split('>')[0]}";
+    public override string ToString() =>
+        $"routine {Steps.GetType().DeclaringType?.Name}.{Steps.GetType().Name.TrimStart('<').Split('>')[0]}";
 
     internal void Start()
     {

@@ -3,7 +3,8 @@ namespace SceneEngine;
 /// <summary>What a routine waits for before its next step.</summary>
 public readonly struct Wait
 {
-    private Wait(WaitKind kind, object? subject = null, float duration = 0) => (Kind, Subject, Duration) = (kind, subject, duration);
+    private Wait(WaitKind kind, object? subject = null, float duration = 0) =>
+        (Kind, Subject, Duration) = (kind, subject, duration);
 
     public static Wait NextFrame => default;
 
@@ -28,7 +29,9 @@ public readonly struct Wait
     /// <summary>Runs another routine inside this one; no frame is lost on the way in or out.</summary>
     public static Wait For(IEnumerator<Wait> nested) => new(WaitKind.Nested, nested);
 
-    /// <summary>A routine that runs on its own. If it fails, the waiting one fails too; if it is stopped, that one goes on.</summary>
+    /// <summary>
+    /// A routine that runs on its own. If it fails, the waiting one fails too; if it is stopped, that one goes on.
+    /// </summary>
     public static Wait For(Routine routine) => new(WaitKind.Success, routine);
 
     /// <summary>The waiting routine goes on however the operation ends, and can ask it.</summary>

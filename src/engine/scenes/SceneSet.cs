@@ -55,7 +55,9 @@ public sealed class SceneSet
         return load;
     }
 
-    /// <summary>Unloads the scene of that name, or the one that is on its way once it has reported. Fails if there is neither.</summary>
+    /// <summary>
+    /// Unloads the scene of that name, or the one that is on its way once it has reported. Fails if there is neither.
+    /// </summary>
     public Operation Unload(string name)
     {
         if (Find(name) is { } scene)
@@ -84,7 +86,8 @@ public sealed class SceneSet
     public List<GameObject> Roots() => [.. _scenes.Append(Persistent).SelectMany(scene => scene.RootList)];
 
     /// <summary>Every active object: scenes in load order, depth first, parents first.</summary>
-    public IEnumerable<GameObject> ActiveObjects() => Roots().Where(root => root.ActiveSelf).SelectMany(root => root.SelfAndDescendants());
+    public IEnumerable<GameObject> ActiveObjects() =>
+        Roots().Where(root => root.ActiveSelf).SelectMany(root => root.SelfAndDescendants());
 
     /// <summary>The components of a class or interface on all active objects, or on all objects.</summary>
     public List<T> FindComponents<T>(bool includeInactive = false) where T : class

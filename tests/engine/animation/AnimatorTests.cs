@@ -110,7 +110,8 @@ public sealed class AnimatorTests : EngineTest
     [Fact]
     public void Blended_clips_keep_in_step_and_a_looping_event_comes_once_a_round()
     {
-        _animator.Clips = new Dictionary<string, AnimationClip> { ["walk"] = new Clip { Length = 0.3f }, ["run"] = new Clip { Length = 0.1f } };
+        _animator.Clips =
+            new Dictionary<string, AnimationClip> { ["walk"] = new Clip { Length = 0.3f }, ["run"] = new Clip { Length = 0.1f } };
         _animator.SetFloat("Speed", 2);
         Step(26);
 

@@ -85,7 +85,8 @@ public sealed class AssetFileTests : EngineTest
     [InlineData("<object use='Bad'/>", "or it uses itself")]
     [InlineData("<object layer='Cellar'/>", "There is no layer 'Cellar'")]
     [InlineData("<object position='1 2'/>", "must be 3 numbers")]
-    [InlineData("<Animator><Graph><States><S><Transitions><T To='Gone'/></Transitions></S></States></Graph></Animator>", "no state 'Gone'")]
+    [InlineData("<Animator><Graph><States><S><Transitions><T To='Gone'/></Transitions></S></States></Graph></Animator>",
+        "no state 'Gone'")]
     [InlineData("<Animator><Graph><States><S><Events><E Call='Ring'/></Events></S></States></Graph></Animator>", "event 'Ring'")]
     [InlineData("<Dwelling Chimney='#self'/><Animator><Graph/></Animator>", "no parameter or state 'Smoke'")]
     public void A_fault_is_named_with_file_and_line_and_the_rest_still_stands(string line, string complaint)

@@ -35,7 +35,8 @@ public sealed class ContainerTests : EngineTest
     public void A_missing_binding_names_who_asked_for_it()
     {
         _container.Bind<Mill>();
-        Assert.Equal("Farm is not bound; Mill asks for it.", Assert.Throws<InvalidOperationException>(_container.Resolve<Mill>).Message);
+        Assert.Equal("Farm is not bound; Mill asks for it.",
+            Assert.Throws<InvalidOperationException>(_container.Resolve<Mill>).Message);
     }
 
     [Fact]

@@ -48,7 +48,8 @@ public sealed class MathsTests
     public void Seeds_and_noise_give_the_same_numbers_for_ever()
     {
         var random = new RandomStream(2026);
-        Assert.Equal("334 172 248829", $"{random.Range(0, 1000)} {random.Range(0, 1000)} {(int)(Noise.Perlin(3.3f, -7.8f) * 1e6f)}");
+        Assert.Equal("334 172 248829",
+            $"{random.Range(0, 1000)} {random.Range(0, 1000)} {(int)(Noise.Perlin(3.3f, -7.8f) * 1e6f)}");
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class ModelFileTests : IDisposable
         var model = world.Resources.Require<Model>("chest");
         var chest = new GameObject();
         chest.AddComponent(new Skeleton { Model = model });
-        chest.AddComponent<Animator>().Graph = new AnimatorGraph { States = [new AnimatorState { Name = "Open", Clip = "open" }] };
+        chest.AddComponent<Animator>().Graph =
+            new AnimatorGraph { States = [new AnimatorState { Name = "Open", Clip = "open" }] };
         var shown = chest.AddComponent(new SkinnedRenderer { Model = model });
         Near.Equal(new Vector3(-2, 2, 0), model.Mesh.Vertices[0]);
 

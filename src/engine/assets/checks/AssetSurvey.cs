@@ -41,12 +41,14 @@ public sealed class AssetSurvey
         {
             world.Resources.Report = report;
         }
-        return [.. problems.Distinct().OrderBy(problem => problem.Where.File, StringComparer.Ordinal).ThenBy(problem => problem.Where.Line)];
+        var byFile = problems.Distinct().OrderBy(problem => problem.Where.File, StringComparer.Ordinal);
+        return [.. byFile.ThenBy(problem => problem.Where.Line)];
     }
 
     /// <summary>The assets of a type that have a file of their own.</summary>
     public IEnumerable<T> Assets<T>() => _assets.OfType<T>();
 
     /// <summary>The components of a class or interface in all scenes and templates, inactive ones included.</summary>
-    public IEnumerable<T> Components<T>() where T : class => Roots.SelectMany(root => root.GetComponentsInChildren<T>(includeInactive: true));
+    public IEnumerable<T> Components<T>() where T : class =>
+        Roots.SelectMany(root => root.GetComponentsInChildren<T>(includeInactive: true));
 }

@@ -7,10 +7,14 @@ namespace SceneEngine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class DesignerAttribute : Attribute;
 
-/// <summary>Keeps a public member from being a designer field: it is state of the running game, and copies start afresh.</summary>
+/// <summary>
+/// Keeps a public member from being a designer field: it is state of the running game, and copies start afresh.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TransientAttribute : Attribute;
 
-/// <summary>Marks a plain class, and all derived from it, as a record that is written inside its owner and copied with it.</summary>
+/// <summary>
+/// Marks a plain class, and all derived from it, as a record that is written inside its owner and copied with it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Interface)]
 public sealed class InlineAttribute : Attribute;

@@ -34,7 +34,8 @@ public sealed class DesignerField
     /// <summary>A file writes "TapIndicator" or "_tapIndicator" for a private field of the latter name.</summary>
     public static DesignerField? Find(Type type, string name) =>
         Of(type).LastOrDefault(field => field.Name == name)
-        ?? Of(type).LastOrDefault(field => field.Name.StartsWith('_') && field.Name[1..].Equals(name, StringComparison.OrdinalIgnoreCase));
+        ?? Of(type).LastOrDefault(field =>
+            field.Name.StartsWith('_') && field.Name[1..].Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Whether values of a type are written as an element with fields of their own.</summary>
     public static bool IsRecord(Type type) => type.IsDefined(typeof(InlineAttribute), inherit: true)

@@ -35,7 +35,8 @@ internal static class TextValues
             return text => ParseEnum(text, type);
 
         bool isParsable = type.GetInterfaces().Any(contract =>
-            contract.IsGenericType && contract.GetGenericTypeDefinition() == typeof(IParsable<>) && contract.GenericTypeArguments[0] == type);
+            contract.IsGenericType
+                && contract.GetGenericTypeDefinition() == typeof(IParsable<>) && contract.GenericTypeArguments[0] == type);
         return isParsable
             ? typeof(TextValues).GetMethod(nameof(ParseParsable), BindingFlags.NonPublic | BindingFlags.Static)!
                 .MakeGenericMethod(type).CreateDelegate<Func<string, object>>()
@@ -43,7 +44,9 @@ internal static class TextValues
     }
 
     private static object ParseParsable<T>(string text) where T : IParsable<T> =>
-        T.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw new FormatException($"'{text}' is no {typeof(T).Name}.");
+        T.TryParse(text, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : throw new FormatException($"'{text}' is no {typeof(T).Name}.");
 
     /// <summary>By name only; flags with blanks between them.</summary>
     private static object ParseEnum(string text, Type type)
@@ -55,7 +58,9 @@ internal static class TextValues
             : throw new FormatException($"'{text}' is no {type.Name}.");
     }
 
-    /// <summary>One number for all sides, two for top and bottom and for right and left, or four clockwise from the top.</summary>
+    /// <summary>
+    /// One number for all sides, two for top and bottom and for right and left, or four clockwise from the top.
+    /// </summary>
     private static Edges ParseEdges(string text) => Numbers.Parse(text) switch
     {
         [var all] => new Edges(all, all, all, all),

@@ -83,7 +83,9 @@ internal sealed class TreeCopier
                 signalCopy.WiredCalls = Follow(signal.WiredCalls);
                 return signalCopy;
             case var _ when !TextValues.CanParse(value.GetType()) && DesignerField.IsRecord(value.GetType()):
-                object record = value is ValueType ? RuntimeHelpers.GetObjectValue(value) : Activator.CreateInstance(value.GetType(), true)!;
+                object record = value is ValueType
+                    ? RuntimeHelpers.GetObjectValue(value)
+                    : Activator.CreateInstance(value.GetType(), true)!;
                 CopyFields(value, record);
                 return record;
             default:

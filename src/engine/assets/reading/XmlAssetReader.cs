@@ -49,7 +49,8 @@ internal sealed class XmlAssetReader
             return template;
         }
 
-        if (kind == "scene" || TypeCatalogue.Candidates(kind, typeof(Asset)) is [] && TypeCatalogue.Candidates(kind, typeof(object)) is not [])
+        if (kind == "scene"
+            || TypeCatalogue.Candidates(kind, typeof(Asset)) is [] && TypeCatalogue.Candidates(kind, typeof(object)) is not [])
             return null;
 
         var record = (Asset)Activator.CreateInstance(TypeCatalogue.Find(kind, typeof(Asset)), nonPublic: true)!;
@@ -79,7 +80,8 @@ internal sealed class XmlAssetReader
     }
 
     private GameObject CopyTemplate(string path) => TreeCopier.Copy(
-        _file.Resources.Load<GameObject>(path) ?? throw new FormatException($"There is no template '{path}', or it uses itself."));
+        _file.Resources.Load<GameObject>(path)
+            ?? throw new FormatException($"There is no template '{path}', or it uses itself."));
 
     private void Describe(GameObject target, XElement element, bool isFromTemplate)
     {
@@ -120,7 +122,9 @@ internal sealed class XmlAssetReader
                 target.Tag = text;
                 break;
             case "layer":
-                target.Layer = Layers.IndexOf(text) is >= 0 and var layer ? layer : throw new FormatException($"There is no layer '{text}'.");
+                target.Layer = Layers.IndexOf(text) is >= 0 and var layer
+                    ? layer
+                    : throw new FormatException($"There is no layer '{text}'.");
                 break;
             case "active":
                 target.SetActive((bool)TextValues.Parse(text, typeof(bool)));
@@ -139,17 +143,21 @@ internal sealed class XmlAssetReader
         if (transform.GetType().GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase)
             is not { SetMethod.IsPublic: true } property)
             throw new FormatException($"An object with a {transform.GetType().Name} has no '{name}'.");
-        property.SetValue(transform, TextValues.Parse(text, property.PropertyType), BindingFlags.DoNotWrapExceptions, null, null, null);
+        object? value = TextValues.Parse(text, property.PropertyType);
+        property.SetValue(transform, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>In a placed template an element changes the component of its class, or takes the place of one of a base class.</summary>
+    /// <summary>
+    /// In a placed template an element changes the component of its class, or takes the place of one of a base class.
+    /// </summary>
     private Component ComponentFor(GameObject target, XElement element, bool isFromTemplate)
     {
         var type = TypeCatalogue.Find(element.Name.LocalName, typeof(Component));
         if (type.IsAbstract || type.IsAssignableTo(typeof(Transform)))
             throw new FormatException($"A {type.Name} cannot be added to an object.");
 
-        var inherited = target.Components.Where(existing => isFromTemplate && _unfilled.TrueForAll(done => done.Component != existing));
+        var inherited =
+            target.Components.Where(existing => isFromTemplate && _unfilled.TrueForAll(done => done.Component != existing));
         var component = inherited.FirstOrDefault(type.IsInstanceOfType)
             ?? (inherited.FirstOrDefault(existing => type.IsSubclassOf(existing.GetType())) is { } general
                 ? TreeCopier.Specialise(general, type)

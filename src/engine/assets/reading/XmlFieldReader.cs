@@ -4,7 +4,9 @@ using System.Xml.Linq;
 
 namespace SceneEngine;
 
-/// <summary>Fills the designer fields of a component or record from its element: values, references, lists, records, wiring.</summary>
+/// <summary>
+/// Fills the designer fields of a component or record from its element: values, references, lists, records, wiring.
+/// </summary>
 internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary<string, GameObject> ids)
 {
     private const string ClassAttribute = "class";
@@ -62,7 +64,9 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
             return Sequences.Create(type, [.. element.Elements().Select(item => ReadElement(item, itemType, present: null))]);
         if (DesignerField.IsRecord(type) || type.IsAssignableTo(typeof(Asset)) && (!isText || element.IsEmpty))
             return ReadRecord(element, type, present);
-        return isText ? ReadText(element.Value, type, element) : throw new FormatException($"A {type.Name} is written as a text.");
+        return isText
+            ? ReadText(element.Value, type, element)
+            : throw new FormatException($"A {type.Name} is written as a text.");
     }
 
     /// <summary>Its class is the one in "class", else the one that the element is named after, else the field's own.</summary>
@@ -70,7 +74,8 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
     {
         var type = element.Attribute(ClassAttribute)?.Value is { } name
             ? TypeCatalogue.Find(name, declared)
-            : (declared.IsSealed ? null : TypeCatalogue.Candidates(element.Name.LocalName, declared).FirstOrDefault()) ?? declared;
+            : (declared.IsSealed ? null : TypeCatalogue.Candidates(element.Name.LocalName, declared).FirstOrDefault())
+                ?? declared;
 
         // A nested record keeps what a template or the class has set. An asset may be shared, so it is made anew.
         object record = present is not (null or Asset) && type.IsInstanceOfType(present)
@@ -103,8 +108,11 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
         string[] steps = reference.Split('/', 2);
         var found = ids.GetValueOrDefault(steps[0]) ?? throw new FormatException($"No object has the id '{steps[0]}'.");
         if (steps is [_, var path])
-            found = found.Transform.FindDescendant(path)?.GameObject ?? throw new FormatException($"{found} has no child '{path}'.");
-        return type.IsInstanceOfType(found) ? found : found.GetComponent(type) ?? throw new FormatException($"{found} has no {type.Name}.");
+            found = found.Transform.FindDescendant(path)?.GameObject
+                ?? throw new FormatException($"{found} has no child '{path}'.");
+        return type.IsInstanceOfType(found)
+            ? found
+            : found.GetComponent(type) ?? throw new FormatException($"{found} has no {type.Name}.");
     }
 
     private EngineObject? FindAsset(string path, Type type, XObject node)
@@ -116,7 +124,9 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
         return file.Resources.PlaceholderFor(type);
     }
 
-    /// <summary>"#id.Method" calls without an argument or with the signal's value, "#id.Method(text)" with the one written.</summary>
+    /// <summary>
+    /// "#id.Method" calls without an argument or with the signal's value, "#id.Method(text)" with the one written.
+    /// </summary>
     private WiredCall ReadCall(string text, Type? valueType, XObject node)
     {
         if (CallPattern().Match(text) is not { Success: true, Groups: var groups })
@@ -126,7 +136,8 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
         var argument = groups["argument"];
         foreach (var receiver in target.Components.Append<EngineObject>(target))
         {
-            foreach (var method in receiver.GetType().GetMember(groups["method"].Value, BindingFlags.Instance | BindingFlags.Public).OfType<MethodInfo>())
+            var namesakes = receiver.GetType().GetMember(groups["method"].Value, BindingFlags.Instance | BindingFlags.Public);
+            foreach (var method in namesakes.OfType<MethodInfo>())
             {
                 switch (method.GetParameters())
                 {
