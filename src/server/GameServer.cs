@@ -12,26 +12,30 @@ public sealed class GameServer : IAsyncDisposable
     private const int MaxRequestBytes = 64 * 1024;
     private static readonly TimeSpan StopGrace = TimeSpan.FromSeconds(2);
 
+    private readonly FolderLock _folder;
     private readonly KestrelServer _kestrel;
     private readonly Task<Backend> _backend;
+    private readonly ListenOptions _endpoint;
 
-    private GameServer(KestrelServer kestrel, Task<Backend> backend, int port)
+    private GameServer(FolderLock folder, KestrelServer kestrel, Task<Backend> backend, ListenOptions endpoint)
     {
+        _folder = folder;
         _kestrel = kestrel;
         _backend = backend;
-        Url = $"http://{IPAddress.Loopback}:{port}";
+        _endpoint = endpoint;
     }
 
     /// <summary>The base address, without a trailing slash.</summary>
-    public string Url { get; }
+    public string Url => $"http://{_endpoint.IPEndPoint}";
 
     /// <summary>Completes when data and accounts are loaded, and fails when they cannot be. Requests wait for it.</summary>
     public Task Ready => _backend;
 
     /// <summary>Returns as soon as the port is open, so that the caller starts up while the data loads.</summary>
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="IOException">The port or the data folder is taken.</exception>
     public static async Task<GameServer> StartAsync(ServerSettings settings)
     {
+        var folder = new FolderLock(settings.DataFolder);
         var backend = Task.Run(() => new Backend(settings));
 
         // Kestrel without a host around it: a host starts slower and takes the process's signals away from the game.
@@ -41,8 +45,17 @@ public sealed class GameServer : IAsyncDisposable
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var kestrel = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
 
-        await kestrel.StartAsync(new WebFront(backend), CancellationToken.None).ConfigureAwait(false);
-        return new GameServer(kestrel, backend, endpoint!.IPEndPoint!.Port);
+        var server = new GameServer(folder, kestrel, backend, endpoint!);
+        try
+        {
+            await kestrel.StartAsync(new WebFront(backend), CancellationToken.None).ConfigureAwait(false);
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync().ConfigureAwait(false);
+            throw;
+        }
     }
 
     public async ValueTask DisposeAsync()
@@ -51,5 +64,6 @@ public sealed class GameServer : IAsyncDisposable
         await _kestrel.StopAsync(grace.Token).ConfigureAwait(false);
         _kestrel.Dispose();
         await Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        _folder.Dispose();
     }
 }

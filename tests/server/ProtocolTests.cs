@@ -85,6 +85,17 @@ public class ProtocolTests
     }
 
     [Fact]
+    public async Task ASecondServerOnTheSameFolderDoesNotStart()
+    {
+        await using var server = await TestServer.Start();
+
+        var problem = await Assert.ThrowsAsync<IOException>(
+            () => GameServer.StartAsync(new ServerSettings { DataFolder = server.Folder }));
+
+        Assert.Contains(server.Folder, problem.Message);
+    }
+
+    [Fact]
     public async Task TheIslandsVersionSurvivesARestartAndRisesWithEveryChange()
     {
         await using var server = await TestServer.Start();
