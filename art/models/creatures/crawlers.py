@@ -27,7 +27,7 @@ CLAWED = dict(
     guard=dict(body=(0, .04, -.09), arms=(-24, 0, -48), claws=-6),
     sit=dict(body=(0, 0, -.07), claws=6),
     asleep=dict(body=(0, 0, -.11), arms=(8, 0, -30), tail=(-20, 0, 0)),
-    fallen=dict(root=(.1, 0, .11), root_turn=(-10, 176, 0), body=(0, 0, .06), head=(30, 0, 0), tuck=.15, arms=(40, 0, 0), claws=20, tail=(-130, 0, 0)),
+    fallen=dict(root=(.1, 0, .14), root_turn=(-4, 176, 0), body=(0, 0, .06), head=(30, 0, 0), tuck=.15, arms=(28, 0, 0), claws=20, tail=(-130, 0, 0)),
 )
 CRAB = Anatomy('crab', .9, body=(0, 0, .24), head=(0, -.2, .3), arm=(.26, -.14, .22), claw=(.5, -.45, .38), legs=_legs(-4, 24, 52), stride=.26, manners=CLAWED)
 STING = [(0, .32, .27), (0, .54, .38), (0, .64, .6), (0, .57, .82), (0, .38, .94)]
@@ -42,20 +42,20 @@ def _pincer(shell, dark, size=1.0):
     """Points to -Y from the wrist at the origin; the outer finger moves."""
     palm = tube([(0, .02, 0), (.01, -.08, 0), (0, -.17, 0), (-.005, -.23, 0)], [(.05, .045), (.125, .085), (.135, .09), (.09, .06)], [dark, shell, shell], 6)
     thumb = tube([(-.07, -.16, 0), (-.115, -.26, 0), (-.045, -.4, 0)], [.055, .044, .005], [shell, 'cream'], 5, caps=(False, False))
-    finger = tube([(.055, -.17, 0), (.115, -.28, 0), (.075, -.39, 0), (-.02, -.45, 0)], [.072, .06, .043, .006], [shell, 'cream', 'cream'], 5, caps=(False, False))
+    finger = tube([(.055, -.17, 0), (.115, -.28, 0), (.075, -.39, 0), (-.02, -.45, 0)], [.055, .066, .046, .006], [shell, 'cream', 'cream'], 5, caps=(False, False))
     return join(palm.add(thumb).bone('Arm_L'), finger.bone('Claw_L')).at(s=size)
 
 
 def crab(boss=False):
-    shell = stack([(.1, .2, .14), (.16, .36, .25), (.24, .41, .28, -.01), (.32, .35, .24), (.38, .2, .14, .01)], ['cream_d', 'cream_d', 'coral_d', 'danger'], 12, 2.3)
+    shell = stack([(.1, .2, .14), (.16, .36, .25), (.24, .41, .28, -.01), (.35, .35, .24), (.43, .2, .14, .01)], ['cream_d', 'cream_d', 'coral_d', 'danger'], 12, 2.3)
     spots = ((0, .05, .05), (.17, .02, .04), (-.17, .02, .04))
     if boss:
         marks = [spike((x, y, .3), (x * 1.45, y * 1.5, .52), .06, 'cream') for x, y in ((.28, -.02), (-.28, -.02), (.18, .15), (-.18, .15))]
-        marks.append(crown_of_spikes((0, .02, .4), .11))
+        marks.append(crown_of_spikes((0, .04, .45), .11))
     else:
         marks = [knob(shell, (x, y, .3), (0, 0, -1), r, 'danger_hi', n=6) for x, y, r in spots]
     arm = tube([(.26, -.14, .22), (.44, -.2, .25), (.53, -.3, .3)], [.06, .062, .055], 'coral_d', 5, caps=(False, False)).bone('Arm_L')
-    arm.add(_pincer('coral', 'coral_d', 1.25 if boss else 1).at(.53, -.29, .31, rx=-24, ry=-14, rz=-26))
+    arm.add(_pincer('coral', 'coral_d', 1.25 if boss else 1).at(.53, -.29, .31, rx=-20, ry=-48, rz=-14))
     face = join(rod((.085, -.2, .3), (.1, -.27, .47), .025, 'coral_d', 4), bulging_eye((.1, -.275, .5), .062, (0, -1, .1)), scowl((.1, -.285, .555), .06, 'danger_d'))
     mouth = spike((.05, -.275, .24), (.03, -.32, .15), .03, 'ink').bone('Body')
     g = join(shell.add(*marks).bone('Body'), join(arm, face.bone('Head'), mouth).both(), legs(CRAB, [.055, .048, .012], ['coral_d', 'coral'], n=5))

@@ -99,7 +99,7 @@ def _actions(anatomy, poses):
     leaping = at(wind_up, 0, -.25, .12, body=(0, 0, 0))
     joyful = call | dict(swish=(30, .25), jaw=20)
     fallen = poses['fallen']
-    toppling = {.5: fallen | dict(root=(.04, 0, fallen['root_turn'][1] / 320), root_turn=[a * .55 for a in fallen['root_turn']])} if fallen['root_turn'][1] else {}
+    toppling = {.5: fallen | dict(root=(.04, 0, fallen['root_turn'][1] / 290), root_turn=[a * .55 for a in fallen['root_turn']])} if fallen['root_turn'][1] else {}
     return [
         keys('spot', 1.1, idle, {.25: call, **shakes, 1: ready}),
         keys('attack_0', .85, ready, {.3: wind_up, .41: leaping, .5: at(strike, 0, -.45), .64: at(strike, 0, -.45), .78: at(ready, 0, -.22, .09), .9: {}}, hit=.5),
