@@ -5,8 +5,17 @@ from rigs.humanoid_clips import HUMANOID
 from workshop import subject_of
 
 # How much larger than life the head is, by skeleton: a face must be known at 44 pixels.
-HEAD_SIZES = {'beast': 1.45, 'lizard': 1.35, 'snake': 1.2, 'crab': 1.2, 'arachnid': 1.4, 'creeper': 1.4, 'cub': 1.25, 'bird': 1.25}
-VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=52, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
+HEAD_SIZES = {
+    'beast': 1.45,
+    'lizard': 1.35,
+    'snake': 1.2,
+    'crab': 1.2,
+    'arachnid': 1.4,
+    'creeper': 1.4,
+    'cub': 1.25,
+    'bird': 1.25,
+}
+VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=34, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
 
 # Skin and hair of the faces that stand for other players, one for each variant of each sex.
 LOOKS = {
@@ -32,7 +41,9 @@ def pictures_of(model):
         yield f'buildings/{model.name}', portrait(subject_of(model.path), 256, pitch=28, turn=24)
     elif model.name.startswith('chest_'):
         for state, t in (('closed', 0), ('open', 1)):
-            yield f'chests/{model.name}_{state}', portrait(subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22)
+            yield f'chests/{model.name}_{state}', portrait(
+                subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22
+            )
 
 
 def _sprung(hazard):
@@ -43,7 +54,10 @@ def _whole_animal(model):
     is_enemy = model.folder == 'enemies'
     pose = model.rig.clip('combat_idle' if is_enemy else 'idle').pose_at(0.3)
     pose.scale('Head', [HEAD_SIZES.get(model.rig.skeleton.name, 1.2)] * 3)
-    return portrait(subject_of(model.path, pose=pose), **dict(turn=24, closeness=1.5 if is_enemy else 0.8) | VIEWS.get(model.rig.skeleton.name, {}))
+    return portrait(
+        subject_of(model.path, pose=pose),
+        **dict(turn=24, closeness=1.5 if is_enemy else 0.8) | VIEWS.get(model.rig.skeleton.name, {}),
+    )
 
 
 def _head(*paths, tints=None):

@@ -8,7 +8,7 @@ from kit.geo import Geo
 BUDGETS = {'person': 3200, 'animal': 1300, 'robot': 2300, 'prop': 2000, 'hut': 2400, 'plant': 950, 'rock': 600, 'item': 700}
 
 # A cheap twin has at most this share of its model's triangles.
-FAR_SHARE = 0.62
+FAR_SHARE = 0.7
 
 
 @dataclass

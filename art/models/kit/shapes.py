@@ -8,7 +8,7 @@ from mathutils import Matrix, Vector
 from kit import detail
 from kit.geo import Geo, from_bm
 
-GRIN = [(-1, .45), (-.4, .3), (.4, .3), (1, .45), (.7, -.4), (0, -.8), (-.7, -.4)]
+GRIN = [(-1, 0.45), (-0.4, 0.3), (0.4, 0.3), (1, 0.45), (0.7, -0.4), (0, -0.8), (-0.7, -0.4)]
 
 
 def hull(points, color, bevel=0, edge=None):
@@ -19,21 +19,20 @@ def hull(points, color, bevel=0, edge=None):
     r = bmesh.ops.convex_hull(bm, input=bm.verts)
     junk = [v for v in r['geom_interior'] + r['geom_unused'] if isinstance(v, bmesh.types.BMVert)]
     bmesh.ops.delete(bm, geom=list(dict.fromkeys(junk)), context='VERTS')
-    bmesh.ops.dissolve_limit(bm, angle_limit=.02, verts=bm.verts, edges=bm.edges)
+    bmesh.ops.dissolve_limit(bm, angle_limit=0.02, verts=bm.verts, edges=bm.edges)
     return chamfered(bm, color, bevel, edge)
 
 
 def chamfered(bm, color, bevel, edge):
     cut = []
     if bevel and not detail.is_low():
-        r = bmesh.ops.bevel(bm, geom=bm.edges[:], offset=bevel, segments=1, profile=.5,
-                            affect='EDGES', clamp_overlap=True)
+        r = bmesh.ops.bevel(bm, geom=bm.edges[:], offset=bevel, segments=1, profile=0.5, affect='EDGES', clamp_overlap=True)
         cut = r['faces']
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     return from_bm(bm, color, cut, edge)
 
 
-def box(sx, sy, sz, color, b=.02, edge=None, taper=1.0, mid=False):
+def box(sx, sy, sz, color, b=0.02, edge=None, taper=1.0, mid=False):
     """Chamfered box on z = 0 (or centred); taper scales the top."""
     t = taper if isinstance(taper, tuple) else (taper, taper)
     z0, z1 = (-sz / 2, sz / 2) if mid else (0, sz)
@@ -43,7 +42,7 @@ def box(sx, sy, sz, color, b=.02, edge=None, taper=1.0, mid=False):
 
 
 def sides_for(n):
-    return max(min(n, 4), round(n * 0.6)) if detail.is_low() else n
+    return max(min(n - 1, 5), 3, round(n * 0.6)) if detail.is_low() else n
 
 
 def tube(path, radii, color, n=8, up=(0, 0, 1), caps=(True, True), p=2.0, turn=0, weights=None):
@@ -81,7 +80,7 @@ def tube(path, radii, color, n=8, up=(0, 0, 1), caps=(True, True), p=2.0, turn=0
     return g
 
 
-def stack(levels, color, n=10, p=2.0, weights=None, caps=(True, True), turn=.5):
+def stack(levels, color, n=10, p=2.0, weights=None, caps=(True, True), turn=0.5):
     """Vertical loft; levels are (z, side radius, front radius[, y offset[, x offset]])."""
     # Lofted up a straight line first, so that a profile may turn back down into a bowl.
     line = [(0, 0, k) for k in range(len(levels))]
@@ -106,7 +105,7 @@ def lathe(profile, color, n=8, caps=(True, True)):
 def ball(r, color, n=8, rows=5, squash=1.0):
     prof = []
     for i in range(rows + 1):
-        a = math.pi * (i + .35) / (rows + .7) - math.pi / 2
+        a = math.pi * (i + 0.35) / (rows + 0.7) - math.pi / 2
         prof.append((r * math.cos(a), r * squash * math.sin(a)))
     return lathe(prof, color, n)
 
@@ -121,7 +120,8 @@ def prism(outline, depth, color, b=0, edge=None):
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     return chamfered(bm, color, b, edge)
 
-def decal(target, at, ray, size, color, up=(0, 0, 1), n=8, lift=.004, shape=None):
+
+def decal(target, at, ray, size, color, up=(0, 0, 1), n=8, lift=0.004, shape=None):
     """Flat patch (eye, mouth, cheek) wrapped onto a surface, so it never floats."""
     tree = target.bvh() if isinstance(target, Geo) else target
     ray, up = Vector(ray).normalized(), Vector(up)
@@ -145,40 +145,43 @@ def decal(target, at, ray, size, color, up=(0, 0, 1), n=8, lift=.004, shape=None
     return g
 
 
-def knob(target, at, ray, r, color, h=.35, n=7):
+def knob(target, at, ray, r, color, h=0.35, n=7):
     """Flat bump seated on a surface (shell spots, mushroom warts, rivets)."""
     tree = target.bvh() if isinstance(target, Geo) else target
     hit = tree.ray_cast(Vector(at) - Vector(ray).normalized() * 2, Vector(ray).normalized())
     if hit[0] is None:
         raise ValueError(f'The {color} knob at {at} misses its surface.')
-    g = stack([(-r * .5, r, r), (r * h * .4, r, r), (r * h, r * .7, r * .7)], color, n)
+    g = stack([(-r * 0.5, r, r), (r * h * 0.4, r, r), (r * h, r * 0.7, r * 0.7)], color, n)
     return g.xf(Matrix.Translation(hit[0]) @ Vector((0, 0, 1)).rotation_difference(hit[1]).to_matrix().to_4x4())
 
 
-def chisel(size, seed, color, cuts=12, bevel=.035, edge=None, sink=.08):
+def chisel(size, seed, color, cuts=12, bevel=0.035, edge=None, sink=0.08):
     """Stone: a block cut by planes that touch an ellipsoid.  Big flat facets."""
     rnd = random.Random(seed)
-    a, b, c = size[0] / 2, size[1] / 2, size[2] * .62
+    a, b, c = size[0] / 2, size[1] / 2, size[2] * 0.62
     bm = bmesh.new()
     bmesh.ops.create_cube(bm, size=2, matrix=Matrix.Diagonal((a, b, c, 1)))
     for k in range(cuts):
-        az = math.tau * (k * .382 + rnd.uniform(-.05, .05))
+        az = math.tau * (k * 0.382 + rnd.uniform(-0.05, 0.05))
         el = math.radians(rnd.choice((4, 12, 30, 52)) + rnd.uniform(-6, 8))
         n = Vector((math.cos(az) * math.cos(el), math.sin(az) * math.cos(el), math.sin(el)))
-        d = math.sqrt((a * n.x) ** 2 + (b * n.y) ** 2 + (c * n.z) ** 2) * rnd.uniform(.84, 1.0)
+        d = math.sqrt((a * n.x) ** 2 + (b * n.y) ** 2 + (c * n.z) ** 2) * rnd.uniform(0.84, 1.0)
         r = bmesh.ops.bisect_plane(bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:], plane_co=n * d, plane_no=n, clear_outer=True)
         rim = [e for e in r['geom_cut'] if isinstance(e, bmesh.types.BMEdge)]
         if rim:
             bmesh.ops.contextual_create(bm, geom=rim)
-    bmesh.ops.translate(bm, vec=(0, 0, size[2] * .38), verts=bm.verts)
-    r = bmesh.ops.bisect_plane(bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:], plane_co=(0, 0, -sink), plane_no=(0, 0, -1), clear_outer=True)
+    bmesh.ops.translate(bm, vec=(0, 0, size[2] * 0.38), verts=bm.verts)
+    r = bmesh.ops.bisect_plane(
+        bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:], plane_co=(0, 0, -sink), plane_no=(0, 0, -1), clear_outer=True
+    )
     rim = [e for e in r['geom_cut'] if isinstance(e, bmesh.types.BMEdge)]
     if rim:
         bmesh.ops.contextual_create(bm, geom=rim)
-    bmesh.ops.remove_doubles(bm, verts=bm.verts, dist=.03 * max(size))
-    bmesh.ops.dissolve_limit(bm, angle_limit=.05, verts=bm.verts, edges=bm.edges)
+    bmesh.ops.remove_doubles(bm, verts=bm.verts, dist=0.03 * max(size))
+    bmesh.ops.dissolve_limit(bm, angle_limit=0.05, verts=bm.verts, edges=bm.edges)
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     return chamfered(bm, color, bevel, edge)
+
 
 def crown(count, make, seed=0):
     """Ring of make(k, random) pieces that point outwards."""
@@ -188,16 +191,18 @@ def crown(count, make, seed=0):
         g.add(make(k, rnd).at(rz=360 * k / count + rnd.uniform(-9, 9)))
     return g
 
-def stain(r, color, seed=0, n=18, rough=.16):
+
+def stain(r, color, seed=0, n=18, rough=0.16):
     """Thin lobed ground patch: hazard marks, embers, footprints."""
     rnd = random.Random(seed)
     a, b = rnd.uniform(0, 6), rnd.uniform(0, 6)
     pts = []
     for k in range(n):
         t = math.tau * k / n
-        q = r * (1 + rough * (.6 * math.sin(3 * t + a) + .4 * math.sin(5 * t + b)))
-        pts.append((q * math.cos(t), q * math.sin(t), .006))
+        q = r * (1 + rough * (0.6 * math.sin(3 * t + a) + 0.4 * math.sin(5 * t + b)))
+        pts.append((q * math.cos(t), q * math.sin(t), 0.006))
     return Geo(pts, [tuple(range(n))], color)
+
 
 def eye(target, at, ray, r, iris='gold', up=(0, 0, 1)):
     """Enemy eyes are gold with a slit, friends have ink eyes with a spark."""
@@ -206,8 +211,10 @@ def eye(target, at, ray, r, iris='gold', up=(0, 0, 1)):
     if iris == 'ink':
         g = decal(tree, at, ray, (r, r * 1.35), 'ink', up, 8)
         side = ray.cross(Vector(up)).normalized()
-        return g.add(decal(tree, Vector(at) + Vector(up) * r * .5 - side * r * .3, ray, (r * .34, r * .34), 'white', up, 6, .008))
-    return decal(tree, at, ray, (r, r), iris, up, 8).add(decal(tree, at, ray, (r * .32, r * .8), 'ink', up, 6, .009))
+        return g.add(
+            decal(tree, Vector(at) + Vector(up) * r * 0.5 - side * r * 0.3, ray, (r * 0.34, r * 0.34), 'white', up, 6, 0.008)
+        )
+    return decal(tree, at, ray, (r, r), iris, up, 8).add(decal(tree, at, ray, (r * 0.32, r * 0.8), 'ink', up, 6, 0.009))
 
 
 def rod(a, b, r, color, n=6, end=None):
