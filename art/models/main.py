@@ -1,6 +1,6 @@
 """Run by Blender: writes the chosen models to assets/models, checks them, and draws sheets to artifacts/sheets.
 
-The word `clips` among the names adds strips of the chosen models' clips.
+Without names everything is made. The word `clips` among the names adds strips of the chosen models' clips.
 """
 import sys
 from itertools import groupby
@@ -30,7 +30,7 @@ def main(wanted):
         if any(model.rig is rig for model in chosen):
             glb.write(MODELS / f'skeletons/{rig.skeleton.name}.glb', skeleton=rig.skeleton, clips=rig.clips)
     draw_sheets(chosen)
-    if 'clips' in wanted:
+    if 'clips' in wanted or not wanted:
         for name, model in {m.rig.skeleton.name: m for m in reversed(chosen) if m.rig}.items():
             review.strips_of(model).save(SHEETS / f'clips_{name}.png')
     if faults := list(checks.faults(chosen)):
