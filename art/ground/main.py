@@ -11,28 +11,75 @@ REPOSITORY = Path(__file__).resolve().parents[2]
 
 # The base swatch, then the patterns from the lowest to the topmost.
 GROUNDS = {
-    'sand': ('sand', use(patches, swatch='sand_hi'), use(ripples, swatch='sand_d'), use(stones, light='sand_hi', dark='sand_d', across=5, radius=0.05)),
-    'sand_wet': ('sand_d', use(patches, swatch='sand_wet'), use(ripples, swatch='sand'), use(stones, light='cream', dark='sand_wet', across=4)),
-    'trail': ('sand_hi', use(patches, swatch='sand', share=0.25), use(stones, light='sand', dark='sand_d', across=5, radius=0.05)),
-    'grass': ('grass', use(patches, swatch='grass_hi', share=0.5), use(blades, swatch='grass_d'), use(blades, swatch='leaf_hi', across=5)),
-    'jungle_floor': ('grass_d', use(patches, swatch='leaf_deep'), use(leaves, swatch='leaf'), use(leaves, swatch='jungle', share=0.35)),
-    'dirt': ('dirt', use(patches, swatch='wood', share=0.35), use(stones, light='wood', dark='dirt_d'), use(leaves, swatch='straw', across=3)),
+    'sand': (
+        'sand',
+        use(patches, swatch='sand_hi'),
+        use(ripples, swatch='sand_d'),
+        use(stones, light='sand_hi', dark='sand_d', across=5, radius=0.05),
+    ),
+    'sand_wet': (
+        'sand_d',
+        use(patches, swatch='sand_wet'),
+        use(ripples, swatch='sand'),
+        use(stones, light='cream', dark='sand_wet', across=4),
+    ),
+    'trail': (
+        'sand_hi',
+        use(patches, swatch='sand', share=0.25),
+        use(stones, light='sand', dark='sand_d', across=5, radius=0.05),
+    ),
+    'grass': (
+        'grass',
+        use(patches, swatch='grass_hi', share=0.5),
+        use(blades, swatch='grass_d'),
+        use(blades, swatch='leaf_hi', across=5),
+    ),
+    'jungle_floor': (
+        'grass_d',
+        use(patches, swatch='leaf_deep'),
+        use(leaves, swatch='leaf'),
+        use(leaves, swatch='jungle', share=0.35),
+    ),
+    'dirt': (
+        'dirt',
+        use(patches, swatch='wood', share=0.35),
+        use(stones, light='wood', dark='dirt_d'),
+        use(leaves, swatch='straw', across=3),
+    ),
     'mud': ('dirt_d', use(patches, swatch='wood_deep', share=0.7), use(ripples, swatch='dirt', length=0.4)),
-    'meadow': ('cactus', use(patches, swatch='cactus_hi', share=0.35), use(blades, swatch='cactus_d'), use(stones, light='white', dark='cactus_d', across=4, radius=0.04)),
+    'meadow': (
+        'cactus',
+        use(patches, swatch='cactus_hi', share=0.35),
+        use(blades, swatch='cactus_d'),
+        use(stones, light='white', dark='cactus_d', across=4, radius=0.04),
+    ),
     'rock': ('fur', use(slabs, light='fur_hi', joint='fur_d', across=5), use(stones, light='fur_hi', dark='fur_d', across=4)),
     'gravel': ('rock', use(patches, swatch='rock_d', share=0.2), use(stones, light='rock_hi', dark='rock_d', across=14)),
     'snow': ('steam', use(patches, swatch='fur_hi', share=0.25), use(ripples, swatch='fur_hi', share=0.55, length=0.9)),
     'dunes': ('clay_hi', use(patches, swatch='sand', share=0.35), use(ripples, swatch='clay', across=6, length=1.1, width=0.09)),
     'cracked_clay': ('clay', use(slabs, light='clay_hi', joint='clay_d', across=8, share=0.7)),
-    'dry_grass': ('straw', use(patches, swatch='straw_hi', share=0.35), use(blades, swatch='straw_d'), use(blades, swatch='straw_hi', across=5)),
+    'dry_grass': (
+        'straw',
+        use(patches, swatch='straw_hi', share=0.35),
+        use(blades, swatch='straw_d'),
+        use(blades, swatch='straw_hi', across=5),
+    ),
     'paving': ('ruin', use(courses, light='ruin_hi', joint='ruin_d'), use(blades, swatch='grass_d', share=0.7, across=4)),
     'cobbles': ('ruin_d', use(slabs, light='ruin', joint='ruin_deep', across=13, width=0.05)),
     'ash': ('ash', use(patches, swatch='ash_d'), use(stones, light='rock_d', dark='ash_d')),
     'lava_crust': ('ash_d', use(slabs, light='ash', joint='lava', share=0.9, width=0.06)),
     'steel_plates': ('metal_d', use(courses, light='metal', joint='metal_deep', size=(2, 2), staggered=False, rivets=True)),
-    'concrete': ('metal', use(courses, light='rock', joint='metal_d', size=(4, 4), staggered=False), use(stones, light='metal_hi', dark='metal_d', across=5, radius=0.04)),
+    'concrete': (
+        'metal',
+        use(courses, light='rock', joint='metal_d', size=(4, 4), staggered=False),
+        use(stones, light='metal_hi', dark='metal_d', across=5, radius=0.04),
+    ),
     'water_shallow': ('water_hi', use(slabs, light='water', joint='foam', across=7, width=0.06)),
-    'water': ('water', use(patches, swatch='water_d', share=0.25), use(ripples, swatch='water_hi', share=0.8, across=4, length=0.5)),
+    'water': (
+        'water',
+        use(patches, swatch='water_d', share=0.25),
+        use(ripples, swatch='water_hi', share=0.8, across=4, length=0.5),
+    ),
     'water_deep': ('water_d', use(patches, swatch='water_deep', share=0.35), use(ripples, swatch='water', share=0.7, across=3)),
 }
 
@@ -48,7 +95,10 @@ def contact_sheet(pictures, columns=8, cell=240):
     """Each is shown shifted by half, so that a seam would cross its middle."""
     sheet = Image.new('RGB', (columns * cell, -(-len(pictures) // columns) * cell), 'white')
     for k, picture in enumerate(pictures):
-        sheet.paste(ImageChops.offset(picture, picture.width // 2).resize((cell - 4,) * 2, Image.LANCZOS), (k % columns * cell, k // columns * cell))
+        sheet.paste(
+            ImageChops.offset(picture, picture.width // 2).resize((cell - 4,) * 2, Image.LANCZOS),
+            (k % columns * cell, k // columns * cell),
+        )
     return sheet
 
 

@@ -28,7 +28,10 @@ def leaves(tile, swatch, share=0.5, across=7):
     for x, y in tile.spots(across):
         angle, length = tile.random.uniform(0, math.tau), tile.random.uniform(0.1, 0.17)
         dx, dy = length * math.cos(angle), length * math.sin(angle)
-        tile.polygon([(x - dx, y - dy), (x - dy * 0.45, y + dx * 0.45), (x + dx, y + dy), (x + dy * 0.45, y - dx * 0.45)], tile.tone(swatch, share))
+        tile.polygon(
+            [(x - dx, y - dy), (x - dy * 0.45, y + dx * 0.45), (x + dx, y + dy), (x + dy * 0.45, y - dx * 0.45)],
+            tile.tone(swatch, share),
+        )
 
 
 def ripples(tile, swatch, share=0.4, across=5, length=0.7, width=0.05):

@@ -28,7 +28,9 @@ class Tile:
     def spots(self, across):
         """across x across places, evenly spread but in no pattern."""
         step = METRES / across
-        return [((i + self.random.random()) * step, (j + self.random.random()) * step) for i in range(across) for j in range(across)]
+        return [
+            ((i + self.random.random()) * step, (j + self.random.random()) * step) for i in range(across) for j in range(across)
+        ]
 
     def polygon(self, points, color):
         for copy in self._copies(points):

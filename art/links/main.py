@@ -7,12 +7,23 @@ from link_file import ASSETS, set_fields
 BALANCING = ASSETS.parent / 'src/server/data/balancing'
 BUFF_CATEGORIES = {'food': 'food', 'injury': 'bandage', 'combat': 'battle'}
 BUILDING_FUNCTIONS = {
-    'workbench': 'craft', 'campfire': 'soup', 'shelter': 'sleep', 'storage': 'chest',
-    'watersupply': 'water', 'field': 'leaf', 'expeditioncamp': 'map', 'cage': 'paw',
+    'workbench': 'craft',
+    'campfire': 'soup',
+    'shelter': 'sleep',
+    'storage': 'chest',
+    'watersupply': 'water',
+    'field': 'leaf',
+    'expeditioncamp': 'map',
+    'cage': 'paw',
 }
 CURRENCY_KINDS = {'shells': 'Shells', 'coop': 'CoopCoins', 'shards': 'PetShard'}
 FOOD_JOBS = {'job_bananas', 'job_berries', 'job_hunt'}
-HAZARD_SIZES = {'hazard_spikeTrap': 'Medium', 'hazard_snapVine': 'Medium', 'hazard_quicksand': 'Large', 'hazard_lavaVent': 'Large'}
+HAZARD_SIZES = {
+    'hazard_spikeTrap': 'Medium',
+    'hazard_snapVine': 'Medium',
+    'hazard_quicksand': 'Large',
+    'hazard_lavaVent': 'Large',
+}
 
 missing = []
 
@@ -52,14 +63,18 @@ def definition_links():
         yield 'Participant', key, dict(Type=key, BattleStatusBarSprite=picture(f'portraits/{key}'))
     for key in types('pets'):
         face = picture(f'portraits/{key}')
-        yield 'Pet', key, dict(Type=key, BattleStatusBarSprite=face, PetIcons=face, PetUnknownIcon=picture(f'portraits/{key}_unknown'))
+        yield 'Pet', key, dict(
+            Type=key, BattleStatusBarSprite=face, PetIcons=face, PetUnknownIcon=picture(f'portraits/{key}_unknown')
+        )
     for key in types('hazards'):
         yield 'Hazard', key, dict(Type=key, Icon=picture(f'hazards/{key}'), Category=HAZARD_SIZES.get(key, 'Small'))
     for key in types('jobs'):
         yield 'Job', key, dict(Type=key, JobIcon=picture(f'jobs/{key}'), Category='Food' if key in FOOD_JOBS else 'Materials')
     for key in types('currencies'):
         kind = CURRENCY_KINDS[key.split('_')[0]]
-        yield 'Currency', key, dict(Type=key, CurrencyId=key, CurrencyIcon=picture(f'currencies/{key}'), Currency=kind, AnimateLootType=kind)
+        yield 'Currency', key, dict(
+            Type=key, CurrencyId=key, CurrencyIcon=picture(f'currencies/{key}'), Currency=kind, AnimateLootType=kind
+        )
 
 
 def camp_links():

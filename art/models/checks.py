@@ -16,7 +16,9 @@ def faults(models):
     for model in models:
         yield from _budget_faults(model)
         paths = castaway.wearing(model) if _is_body_part(model) else [model.path]
-        if (share := _share_of_holes(subject_of(*paths))) > (MOST_HOLES if model.kind in ('person', 'animal', 'robot') else MOST_HOLES_IN_SCENERY):
+        if (share := _share_of_holes(subject_of(*paths))) > (
+            MOST_HOLES if model.kind in ('person', 'animal', 'robot') else MOST_HOLES_IN_SCENERY
+        ):
             yield f'{model.path} is open or inside out in {share:.1%} of its picture.'
         if model.kind == 'animal' or model.name == 'male_head_0':
             yield from _clip_faults(model, paths)
@@ -38,7 +40,10 @@ def _share_of_holes(subject):
     for turn in (20, 110, 200, 290):
         triangles = (subject.turned(turn).positions @ Camera(1, 1, 50).axes.T).reshape(-1, 3, 3)
         facing = np.cross(triangles[:, 1] - triangles[:, 0], triangles[:, 2] - triangles[:, 0])[:, 2] < 0
-        front, back = (BVHTree.FromPolygons(t.reshape(-1, 3).tolist(), np.arange(t.size // 3).reshape(-1, 3).tolist()) for t in (triangles[facing], triangles[~facing]))
+        front, back = (
+            BVHTree.FromPolygons(t.reshape(-1, 3).tolist(), np.arange(t.size // 3).reshape(-1, 3).tolist())
+            for t in (triangles[facing], triangles[~facing])
+        )
         low, high = triangles.min(axis=(0, 1)), triangles.max(axis=(0, 1))
         for x in np.linspace(low[0], high[0], 40):
             for y in np.linspace(low[1], high[1], 40):

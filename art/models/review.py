@@ -14,7 +14,10 @@ def sheets_of(folder, models):
     elif folder == 'wear':
         yield folder, sheets.contact_sheet({m.name: subject_of(*castaway.wearing(m)) for m in models})
     else:
-        yield folder, sheets.contact_sheet({m.name: subject_of(m.path) for m in models}, 12 if len(models) > 60 else 8 if len(models) > 24 else 6 if len(models) > 8 else 4)
+        yield folder, sheets.contact_sheet(
+            {m.name: subject_of(m.path) for m in models},
+            12 if len(models) > 60 else 8 if len(models) > 24 else 6 if len(models) > 8 else 4,
+        )
     if twins := {m.name: Subject.of(far_mesh_of(m.path), {}) for m in models if m.has_far_twin}:
         yield folder + '_far', sheets.contact_sheet(twins, 12)
 
@@ -24,7 +27,9 @@ def strips_of(model):
     if model.rig is not HUMANOID:
         return sheets.clip_strips(model.rig.clips, lambda pose: subject_of(model.path, pose=pose))
     parts, machete = list(castaway.outfit('male', 0).values()), subject_of('items/item_HANDS_Machete')
-    return sheets.clip_strips(HUMANOID.clips, lambda pose: Subject.together([subject_of(*parts, pose=pose), machete.moved(pose.matrix(RIGHT_GRIP))]))
+    return sheets.clip_strips(
+        HUMANOID.clips, lambda pose: Subject.together([subject_of(*parts, pose=pose), machete.moved(pose.matrix(RIGHT_GRIP))])
+    )
 
 
 def _castaway_sheet():

@@ -8,7 +8,7 @@ from kit.geo import Geo
 from kit.shapes import tube
 
 
-def frond(length, width, rise, fall, colors, n=7, notch=.5, fold=.3, thick=.03):
+def frond(length, width, rise, fall, colors, n=7, notch=0.5, fold=0.3, thick=0.03):
     """Leaf along +Y: a folded strip with saw-tooth edges; two swatches on top,
     a third below.  rise/fall: start and end slope in degrees."""
     if detail.is_low():
@@ -19,18 +19,18 @@ def frond(length, width, rise, fall, colors, n=7, notch=.5, fold=.3, thick=.03):
         ang = math.radians(rise + (fall - rise) * (i / n) ** 1.2)
         p += Vector((0, math.cos(ang), math.sin(ang))) * (length / n)
     g = Geo()
-    wid = lambda t: width * max(.0, math.sin(math.pi * min(1, .16 + .84 * t)) ** .7)
+    wid = lambda t: width * max(0.0, math.sin(math.pi * min(1, 0.16 + 0.84 * t)) ** 0.7)
     for i in range(n):
         p0, p1 = a[i], a[i + 1]
         d = (p1 - p0).normalized()
         nrm = Vector((1, 0, 0)).cross(d)
         for s in (1, -1):
-            w0, w1 = wid(i / n) * notch, wid((i + .9) / n)
+            w0, w1 = wid(i / n) * notch, wid((i + 0.9) / n)
             n0 = p0 + Vector((s * w0, 0, 0)) - nrm * (w0 * fold)
-            t1 = p1 + Vector((s * w1, 0, 0)) - nrm * (w1 * fold) + d * (w1 * .25)
+            t1 = p1 + Vector((s * w1, 0, 0)) - nrm * (w1 * fold) + d * (w1 * 0.25)
             u0, u1 = p0 - nrm * thick, p1 - nrm * thick
             if i == n - 1:
-                t1 = p1 + d * (length / n * .35)
+                t1 = p1 + d * (length / n * 0.35)
             k = len(g.v)
             g.v += [p0, n0, t1, p1, u0, u1]
             top, low = (k, k + 1, k + 2, k + 3), (k + 5, k + 2, k + 1, k + 4)
@@ -39,8 +39,8 @@ def frond(length, width, rise, fall, colors, n=7, notch=.5, fold=.3, thick=.03):
     g.w = [{} for _ in g.v]
     return g
 
-def flame(h, r, twist=0):
-    lv = [(0, .62), (.12, .95), (.3, 1.0), (.55, .66), (.8, .3), (1, .03)]
-    path = [(.1 * h * math.sin(3.5 * z + twist), .07 * h * math.sin(3 * z + 1 + twist) * z, z * h) for z, q in lv]
-    return tube(path, [r * q for z, q in lv], ['fire_hi', 'fire_hi', 'fire', 'fire_d', 'lava'], 6, (0, 1, 0))
 
+def flame(h, r, twist=0):
+    lv = [(0, 0.62), (0.12, 0.95), (0.3, 1.0), (0.55, 0.66), (0.8, 0.3), (1, 0.03)]
+    path = [(0.1 * h * math.sin(3.5 * z + twist), 0.07 * h * math.sin(3 * z + 1 + twist) * z, z * h) for z, q in lv]
+    return tube(path, [r * q for z, q in lv], ['fire_hi', 'fire_hi', 'fire', 'fire_d', 'lava'], 6, (0, 1, 0))

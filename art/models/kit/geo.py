@@ -94,8 +94,7 @@ class Geo:
         """Remove what lies on the side the normal points to; close the hole."""
         bm = self.bm()
         no = Vector(no).normalized()
-        r = bmesh.ops.bisect_plane(bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:],
-                                   plane_co=co, plane_no=no, clear_outer=True)
+        r = bmesh.ops.bisect_plane(bm, geom=bm.verts[:] + bm.edges[:] + bm.faces[:], plane_co=co, plane_no=no, clear_outer=True)
         rim = [e for e in r['geom_cut'] if isinstance(e, bmesh.types.BMEdge)]
         if rim:
             bmesh.ops.contextual_create(bm, geom=rim)

@@ -27,7 +27,9 @@ class Subject:
     def of(mesh, tints, pose=None):
         swatches, at = np.unique(np.repeat(mesh.swatches, 3), return_inverse=True)
         materials = [palette.material_of(s) for s in swatches]
-        colors = np.array([np.multiply(palette.linear(s), palette.linear(tints.get(m, 'white'))) for s, m in zip(swatches, materials)])
+        colors = np.array(
+            [np.multiply(palette.linear(s), palette.linear(tints.get(m, 'white'))) for s, m in zip(swatches, materials)]
+        )
         subject = Subject(mesh.positions, mesh.normals, mesh.shades, colors[at], np.array([m == 'glow' for m in materials])[at])
         if pose is None:
             return subject

@@ -7,8 +7,10 @@ from functools import cached_property
 import numpy as np
 from mathutils import Vector, geometry
 
-RAYS = [Vector((math.sqrt(1 - z * z) * math.cos(k * 2.39996), math.sqrt(1 - z * z) * math.sin(k * 2.39996), z))
-        for k, z in enumerate((np.arange(20) + 0.5) / 20)]
+RAYS = [
+    Vector((math.sqrt(1 - z * z) * math.cos(k * 2.39996), math.sqrt(1 - z * z) * math.sin(k * 2.39996), z))
+    for k, z in enumerate((np.arange(20) + 0.5) / 20)
+]
 DARKEST_CORNER = 0.55
 
 

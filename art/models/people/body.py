@@ -15,10 +15,20 @@ FAIR = Skin('skin', 'skin_d', 'blush')
 TANNED = Skin('tan', 'tan_d', 'clay_d')
 
 SKULL_CENTRE = 1.24
-_SKULL = [(1.0, .1, .1, -.012), (1.035, .165, .16, -.016), (1.1, .212, .2, -.01), (1.2, .234, .215, 0), (1.3, .234, .218, .004),
-          (1.39, .207, .196, .008), (1.455, .14, .135, .01), (1.485, .05, .05, .01)]
+_SKULL = [
+    (1.0, 0.1, 0.1, -0.012),
+    (1.035, 0.165, 0.16, -0.016),
+    (1.1, 0.212, 0.2, -0.01),
+    (1.2, 0.234, 0.215, 0),
+    (1.3, 0.234, 0.218, 0.004),
+    (1.39, 0.207, 0.196, 0.008),
+    (1.455, 0.14, 0.135, 0.01),
+    (1.485, 0.05, 0.05, 0.01),
+]
 
 
 def skull(size, color):
     """Larger than 1 it is the shell that hair, beards and caps are cut from."""
-    return stack([(SKULL_CENTRE + (z - SKULL_CENTRE) * size, x * size, y * size, shift) for z, x, y, shift in _SKULL], color, 14, 2.25)
+    return stack(
+        [(SKULL_CENTRE + (z - SKULL_CENTRE) * size, x * size, y * size, shift) for z, x, y, shift in _SKULL], color, 14, 2.25
+    )

@@ -4,7 +4,13 @@ from people import hair, heads, legs, torsos
 from rigs.humanoid_clips import HUMANOID
 
 SEXES = ('male', 'female')
-PARTS = {'head': heads.variants, 'hair': hair.variants, 'torso': torsos.variants, 'pants': legs.pants_variants, 'boots': legs.boots_variants}
+PARTS = {
+    'head': heads.variants,
+    'hair': hair.variants,
+    'torso': torsos.variants,
+    'pants': legs.pants_variants,
+    'boots': legs.boots_variants,
+}
 TINTS = {'male': dict(eye='water_d', skin='skin', hair='hair_brown'), 'female': dict(eye='wood_d', skin='tan', hair='hair_dark')}
 
 

@@ -7,53 +7,92 @@ from people.hair import band
 
 def _tipped_back(hat, degrees=14):
     """The camera looks down, and should still see the face."""
-    return hat.at(0, .02, 1.37, rx=-degrees)
+    return hat.at(0, 0.02, 1.37, rx=-degrees)
 
 
 def bandana(color='coral', dark='coral_d'):
-    cap = skull(1.12, color).cut((0, 0, 1.285), (0, -.36, -1))
-    tails = tube([(0, .26, 1.24), (.07, .32, 1.18), (.11, .33, 1.06)], [.02, (.045, .016), .006], dark, 4, (0, 1, 0)).both()
-    return join(cap, band(dark, 1.28, 1.32, 1.14), ball(.045, dark, 6, 3).at(0, .26, 1.24), tails, ball(.028, 'cream', 6, 2, .4).at(0, -.215, 1.43, rx=60))
+    cap = skull(1.12, color).cut((0, 0, 1.285), (0, -0.36, -1))
+    tails = tube(
+        [(0, 0.26, 1.24), (0.07, 0.32, 1.18), (0.11, 0.33, 1.06)], [0.02, (0.045, 0.016), 0.006], dark, 4, (0, 1, 0)
+    ).both()
+    return join(
+        cap,
+        band(dark, 1.28, 1.32, 1.14),
+        ball(0.045, dark, 6, 3).at(0, 0.26, 1.24),
+        tails,
+        ball(0.028, 'cream', 6, 2, 0.4).at(0, -0.215, 1.43, rx=60),
+    )
 
 
-def straw_hat(ribbon='coral', straw='straw_hi', brim=.43):
-    profile = [(.2, 0), (brim, -.035), (brim, -.015), (.255, .03), (.245, .09), (.21, .18), (.1, .21)]
+def straw_hat(ribbon='coral', straw='straw_hi', brim=0.43):
+    profile = [(0.2, 0), (brim, -0.035), (brim, -0.015), (0.255, 0.03), (0.245, 0.09), (0.21, 0.18), (0.1, 0.21)]
     return _tipped_back(lathe(profile, ['straw_d', 'straw', straw, ribbon, straw, straw], 12))
 
 
 def wolf_hood():
-    hood = skull(1.16, 'fur').cut((0, -.1, 1.31), (0, -1, -.8)).cut((0, 0, 1.0), (0, 0, -1))
-    muzzle = wedge([(.11, -.16, 1.39), (.08, -.14, 1.5), (.05, -.36, 1.47), (.06, -.36, 1.41)], 'fur_hi').add(ball(.036, 'ink', 6, 3).at(0, -.365, 1.46))
+    hood = skull(1.16, 'fur').cut((0, -0.1, 1.31), (0, -1, -0.8)).cut((0, 0, 1.0), (0, 0, -1))
+    muzzle = wedge([(0.11, -0.16, 1.39), (0.08, -0.14, 1.5), (0.05, -0.36, 1.47), (0.06, -0.36, 1.41)], 'fur_hi').add(
+        ball(0.036, 'ink', 6, 3).at(0, -0.365, 1.46)
+    )
     side = join(
-        hull([(.08, -.04, 1.5), (.22, -.02, 1.42), (.15, .08, 1.46), (.22, 0, 1.68)], 'fur_d'), spike((.045, -.33, 1.415), (.045, -.33, 1.35), .018, 'white'),
-        ball(.024, 'gold', 5, 2).at(.115, -.15, 1.485), spike((.22, .05, 1.14), (.3, .08, .96), .08, 'fur_hi'),
+        hull([(0.08, -0.04, 1.5), (0.22, -0.02, 1.42), (0.15, 0.08, 1.46), (0.22, 0, 1.68)], 'fur_d'),
+        spike((0.045, -0.33, 1.415), (0.045, -0.33, 1.35), 0.018, 'white'),
+        ball(0.024, 'gold', 5, 2).at(0.115, -0.15, 1.485),
+        spike((0.22, 0.05, 1.14), (0.3, 0.08, 0.96), 0.08, 'fur_hi'),
     )
     return join(hood, muzzle, side.both())
 
 
 def chitin_helm():
-    dome = skull(1.15, 'orange').cut((0, 0, 1.27), (0, -.36, -1))
-    crest = [spike((0, y, z), (0, y + .09, z + .17), .05, 'danger') for y, z in ((-.1, 1.48), (.02, 1.5), (.14, 1.46))]
-    cheek = hull([(.25, -.1, 1.32), (.27, .1, 1.26), (.29, .02, 1.3), (.25, .08, 1.1), (.24, -.08, 1.07), (.275, 0, 1.12)], 'orange_d')
-    return join(dome, band('orange_d', 1.265, 1.32, 1.19), cheek.both(), *crest, spike((0, -.245, 1.39), (0, -.25, 1.25), .04, 'orange_d'))
+    dome = skull(1.15, 'orange').cut((0, 0, 1.27), (0, -0.36, -1))
+    crest = [spike((0, y, z), (0, y + 0.09, z + 0.17), 0.05, 'danger') for y, z in ((-0.1, 1.48), (0.02, 1.5), (0.14, 1.46))]
+    cheek = hull(
+        [(0.25, -0.1, 1.32), (0.27, 0.1, 1.26), (0.29, 0.02, 1.3), (0.25, 0.08, 1.1), (0.24, -0.08, 1.07), (0.275, 0, 1.12)],
+        'orange_d',
+    )
+    return join(
+        dome,
+        band('orange_d', 1.265, 1.32, 1.19),
+        cheek.both(),
+        *crest,
+        spike((0, -0.245, 1.39), (0, -0.25, 1.25), 0.04, 'orange_d')
+    )
 
 
 def tricorn():
-    brim = prism([(-.36, 0), (.36, 0), (.3, .12), (.14, .15), (0, .24), (-.14, .15), (-.3, .12)], .04, 'navy_d', .012, 'gold')
-    walls = [brim.at(0, .21, rx=-10).at(rz=a) for a in (0, 120, 240)]
-    return _tipped_back(join(lathe([(.26, 0), (.24, .12), (.12, .2)], 'navy', 9), *walls))
+    brim = prism(
+        [(-0.36, 0), (0.36, 0), (0.3, 0.12), (0.14, 0.15), (0, 0.24), (-0.14, 0.15), (-0.3, 0.12)], 0.04, 'navy_d', 0.012, 'gold'
+    )
+    walls = [brim.at(0, 0.21, rx=-10).at(rz=a) for a in (0, 120, 240)]
+    return _tipped_back(join(lathe([(0.26, 0), (0.24, 0.12), (0.12, 0.2)], 'navy', 9), *walls))
 
 
 def goggles():
-    lens = join(hoop(.055, .018, 'gold_d', 8), lathe([(.05, 0), (.05, .012)], 'water_hi', 8)).at(.075, -.225, 1.42, rx=62, rz=12)
+    lens = join(hoop(0.055, 0.018, 'gold_d', 8), lathe([(0.05, 0), (0.05, 0.012)], 'water_hi', 8)).at(
+        0.075, -0.225, 1.42, rx=62, rz=12
+    )
     return join(band('wood_deep', 1.32, 1.37, 1.13), lens.both())
 
 
 def feather_crown():
-    feather = tube([(0, 0, 0), (0, 0, .14), (0, .01, .26), (0, .03, .34)], [(.02, .01), (.05, .014), (.045, .012), .005], ['cream', 'water', 'coral'], 4, (0, 1, 0))
-    return join(band('straw', 1.31, 1.38, 1.12), box(.07, .03, .07, 'water', 0, mid=True).at(0, -.225, 1.42, ry=45), *(feather.at(z=.2).at(0, -.08, 1.26, ry=a, rx=-12) for a in range(-56, 57, 28)))
+    feather = tube(
+        [(0, 0, 0), (0, 0, 0.14), (0, 0.01, 0.26), (0, 0.03, 0.34)],
+        [(0.02, 0.01), (0.05, 0.014), (0.045, 0.012), 0.005],
+        ['cream', 'water', 'coral'],
+        4,
+        (0, 1, 0),
+    )
+    return join(
+        band('straw', 1.31, 1.38, 1.12),
+        box(0.07, 0.03, 0.07, 'water', 0, mid=True).at(0, -0.225, 1.42, ry=45),
+        *(feather.at(z=0.2).at(0, -0.08, 1.26, ry=a, rx=-12) for a in range(-56, 57, 28))
+    )
 
 
 def top_hat():
-    hat = lathe([(.2, 0), (.33, 0), (.33, .025), (.23, .04), (.235, .11), (.26, .32)], ['cactus_d'] * 3 + ['gold', 'cactus_d'], 10)
-    return _tipped_back(hat.add(rod((.23, 0, .08), (.33, .05, .42), [.035, .008], 'coral', 4)), 10)
+    hat = lathe(
+        [(0.2, 0), (0.33, 0), (0.33, 0.025), (0.23, 0.04), (0.235, 0.11), (0.26, 0.32)],
+        ['cactus_d'] * 3 + ['gold', 'cactus_d'],
+        10,
+    )
+    return _tipped_back(hat.add(rod((0.23, 0, 0.08), (0.33, 0.05, 0.42), [0.035, 0.008], 'coral', 4)), 10)

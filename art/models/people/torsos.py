@@ -10,11 +10,33 @@ from rigs.humanoid import ELBOW, SHOULDER, WRIST
 
 # Height, half width and half depth from the hem to the collar.
 FIGURE = {
-    'male': [(.475, .2, .16), (.56, .18, .14), (.64, .168, .13), (.7, .177, .135), (.76, .185, .138), (.81, .187, .135), (.86, .186, .128), (.915, .14, .108), (.95, .082, .078)],
-    'female': [(.49, .196, .158), (.565, .168, .134), (.64, .142, .115), (.7, .153, .126), (.755, .164, .134), (.8, .166, .131), (.85, .163, .123), (.9, .13, .1), (.94, .078, .074)],
+    'male': [
+        (0.475, 0.2, 0.16),
+        (0.56, 0.18, 0.14),
+        (0.64, 0.168, 0.13),
+        (0.7, 0.177, 0.135),
+        (0.76, 0.185, 0.138),
+        (0.81, 0.187, 0.135),
+        (0.86, 0.186, 0.128),
+        (0.915, 0.14, 0.108),
+        (0.95, 0.082, 0.078),
+    ],
+    'female': [
+        (0.49, 0.196, 0.158),
+        (0.565, 0.168, 0.134),
+        (0.64, 0.142, 0.115),
+        (0.7, 0.153, 0.126),
+        (0.755, 0.164, 0.134),
+        (0.8, 0.166, 0.131),
+        (0.85, 0.163, 0.123),
+        (0.9, 0.13, 0.1),
+        (0.94, 0.078, 0.074),
+    ],
 }
-WAIST = {'Hips': .4, 'Spine': .6}
-WEIGHTS = ['Hips', {'Hips': .7, 'Spine': .3}, 'Spine', {'Spine': .7, 'Chest': .3}, {'Spine': .35, 'Chest': .65}] + ['Chest'] * 4
+WAIST = {'Hips': 0.4, 'Spine': 0.6}
+WEIGHTS = ['Hips', {'Hips': 0.7, 'Spine': 0.3}, 'Spine', {'Spine': 0.7, 'Chest': 0.3}, {'Spine': 0.35, 'Chest': 0.65}] + [
+    'Chest'
+] * 4
 UPPER, LOWER, HAND = 'UpperArm_L', 'ForeArm_L', 'Hand_L'
 ALONG = (WRIST - SHOULDER).normalized()
 FRONT = (0, 1, 0)
@@ -28,35 +50,49 @@ def torso(sex, cloth, hem, *extras, skin=TINTED, sleeves='short', stripe=None, f
             return front
         return hem if row == 0 else stripe if stripe and row in (3, 5) else cloth
 
-    shirt = stack(FIGURE[sex], color, 12, 2.3, WEIGHTS, turn=.5)
+    shirt = stack(FIGURE[sex], color, 12, 2.3, WEIGHTS, turn=0.5)
     for k, corner in enumerate(shirt.v[:12] if torn else ()):
-        corner.z += .026 if k % 2 else -.014
-    neckline = decal(shirt, (0, -.1, .885), FRONT, (.07, .048), skin.base, shape=[(-1, .8), (0, -1), (1, .8)], lift=.008).bone('Chest')
+        corner.z += 0.026 if k % 2 else -0.014
+    neckline = decal(
+        shirt, (0, -0.1, 0.885), FRONT, (0.07, 0.048), skin.base, shape=[(-1, 0.8), (0, -1), (1, 0.8)], lift=0.008
+    ).bone('Chest')
     arm = _arm(skin).add(_sleeve(sleeves, cloth if sleeves else skin.base, stripe or hem))
     return join(shirt, neckline, arm.both(), *(extra(sex) for extra in extras))
 
 
 def _arm(skin):
-    path = [SHOULDER + ALONG * .03, ELBOW - ALONG * .03, ELBOW + ALONG * .03, WRIST - ALONG * .02, WRIST + ALONG * .02]
-    weights = [UPPER, {UPPER: .75, LOWER: .25}, {UPPER: .25, LOWER: .75}, LOWER, {LOWER: .5, HAND: .5}]
-    arm = tube(path, [.054, .05, .05, .042, .044], skin.base, 7, FRONT, (False, False), weights=weights)
-    fist = tube([WRIST + ALONG * d for d in (-.008, .03, .085, .125)], [(.036, .034), (.054, .048), (.058, .05), (.034, .032)], skin.base, 8, FRONT, p=2.5)
-    thumb = [WRIST + ALONG * d + Vector((-.014, y, 0)) for d, y in ((.03, -.035), (.062, -.068), (.1, -.07))]
-    return arm.add(fist.add(tube(thumb, [.02, .024, .014], skin.base, 5, (1, 0, 0))).bone(HAND))
+    path = [SHOULDER + ALONG * 0.03, ELBOW - ALONG * 0.03, ELBOW + ALONG * 0.03, WRIST - ALONG * 0.02, WRIST + ALONG * 0.02]
+    weights = [UPPER, {UPPER: 0.75, LOWER: 0.25}, {UPPER: 0.25, LOWER: 0.75}, LOWER, {LOWER: 0.5, HAND: 0.5}]
+    arm = tube(path, [0.054, 0.05, 0.05, 0.042, 0.044], skin.base, 7, FRONT, (False, False), weights=weights)
+    fist = tube(
+        [WRIST + ALONG * d for d in (-0.008, 0.03, 0.085, 0.125)],
+        [(0.036, 0.034), (0.054, 0.048), (0.058, 0.05), (0.034, 0.032)],
+        skin.base,
+        8,
+        FRONT,
+        p=2.5,
+    )
+    thumb = [WRIST + ALONG * d + Vector((-0.014, y, 0)) for d, y in ((0.03, -0.035), (0.062, -0.068), (0.1, -0.07))]
+    return arm.add(fist.add(tube(thumb, [0.02, 0.024, 0.014], skin.base, 5, (1, 0, 0))).bone(HAND))
 
 
 def _sleeve(length, color, cuff):
-    path = [SHOULDER - ALONG * .11 - Vector((0, 0, .02)), SHOULDER - ALONG * .055, SHOULDER - ALONG * .005, SHOULDER + ALONG * .06]
-    weights = ['Chest', 'Chest', {'Chest': .45, UPPER: .55}, UPPER]
+    path = [
+        SHOULDER - ALONG * 0.11 - Vector((0, 0, 0.02)),
+        SHOULDER - ALONG * 0.055,
+        SHOULDER - ALONG * 0.005,
+        SHOULDER + ALONG * 0.06,
+    ]
+    weights = ['Chest', 'Chest', {'Chest': 0.45, UPPER: 0.55}, UPPER]
     if length is None:
-        return tube(path, [.02, .052, .063, .055], color, 8, FRONT, (False, False), weights=weights)
-    radii = [.03, .066, .077, .074]
+        return tube(path, [0.02, 0.052, 0.063, 0.055], color, 8, FRONT, (False, False), weights=weights)
+    radii = [0.03, 0.066, 0.077, 0.074]
     if length == 'short':
-        path, radii, weights = path + [SHOULDER + ALONG * .13], radii + [.08], weights + [UPPER]
+        path, radii, weights = path + [SHOULDER + ALONG * 0.13], radii + [0.08], weights + [UPPER]
     else:
-        path += [ELBOW - ALONG * .02, ELBOW + ALONG * .04, WRIST - ALONG * .055, WRIST - ALONG * .02]
-        radii += [.066, .063, .06, .066]
-        weights += [{UPPER: .7, LOWER: .3}, {UPPER: .2, LOWER: .8}, LOWER, LOWER]
+        path += [ELBOW - ALONG * 0.02, ELBOW + ALONG * 0.04, WRIST - ALONG * 0.055, WRIST - ALONG * 0.02]
+        radii += [0.066, 0.063, 0.06, 0.066]
+        weights += [{UPPER: 0.7, LOWER: 0.3}, {UPPER: 0.2, LOWER: 0.8}, LOWER, LOWER]
     colors = [color] * (len(path) - 2) + [cuff if length == 'long' else color]
     return tube(path, radii, colors, 8, FRONT, (False, True), weights=weights)
 
@@ -64,9 +100,9 @@ def _sleeve(length, color, cuff):
 def belt(color='wood_deep', buckle='gold'):
     def extra(sex):
         (_, low_x, low_y), (_, x, y) = FIGURE[sex][1:3]
-        g = stack([(.588, low_x + .008, low_y + .008), (.645, x + .011, y + .011)], color, 12, 2.3)
+        g = stack([(0.588, low_x + 0.008, low_y + 0.008), (0.645, x + 0.011, y + 0.011)], color, 12, 2.3)
         if buckle:
-            g.add(box(.07, .03, .058, buckle, 0, mid=True).at(0, -y - .014, .616))
+            g.add(box(0.07, 0.03, 0.058, buckle, 0, mid=True).at(0, -y - 0.014, 0.616))
         return g.bone(WAIST)
 
     return extra
@@ -74,37 +110,48 @@ def belt(color='wood_deep', buckle='gold'):
 
 def sash(color, dark):
     def extra(sex):
-        tail = tube([(.12, -.11, .62), (.15, -.135, .56), (.17, -.135, .46)], [(.03, .02), (.03, .014), (.042, .012)], color, 4, FRONT)
-        return belt(color, None)(sex).add(tail.add(ball(.036, dark, 5, 3).at(.12, -.115, .622)).bone('Hips'))
+        tail = tube(
+            [(0.12, -0.11, 0.62), (0.15, -0.135, 0.56), (0.17, -0.135, 0.46)],
+            [(0.03, 0.02), (0.03, 0.014), (0.042, 0.012)],
+            color,
+            4,
+            FRONT,
+        )
+        return belt(color, None)(sex).add(tail.add(ball(0.036, dark, 5, 3).at(0.12, -0.115, 0.622)).bone('Hips'))
 
     return extra
 
 
 def pouch(sex):
-    return box(.075, .1, .1, 'wood_d', .018, 'wood', mid=True).at(FIGURE[sex][1][1] + .01, -.02, .585).bone('Hips')
+    return box(0.075, 0.1, 0.1, 'wood_d', 0.018, 'wood', mid=True).at(FIGURE[sex][1][1] + 0.01, -0.02, 0.585).bone('Hips')
 
 
 def bracers(color):
-    return lambda sex: tube([ELBOW + ALONG * .05, WRIST - ALONG * .022], [.056, .052], color, 7, FRONT).bone(LOWER).both()
+    return lambda sex: tube([ELBOW + ALONG * 0.05, WRIST - ALONG * 0.022], [0.056, 0.052], color, 7, FRONT).bone(LOWER).both()
 
 
 def scarf(color):
     def extra(sex):
-        collar = stack([(.89, .15, .122), (.935, .135, .118), (.975, .09, .085)], color, 10, caps=(False, False))
-        return collar.add(spike((0, -.118, .91), (0, -.155, .79), .05, color)).bone('Chest')
+        collar = stack([(0.89, 0.15, 0.122), (0.935, 0.135, 0.118), (0.975, 0.09, 0.085)], color, 10, caps=(False, False))
+        return collar.add(spike((0, -0.118, 0.91), (0, -0.155, 0.79), 0.05, color)).bone('Chest')
 
     return extra
 
 
 def pauldrons(color, rim):
-    plate = stack([(-.02, .105, .098), (.005, .102, .095), (.05, .074, .07), (.07, .025, .025)], [rim, color, color], 7)
-    return lambda sex: plate.at(.2, 0, .895, ry=32).bone({'Chest': .5, UPPER: .5}).both()
+    plate = stack(
+        [(-0.02, 0.105, 0.098), (0.005, 0.102, 0.095), (0.05, 0.074, 0.07), (0.07, 0.025, 0.025)], [rim, color, color], 7
+    )
+    return lambda sex: plate.at(0.2, 0, 0.895, ry=32).bone({'Chest': 0.5, UPPER: 0.5}).both()
 
 
 def necklace(color):
     def extra(sex):
-        y = -FIGURE[sex][6][2] - .008
-        teeth = [spike((x, y + abs(x) * .2, .86 + abs(x) * .5), (x * 1.2, y - .014, .79 + abs(x) * .7), .018, color) for x in (-.06, 0, .06)]
+        y = -FIGURE[sex][6][2] - 0.008
+        teeth = [
+            spike((x, y + abs(x) * 0.2, 0.86 + abs(x) * 0.5), (x * 1.2, y - 0.014, 0.79 + abs(x) * 0.7), 0.018, color)
+            for x in (-0.06, 0, 0.06)
+        ]
         return join(*teeth).bone('Chest')
 
     return extra
@@ -112,8 +159,8 @@ def necklace(color):
 
 def backpack(color='wood', roll='navy'):
     def extra(sex):
-        sack = box(.32, .2, .34, color, .04, 'wood_hi', taper=.88).at(0, .23, .58)
-        return sack.add(tube([(-.22, .27, .96), (.22, .27, .96)], .07, roll, 6)).bone('Chest')
+        sack = box(0.32, 0.2, 0.34, color, 0.04, 'wood_hi', taper=0.88).at(0, 0.23, 0.58)
+        return sack.add(tube([(-0.22, 0.27, 0.96), (0.22, 0.27, 0.96)], 0.07, roll, 6)).bone('Chest')
 
     return extra
 
@@ -122,5 +169,14 @@ def variants(sex):
     tee = partial(torso, sex, 'coral', 'coral_d', belt(), pouch)
     top = partial(torso, sex, 'cream', 'cream_d', sash('coral', 'coral_d'), bracers('coral'), sleeves=None)
     sailor = partial(torso, sex, 'cream', 'cream_d', scarf('coral'), stripe='water_d', sleeves='long', torn=False)
-    vest = partial(torso, sex, 'water_d', 'water_deep', sash('coral', 'coral_d'), necklace('gold'), front=TINTED.base if sex == 'male' else 'cream', sleeves=None)
+    vest = partial(
+        torso,
+        sex,
+        'water_d',
+        'water_deep',
+        sash('coral', 'coral_d'),
+        necklace('gold'),
+        front=TINTED.base if sex == 'male' else 'cream',
+        sleeves=None,
+    )
     return [tee if sex == 'male' else top, sailor, vest]

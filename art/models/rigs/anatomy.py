@@ -14,8 +14,21 @@ SIDES = (('_L', 1), ('_R', -1))
 # `arms` and `ears` turn the left one and mirror it. `swish` is the tail's (amplitude, phase), `paws` lifts the first
 # pair of feet (forward, up), and `tuck` draws all feet towards the body.
 RESTING = dict(
-    root=(0, 0, 0), root_turn=(0, 0, 0), body=(0, 0, 0), body_turn=(0, 0, 0), neck=(0, 0, 0), head=(0, 0, 0), jaw=0,
-    tail=(0, 0, 0), swish=(0, 0), ears=(0, 0, 0), arms=(0, 0, 0), right_arm=(0, 0, 0), claws=0, paws=(0, 0), tuck=0,
+    root=(0, 0, 0),
+    root_turn=(0, 0, 0),
+    body=(0, 0, 0),
+    body_turn=(0, 0, 0),
+    neck=(0, 0, 0),
+    head=(0, 0, 0),
+    jaw=0,
+    tail=(0, 0, 0),
+    swish=(0, 0),
+    ears=(0, 0, 0),
+    arms=(0, 0, 0),
+    right_arm=(0, 0, 0),
+    claws=0,
+    paws=(0, 0),
+    tuck=0,
 )
 
 

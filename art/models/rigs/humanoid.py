@@ -4,8 +4,8 @@ from mathutils import Matrix, Vector
 from rigs.skeleton import Pose, Skeleton, rotation
 
 RIGHT_GRIP, LEFT_GRIP = 'FloatingBone_1_RHand', 'FloatingBone_2_LHand'
-SHOULDER, ELBOW, WRIST, PALM = map(Vector, ((.17, 0, .885), (.30, 0, .755), (.41, 0, .645), (.46, 0, .595)))
-HIP, KNEE, ANKLE = map(Vector, ((.092, 0, .52), (.1, -.012, .31), (.105, .015, .1)))
+SHOULDER, ELBOW, WRIST, PALM = map(Vector, ((0.17, 0, 0.885), (0.30, 0, 0.755), (0.41, 0, 0.645), (0.46, 0, 0.595)))
+HIP, KNEE, ANKLE = map(Vector, ((0.092, 0, 0.52), (0.1, -0.012, 0.31), (0.105, 0.015, 0.1)))
 SIDES = (('_L', 1, 'left'), ('_R', -1, 'right'))
 FORWARD = Vector((0, -1, 0))
 TOE_LENGTH, HEEL_LENGTH = 0.17, 0.08
@@ -13,15 +13,23 @@ TOE_LENGTH, HEEL_LENGTH = 0.17, 0.08
 # Hands are (outward, forward, up) from their shoulder; feet are (outward, forward, up, toes down in degrees, toes out)
 # from where they rest. `tool` is where the handle in the right hand points, as (outward, forward, up) of the chest.
 STANDING = dict(
-    root=(0, 0, 0), root_turn=(0, 0, 0), hips=(0, 0, -.008), hips_turn=(0, 0, 0), back=(2, 0, 0), head=(-10, 0, 0),
-    left_hand=(.11, .04, -.29), right_hand=(.12, .06, -.28), tool=(.25, 1, .45),
-    left_foot=(.015, 0, 0, 0, 7), right_foot=(.015, 0, 0, 0, 7),
+    root=(0, 0, 0),
+    root_turn=(0, 0, 0),
+    hips=(0, 0, -0.008),
+    hips_turn=(0, 0, 0),
+    back=(2, 0, 0),
+    head=(-10, 0, 0),
+    left_hand=(0.11, 0.04, -0.29),
+    right_hand=(0.12, 0.06, -0.28),
+    tool=(0.25, 1, 0.45),
+    left_foot=(0.015, 0, 0, 0, 7),
+    right_foot=(0.015, 0, 0, 0, 7),
 )
 
 
 def _skeleton():
     skeleton = Skeleton('humanoid')
-    spine = {'Hips': .54, 'Spine': .64, 'Chest': .76, 'Neck': .93, 'Head': 1.0}
+    spine = {'Hips': 0.54, 'Spine': 0.64, 'Chest': 0.76, 'Neck': 0.93, 'Head': 1.0}
     skeleton.chain('Root', {name: (0, 0, z) for name, z in spine.items()})
     for suffix, side, _ in SIDES:
         flip = Vector((side, 1, 1))
@@ -44,8 +52,8 @@ def solve(controls):
     pose.turn('Hips', controls['hips_turn'])
     for bone in ('Spine', 'Chest'):
         pose.turn(bone, [a / 2 for a in controls['back']])
-    pose.turn('Neck', [a * .3 for a in controls['head']])
-    pose.turn('Head', [a * .7 for a in controls['head']])
+    pose.turn('Neck', [a * 0.3 for a in controls['head']])
+    pose.turn('Head', [a * 0.7 for a in controls['head']])
     for suffix, side, name in SIDES:
         _place_leg(pose, suffix, side, *controls[name + '_foot'])
         _place_arm(pose, suffix, side, *controls[name + '_hand'])
@@ -61,7 +69,7 @@ def _place_leg(pose, suffix, side, outward, forward, up, toes_down, toes_out):
     pivot = Vector((0, -TOE_LENGTH if toes_down > 0 else HEEL_LENGTH, -ANKLE.z))
     roll = pivot - rotation((toes_down, 0, 0)) @ pivot
     ankle = Vector(((ANKLE.x + outward) * side, ANKLE.y - forward, ANKLE.z + up)) + roll
-    knee = rotation((0, 0, toes_out * side)) @ Vector((0, -1, .3))
+    knee = rotation((0, 0, toes_out * side)) @ Vector((0, -1, 0.3))
     pose.reach('Thigh' + suffix, 'Shin' + suffix, 'Foot' + suffix, ankle, knee)
     pose.aim('Foot' + suffix, turn)
 
@@ -69,7 +77,7 @@ def _place_leg(pose, suffix, side, outward, forward, up, toes_down, toes_out):
 def _place_arm(pose, suffix, side, outward, forward, up):
     chest = pose.matrix('Chest').to_quaternion()
     wrist = pose.matrix('UpperArm' + suffix).translation + chest @ Vector((outward * side, -forward, up))
-    pose.reach('UpperArm' + suffix, 'ForeArm' + suffix, 'Hand' + suffix, wrist, chest @ Vector((.6 * side, .8, -.45)))
+    pose.reach('UpperArm' + suffix, 'ForeArm' + suffix, 'Hand' + suffix, wrist, chest @ Vector((0.6 * side, 0.8, -0.45)))
 
 
 def _point_tool(pose, outward, forward, up):

@@ -9,14 +9,41 @@ import { polygon, rect, star } from '../drawing/paths.js';
 import { badged, flat, gleam, group, inset, mark, markLine, shaded, stroke } from '../drawing/shapes.js';
 import { ICONS } from '../icons/index.js';
 
-const anvil = [shaded('M4 26H88V42C76 44 68 48 66 60L78 72V84H24V72L36 60C34 50 14 48 4 26Z', TONES.iron), gleam(rect(18, 30, 62, 5, 2.5))];
-const amphora = [stroke('M32 26C8 20 8 50 24 52M64 26C88 20 88 50 72 52', TONES.clay[1], 6), shaded('M30 8H66L60 26C88 44 76 74 60 88H36C20 74 8 44 36 26Z', TONES.clay), markLine('M24 56l8 -8l8 8l8 -8l8 8l8 -8l8 8', TONES.bone[0], 4.5)];
-const weave = group({ rot: 45 }, [20, 40, 60].map((y) => shaded(rect(10, y, 76, 16, 3), TONES.palm, { key: 1.5 })), [[20, 10, 28], [20, 58, 28], [40, 10, 9], [40, 38, 20], [40, 77, 9], [60, 10, 28], [60, 58, 28]].map(([x, y, length]) => shaded(rect(x, y, 16, length, 3), TONES.straw, { key: 1.5 })));
-const bin = [shaded(polygon('20,30 76,30 70,88,8 26,88,8'), TONES.stone), markLine('M36 42L38 76M48 42V76M60 42L58 76', TONES.stone[2], 4), stroke('M38 18V10H58V18', TONES.stone[1], 5), shaded(rect(12, 18, 72, 14, 6), TONES.stone, { key: 2 })];
+const anvil = [
+  shaded('M4 26H88V42C76 44 68 48 66 60L78 72V84H24V72L36 60C34 50 14 48 4 26Z', TONES.iron),
+  gleam(rect(18, 30, 62, 5, 2.5)),
+];
+const amphora = [
+  stroke('M32 26C8 20 8 50 24 52M64 26C88 20 88 50 72 52', TONES.clay[1], 6),
+  shaded('M30 8H66L60 26C88 44 76 74 60 88H36C20 74 8 44 36 26Z', TONES.clay),
+  markLine('M24 56l8 -8l8 8l8 -8l8 8l8 -8l8 8', TONES.bone[0], 4.5),
+];
+const weave = group(
+  { rot: 45 },
+  [20, 40, 60].map((y) => shaded(rect(10, y, 76, 16, 3), TONES.palm, { key: 1.5 })),
+  [
+    [20, 10, 28],
+    [20, 58, 28],
+    [40, 10, 9],
+    [40, 38, 20],
+    [40, 77, 9],
+    [60, 10, 28],
+    [60, 58, 28],
+  ].map(([x, y, length]) => shaded(rect(x, y, 16, length, 3), TONES.straw, { key: 1.5 })),
+);
+const bin = [
+  shaded(polygon('20,30 76,30 70,88,8 26,88,8'), TONES.stone),
+  markLine('M36 42L38 76M48 42V76M60 42L58 76', TONES.stone[2], 4),
+  stroke('M38 18V10H58V18', TONES.stone[1], 5),
+  shaded(rect(12, 18, 72, 14, 6), TONES.stone, { key: 2 }),
+];
 
 export const trophy = [
-  stroke('M26 20C0 16 6 48 32 48M70 20C96 16 90 48 64 48', TONES.mango[1], 6), flat(rect(42, 54, 12, 22), TONES.mango[1]),
-  shaded('M22 8H74C76 44 66 60 48 60C30 60 20 44 22 8Z', TONES.mango, { key: 1.5 }), shaded(rect(26, 74, 44, 15, 4), TONES.wood, { key: 1.5 }), mark(star(47, 31, 14, 0.5, 5, -90, 2), WHITE),
+  stroke('M26 20C0 16 6 48 32 48M70 20C96 16 90 48 64 48', TONES.mango[1], 6),
+  flat(rect(42, 54, 12, 22), TONES.mango[1]),
+  shaded('M22 8H74C76 44 66 60 48 60C30 60 20 44 22 8Z', TONES.mango, { key: 1.5 }),
+  shaded(rect(26, 74, 44, 15, 4), TONES.wood, { key: 1.5 }),
+  mark(star(47, 31, 14, 0.5, 5, -90, 2), WHITE),
 ];
 
 export const SKILLS = {
@@ -54,7 +81,10 @@ export const PERKS = {
 
 const basket = (content) => [
   inset(content, 48, 36, 0.72),
-  shaded(polygon('12,56 84,56 76,90,10 20,90,10'), TONES.straw, { key: 2.5, in: markLine('M10 74H86M32 56L35 90M48 56V90M64 56L61 90', TONES.bamboo[2], 3, 0.6) }),
+  shaded(polygon('12,56 84,56 76,90,10 20,90,10'), TONES.straw, {
+    key: 2.5,
+    in: markLine('M10 74H86M32 56L35 90M48 56V90M64 56L61 90', TONES.bamboo[2], 3, 0.6),
+  }),
   shaded(rect(8, 52, 80, 11, 5), TONES.wood, { key: 2, off: 0.6 }),
 ];
 

@@ -17,13 +17,21 @@ export function rect(x, y, width, height, radius = 0) {
 
 /** With round corners, from "x,y[,radius] x,y ..." or from arrays of the same. */
 export function polygon(corners, radius = 4) {
-  const points = typeof corners === 'string' ? corners.trim().split(/\s+/).map((p) => p.split(',').map(Number)) : corners;
+  const points =
+    typeof corners === 'string'
+      ? corners
+          .trim()
+          .split(/\s+/)
+          .map((p) => p.split(',').map(Number))
+      : corners;
   const towards = (from, to) => {
     const length = Math.hypot(to[0] - from[0], to[1] - from[1]) || 1;
     const reach = Math.min(from[2] ?? radius, length / 2);
     return xy(from[0] + ((to[0] - from[0]) * reach) / length, from[1] + ((to[1] - from[1]) * reach) / length);
   };
-  const turns = points.map((p, i) => `${towards(p, points.at(i - 1))}Q${xy(...p)} ${towards(p, points[(i + 1) % points.length])}`);
+  const turns = points.map(
+    (p, i) => `${towards(p, points.at(i - 1))}Q${xy(...p)} ${towards(p, points[(i + 1) % points.length])}`,
+  );
   return `M${turns.join('L')}Z`;
 }
 

@@ -9,7 +9,11 @@ import { inked } from './shapes.js';
 import { box, image, svg } from './svg.js';
 
 const REPOSITORY = fileURLToPath(new URL('../../..', import.meta.url));
-const FONT = { loadSystemFonts: false, fontFiles: [join(REPOSITORY, 'art/fonts/Nunito_800ExtraBold.ttf')], defaultFontFamily: 'Nunito' };
+const FONT = {
+  loadSystemFonts: false,
+  fontFiles: [join(REPOSITORY, 'art/fonts/Nunito_800ExtraBold.ttf')],
+  defaultFontFamily: 'Nunito',
+};
 
 const rasterise = (document, zoom = 1) => new Resvg(document, { font: FONT, fitTo: { mode: 'zoom', value: zoom } }).render();
 
@@ -27,7 +31,11 @@ export function iconSvg(icon) {
   const [left, top, right, bottom] = bounds(inked(icon));
   const scale = Math.max(0.8, Math.min(1.14, 88 / Math.max(right - left, bottom - top)));
   const [x, y] = [48 - (scale * (left + right)) / 2, 48 - (scale * (top + bottom)) / 2];
-  return svg(96, 96, `<g transform="translate(${x.toFixed(2)} ${y.toFixed(2)}) scale(${scale.toFixed(3)})">${inked(icon, { ow: 9 / scale })}</g>`);
+  return svg(
+    96,
+    96,
+    `<g transform="translate(${x.toFixed(2)} ${y.toFixed(2)}) scale(${scale.toFixed(3)})">${inked(icon, { ow: 9 / scale })}</g>`,
+  );
 }
 
 /** From [label, png] pairs. */

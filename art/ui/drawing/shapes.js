@@ -30,7 +30,10 @@ export const badged = (icon, badge, scale = 0.52) => [inset(icon, 43, 43, 0.88),
 
 export const rawMarkup = (markup) => ({ markup, isMark: true });
 
-export const shaft = (path, width, options) => [stroke(path, TONES.wood[1], width, options), markLine(path, TONES.wood[0], width * 0.5)];
+export const shaft = (path, width, options) => [
+  stroke(path, TONES.wood[1], width, options),
+  markLine(path, TONES.wood[0], width * 0.5),
+];
 export const symbolLine = (path, width = 13, color = WHITE) => stroke(path, color, width);
 export const lashing = (x, y, width, height) => [
   flat(rect(x, y, width, height, 3), TONES.bone[0], { key: 1.5 }),
@@ -73,14 +76,16 @@ function paint(drawing, reach, turned) {
     if (shape.markup) return shape.markup;
     if (!shape.children) return (shape.key ? inkAround(shape, shape.key * 2) : '') + paintShape(shape, reach, turned);
     const { s = 1, rot = 0 } = shape.place;
-    if (shape.outline) return placed(shape.place, silhouette(shape.children, shape.outline / s) + paint(shape.children, reach, turned));
+    if (shape.outline)
+      return placed(shape.place, silhouette(shape.children, shape.outline / s) + paint(shape.children, reach, turned));
     return placed(shape.place, paint(shape.children, reach / s, turned + rot));
   });
 }
 
 function paintShape(shape, reach, turned) {
   const { path, color, opacity = 1 } = shape;
-  if (shape.width !== undefined) return `<path d="${path}" fill="none" stroke="${color}" stroke-width="${shape.width}" opacity="${opacity}" ${ROUND}/>`;
+  if (shape.width !== undefined)
+    return `<path d="${path}" fill="none" stroke="${color}" stroke-width="${shape.width}" opacity="${opacity}" ${ROUND}/>`;
   if (!shape.shade) return `<path d="${path}" fill="${color}" opacity="${opacity}"/>`;
 
   // The light tone is the shape itself, pushed towards the light whichever way its group is turned.
@@ -88,6 +93,8 @@ function paintShape(shape, reach, turned) {
   const [x, y] = [left * Math.cos(angle) - up * Math.sin(angle), left * Math.sin(angle) + up * Math.cos(angle)];
   const id = uniqueId();
   const light = `<path d="${path}" fill="${color}" transform="translate(${rounded(x)} ${rounded(y)})"/>`;
-  return `<clipPath id="${id}"><path d="${path}"/></clipPath><path d="${path}" fill="${shape.shade}"/>` +
-    `<g clip-path="url(#${id})">${light}${paint(shape.in ?? [], reach, turned)}</g>`;
+  return (
+    `<clipPath id="${id}"><path d="${path}"/></clipPath><path d="${path}" fill="${shape.shade}"/>` +
+    `<g clip-path="url(#${id})">${light}${paint(shape.in ?? [], reach, turned)}</g>`
+  );
 }

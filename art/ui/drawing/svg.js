@@ -21,7 +21,9 @@ export const image = (png, x, y, width, height) =>
 export function shadow(path, drop, blur, opacity) {
   const id = uniqueId();
   const filter = `<filter id="${id}" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="${blur}"/></filter>`;
-  return filter + `<path d="${path}" transform="translate(0 ${drop})" fill="#0A222B" fill-opacity="${opacity}" filter="url(#${id})"/>`;
+  return (
+    filter + `<path d="${path}" transform="translate(0 ${drop})" fill="#0A222B" fill-opacity="${opacity}" filter="url(#${id})"/>`
+  );
 }
 
 /** From top to bottom. Returns the definition, which must be drawn too, and the paint that refers to it. */

@@ -8,7 +8,10 @@ import { NO_PADDING, sprite } from './sprites.js';
 
 const arrow = shaded(polygon('10,8,3 78,52,6 50,58,2 64,82,5 50,90,5 37,65,2 16,84,6'), TONES.sail);
 const fist = [
-  shaded('M22 44C22 34 34 33 35 41C36 30 48 30 49 39C51 30 62 31 63 41C66 34 77 36 77 45V60C77 78 66 88 52 88C36 88 22 78 22 62Z', [WHITE, '#CFE0DF']),
+  shaded(
+    'M22 44C22 34 34 33 35 41C36 30 48 30 49 39C51 30 62 31 63 41C66 34 77 36 77 45V60C77 78 66 88 52 88C36 88 22 78 22 62Z',
+    [WHITE, '#CFE0DF'],
+  ),
   markLine('M35 42V52M49 40V52M63 42V52', '#8FA9AC', 4),
 ];
 

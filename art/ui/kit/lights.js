@@ -4,11 +4,36 @@ import { rect } from '../drawing/paths.js';
 import { shadow, uniqueId } from '../drawing/svg.js';
 import { NO_PADDING, sprite } from './sprites.js';
 
-{const id=uniqueId();
+{
+  const id = uniqueId();
 
-sprite('glow',256,256,NO_PADDING,null,`<radialGradient id="${id}"><stop offset="0" stop-color="#fff" stop-opacity=".95"/><stop offset=".45" stop-color="#fff" stop-opacity=".45"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient><circle cx="128" cy="128" r="128" fill="url(#${id})"/>`,'white: tint and pulse it');}
+  sprite(
+    'glow',
+    256,
+    256,
+    NO_PADDING,
+    null,
+    `<radialGradient id="${id}"><stop offset="0" stop-color="#fff" stop-opacity=".95"/><stop offset=".45" stop-color="#fff" stop-opacity=".45"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient><circle cx="128" cy="128" r="128" fill="url(#${id})"/>`,
+    'white: tint and pulse it',
+  );
+}
 
-sprite('pulse',256,256,NO_PADDING,null,`<circle cx="128" cy="128" r="118" fill="none" stroke="#fff" stroke-width="14"/>`,'grows 1 to 1.3 and fades behind the action button');
+sprite(
+  'pulse',
+  256,
+  256,
+  NO_PADDING,
+  null,
+  `<circle cx="128" cy="128" r="118" fill="none" stroke="#fff" stroke-width="14"/>`,
+  'grows 1 to 1.3 and fades behind the action button',
+);
 
-sprite('shadow_soft',96,96,NO_PADDING,[40,40,40,40],shadow(rect(24,24,48,48,20),0,10,.6),'under anything that floats');
-
+sprite(
+  'shadow_soft',
+  96,
+  96,
+  NO_PADDING,
+  [40, 40, 40, 40],
+  shadow(rect(24, 24, 48, 48, 20), 0, 10, 0.6),
+  'under anything that floats',
+);

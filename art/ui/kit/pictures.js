@@ -8,13 +8,28 @@ import { title, voyage } from '../scenes/backdrops.js';
 import { parrot } from '../scenes/figures.js';
 import { logo } from '../scenes/logo.js';
 
-sprite('portrait_parrot',450,680,[20,20,20,20],null,`<g transform="translate(-16 48) scale(1.5)">${inked(parrot(),BOLD)}</g>`,'dialog portrait, looks to the right');
+sprite(
+  'portrait_parrot',
+  450,
+  680,
+  [20, 20, 20, 20],
+  null,
+  `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(), BOLD)}</g>`,
+  'dialog portrait, looks to the right',
+);
 
-sprite('head_parrot',160,160,NO_PADDING,null,`<clipPath id="hp"><path d="${circle(80,80,80)}"/></clipPath><g clip-path="url(#hp)">${disc(80,80,80,'#BFF0E6')}<g transform="translate(-6 26) scale(.62)">${inked(parrot(),BOLD)}</g></g>`,'round, for portrait_frame');
+sprite(
+  'head_parrot',
+  160,
+  160,
+  NO_PADDING,
+  null,
+  `<clipPath id="hp"><path d="${circle(80, 80, 80)}"/></clipPath><g clip-path="url(#hp)">${disc(80, 80, 80, '#BFF0E6')}<g transform="translate(-6 26) scale(.62)">${inked(parrot(), BOLD)}</g></g>`,
+  'round, for portrait_frame',
+);
 
-sprite('logo',1060,440,[30,10,30,10],null,`<g transform="translate(70 18)">${logo()}</g>`,'title');
+sprite('logo', 1060, 440, [30, 10, 30, 10], null, `<g transform="translate(70 18)">${logo()}</g>`, 'title');
 
-sprite('picture_title',1920,1080,NO_PADDING,null,title(),'start screen');
+sprite('picture_title', 1920, 1080, NO_PADDING, null, title(), 'start screen');
 
-sprite('picture_voyage',1920,1080,NO_PADDING,null,voyage(),'loading screen');
-
+sprite('picture_voyage', 1920, 1080, NO_PADDING, null, voyage(), 'loading screen');
