@@ -14,6 +14,8 @@ internal struct Glide
 
     public readonly float Value => IsMoving ? float.Lerp(_from, Target, _easing!(MathF.Max(0, _elapsed) / _seconds)) : Target;
 
+    public static float EaseIn(float t) => t * t;
+
     public static float EaseOut(float t) => 1 - MathF.Pow(1 - t, 3);
 
     public static float BackOut(float t) => 1 + 2.70158f * MathF.Pow(t - 1, 3) + 1.70158f * MathF.Pow(t - 1, 2);

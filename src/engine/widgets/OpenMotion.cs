@@ -1,6 +1,7 @@
 namespace SceneEngine;
 
-/// <summary>Lets a window pop up, or a dim fade in, each time it is switched on.</summary>
+/// <summary>Lets a window pop up, or a dim fade in, each time it is switched on, and fade away when it is switched off.</summary>
+/// <remarks>Only its last picture fades away: the widgets are off at once, so nobody has to wait for a window to close.</remarks>
 public sealed class OpenMotion : WidgetComponent, IPaintEffect
 {
     private const float FadeSeconds = 0.16f;
@@ -8,6 +9,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
     private Glide _opacity;
     private Glide _scale;
+    private PaintedPart? _lastPainted;
 
     /// <summary>1 for a fade alone.</summary>
     public float StartScale { get; set; } = 0.92f;
@@ -19,12 +21,29 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
         state.ToScreen = Matrix3x2.CreateScale(_scale.Value, RectTransform.Rect.Center) * state.ToScreen;
     }
 
+    internal void NotePainted(DrawList list, int start, in PaintState state) => _lastPainted =
+        new PaintedPart(list.Edition, start, list.Vertices.Length, Vector2.Transform(RectTransform.Rect.Center, state.ToScreen));
+
     protected override void Enabled()
     {
+        if (_lastPainted is { } part)
+        {
+            World.Widgets.RemoveAfterimage(part);
+        }
+
+        _lastPainted = null;
         _opacity.Jump(0);
         _opacity.Start(1, FadeSeconds, Glide.EaseOut);
         _scale.Jump(StartScale);
         _scale.Start(1, GrowSeconds, Glide.BackOut);
+    }
+
+    protected override void Disabled()
+    {
+        if (_lastPainted is { } part)
+        {
+            World.Widgets.AddAfterimage(part, StartScale);
+        }
     }
 
     protected override void LateUpdate()

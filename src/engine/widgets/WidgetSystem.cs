@@ -4,6 +4,7 @@ namespace SceneEngine;
 public sealed class WidgetSystem(World world)
 {
     private readonly List<Canvas> _canvases = [];
+    private readonly List<Afterimage> _afterimages = [];
     private readonly WidgetPainter _painter = new();
     private int _lastMotionFrame = int.MinValue;
 
@@ -43,6 +44,11 @@ public sealed class WidgetSystem(World world)
             }
         }
 
+        foreach (Afterimage afterimage in _afterimages)
+        {
+            afterimage.Paint(_painter.List);
+        }
+
         return _painter.List;
     }
 
@@ -58,6 +64,17 @@ public sealed class WidgetSystem(World world)
 
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
+    /// <summary>Only what the last frame has shown leaves one, and only once: parents are switched off before their children.</summary>
+    internal void AddAfterimage(PaintedPart part, float endScale)
+    {
+        if (part.Edition == _painter.List.Edition && !_afterimages.Exists(other => other.Part.Contains(part)))
+        {
+            _afterimages.Add(new Afterimage(_painter.List, part, endScale));
+        }
+    }
+
+    internal void RemoveAfterimage(PaintedPart part) => _afterimages.RemoveAll(afterimage => afterimage.Part == part);
+
     internal void ReportMotion() => _lastMotionFrame = world.Clock.Frame;
 
     internal void LayOut()
@@ -67,6 +84,14 @@ public sealed class WidgetSystem(World world)
         {
             canvas.FitToScreen();
             canvas.RectTransform.RebuildLayout();
+        }
+
+        for (int i = _afterimages.Count - 1; i >= 0; i--)
+        {
+            if (!_afterimages[i].Advance(world))
+            {
+                _afterimages.RemoveAt(i);
+            }
         }
     }
 

@@ -28,6 +28,43 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void AWindowThatIsSwitchedOffTakesNoFingersWhileItsLastPictureShrinksAndFades()
+    {
+        using var ui = new WidgetWorld("""
+            <widget name='neighbour' size='10' offset='400'><Image /></widget>
+            <widget name='window' size='200'><OpenMotion /><Image />
+              <widget size='50'><OpenMotion /><Image /></widget>
+            </widget>
+            """);
+        ui.Step(20);
+        ui.World.Widgets.Draw();
+
+        ui["window"].GameObject.SetActive(false);
+        ui.Step(5);
+
+        WidgetVertex[] vertices = ui.World.Widgets.Draw().Vertices.ToArray();
+        Assert.Equal(18, vertices.Length);
+        Assert.All(vertices[6..], vertex => Assert.InRange(vertex.Color.A, 0.2f, 0.8f));
+        Assert.InRange(vertices[6].Position.X, 861, 868);
+        Assert.Null(ui.World.Widgets.HitTest(new Vector2(960, 540)));
+        ui.Step(4);
+        Assert.Equal(6, ui.World.Widgets.Draw().Vertices.Length);
+    }
+
+    [Fact]
+    public void AWindowThatIsOpenedAnewLeavesNoSecondPicture()
+    {
+        using var ui = new WidgetWorld("<widget name='window' size='200'><OpenMotion /><Image /></widget>");
+        ui.World.Widgets.Draw();
+
+        ui["window"].GameObject.SetActive(false);
+        ui["window"].GameObject.SetActive(true);
+        ui.Step();
+
+        Assert.Equal(6, ui.World.Widgets.Draw().Vertices.Length);
+    }
+
+    [Fact]
     public void ACanvasWithItsOwnOrderIsDrawnLastAndUnclippedButStillFades()
     {
         using var ui = new WidgetWorld("""

@@ -31,6 +31,7 @@ internal static class CanvasPainter
             return;
         }
 
+        int start = painter.List.Vertices.Length;
         PaintState inner = state;
         IReadOnlyList<Component> components = place.GameObject.Components;
         for (int i = 1; i < components.Count; i++)
@@ -52,6 +53,8 @@ internal static class CanvasPainter
                 Paint(painter, child, root, inner);
             }
         }
+
+        place.GetComponent<OpenMotion>()?.NotePainted(painter.List, start, state);
     }
 
     private static PaintState Enter(Transform place, PaintState state)

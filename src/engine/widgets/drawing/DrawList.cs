@@ -27,8 +27,12 @@ public sealed class DrawList
 
     public ReadOnlySpan<DrawBatch> Batches => CollectionsMarshal.AsSpan(_batches);
 
+    /// <summary>Counts how often the list has been filled.</summary>
+    internal int Edition { get; private set; }
+
     internal void Clear()
     {
+        Edition++;
         _vertices.Clear();
         _batches.Clear();
     }
