@@ -47,7 +47,7 @@ public sealed class UiSceneCheck : IAssetCheck
             yield return $"{screen} belongs on the HudLayer.";
         if (Floating.Contains(screen) && layer < UiLayer.OverlayLayer)
             yield return $"{screen} belongs on the OverlayLayer or the SystemLayer.";
-        if (layer is UiLayer.ScreenLayer or UiLayer.PopupLayer && !layout.GetComponent<BaseView>().Exists())
+        if (layout.IsStacked && !layout.GetComponent<BaseView>().Exists())
             yield return "A screen or popup needs a view on its root, or nothing can close it.";
     }
 }

@@ -14,6 +14,8 @@ public sealed class UiManager
     private readonly Dictionary<UiLayer, Transform> _uiLayerTransforms = [];
     private readonly OrderedDictionary<ScreenType, UiLayout> _loadedLayouts = [];
     private readonly OrderedDictionary<ScreenType, LoadingJob> _loadingLayouts = [];
+    private readonly Queue<Action> _postponed = [];
+    private bool _isStackChanging;
     private ICoroutineProvider _coroutineProvider = null!;
     private InstantiationService _instantiationService = null!;
     private AssetProviderService _assetProviderService = null!;
@@ -63,16 +65,16 @@ public sealed class UiManager
     }
 
     /// <summary>Opens a loaded element at once, anew if it is open; any other one when its scene has arrived.</summary>
-    public void Show(ScreenType type, object? viewData)
+    public void Show(ScreenType type, object? viewData) => InTurn(type, () =>
     {
-        Hide(type);
+        HideNow(type);
         if (_loadedLayouts.TryGetValue(type, out var layout))
             ShowLayoutAndCallLayerHandlers(layout, viewData);
         else if (_loadingLayouts.TryGetValue(type, out var job))
             (job.ViewData, job.OpenAfterLoad) = (viewData, true);
         else
             Load(type, viewData, openAfterLoad: true);
-    }
+    });
 
     public void Load(ScreenType type, object? viewData, bool openAfterLoad)
     {
@@ -83,26 +85,26 @@ public sealed class UiManager
         _coroutineProvider.StartCoroutine(LoadScene(type, job));
     }
 
-    public void Hide(ScreenType type)
+    public void Hide(ScreenType type, Action? done = null)
     {
-        if (_loadingLayouts.TryGetValue(type, out var job))
+        bool wasVisible = IsVisible(type);
+        InTurn(type, () =>
         {
-            job.OpenAfterLoad = false;
-        }
-        else if (IsVisible(type))
-        {
-            var layout = _loadedLayouts[type];
-            _layerHandlers[layout.UiLayer].OnScreenHide(type);
-            HideLayout(layout);
-        }
+            // One that has been covered before its turn came must not come back.
+            if (wasVisible && !IsVisible(type) && _loadedLayouts.TryGetValue(type, out var covered))
+                _layerHandlers[covered.UiLayer].OnScreenUnload(type);
+            HideNow(type);
+            if (done is not null)
+                AfterChange(done);
+        });
     }
 
-    public void HideAll(ScreenType except) => ForAllLayoutsDo(Hide, except);
+    public void HideAll(ScreenType except) => ForAllLayoutsDo(type => Hide(type), except);
 
-    public void Unload(ScreenType type)
+    public void Unload(ScreenType type) => InTurn(type, () =>
     {
         _loadingLayouts.Remove(type);
-        Hide(type);
+        HideNow(type);
         if (!_loadedLayouts.TryGetValue(type, out var layout))
             return;
 
@@ -110,7 +112,7 @@ public sealed class UiManager
         Tell(layout, view => view.OnScreenDestroy());
         _instantiationService.DestroyInstance(layout.GameObject);
         _loadedLayouts.Remove(type);
-    }
+    });
 
     public void UnloadAll(ScreenType except)
     {
@@ -196,7 +198,7 @@ public sealed class UiManager
         _instantiationService.ResolveComponentDependencies(layout.GameObject);
         Tell(layout, view => view.OnScreenPrepare());
         if (job.OpenAfterLoad)
-            ShowLayoutAndCallLayerHandlers(layout, job.ViewData);
+            Show(layout.ScreenType, job.ViewData);
     }
 
     private void ShowLayoutAndCallLayerHandlers(UiLayout layout, object? viewData)
@@ -204,10 +206,49 @@ public sealed class UiManager
         var handler = _layerHandlers[layout.UiLayer];
         handler.OnScreenOpen(layout.ScreenType, viewData);
         ShowLayout(layout, viewData);
+        handler.OnScreenActive(layout.ScreenType, viewData);
+    }
 
-        // A view may close itself as soon as it is active.
-        if (layout.GameObject.ActiveSelf)
-            handler.OnScreenActive(layout.ScreenType, viewData);
+    private void HideNow(ScreenType type)
+    {
+        if (_loadingLayouts.TryGetValue(type, out var job))
+        {
+            job.OpenAfterLoad = false;
+        }
+        else if (IsVisible(type))
+        {
+            var layout = _loadedLayouts[type];
+            _layerHandlers[layout.UiLayer].OnScreenHide(type);
+            HideLayout(layout);
+        }
+    }
+
+    /// <summary>The stack makes one change at a time: what views ask of it from their hooks follows right after, in order.</summary>
+    /// <remarks>So a popup that a screen opens lies over that screen, just as the first time, when it has to be loaded.</remarks>
+    private void InTurn(ScreenType type, Action change)
+    {
+        if (_loadedLayouts.GetValueOrDefault(type) is not { IsStacked: true })
+        {
+            change();
+            return;
+        }
+
+        AfterChange(() =>
+        {
+            _isStackChanging = true;
+            Guard.Run(change, this);
+            _isStackChanging = false;
+            while (_postponed.TryDequeue(out var next))
+                next();
+        });
+    }
+
+    private void AfterChange(Action action)
+    {
+        if (_isStackChanging)
+            _postponed.Enqueue(action);
+        else
+            action();
     }
 
     private void ForAllLayoutsDo(Action<ScreenType> action, ScreenType except)
@@ -228,7 +269,7 @@ public sealed class UiManager
         /// <summary>Before the view is hidden.</summary>
         public Action<ScreenType> OnScreenHide { get; init; } = static _ => { };
 
-        /// <summary>Before the view is destroyed.</summary>
+        /// <summary>It will not be uncovered again; as a rule its view is about to be destroyed.</summary>
         public Action<ScreenType> OnScreenUnload { get; init; } = static _ => { };
     }
 

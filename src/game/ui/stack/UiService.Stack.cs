@@ -30,7 +30,9 @@ public partial class UiService
     {
         HideAllPopups();
         var screen = GetActiveScreenType();
-        ReduceStackTo(ScreenType.None);
+
+        // A closing popup may have opened another.
+        ReduceStackTo(GetActivePopupType());
         if (screen != ScreenType.None)
             Hide(screen);
     }

@@ -83,11 +83,8 @@ public partial class UiService : IModel, IInitializable
     }
 
     /// <summary>Does nothing to one that is covered. <see cref="UiElementClosedEvent"/> follows in any case.</summary>
-    public virtual void Hide(ScreenType screenType)
-    {
-        _uiManager.Hide(screenType);
-        _messageBroker.Pub(new UiElementClosedEvent(screenType));
-    }
+    public virtual void Hide(ScreenType screenType) =>
+        _uiManager.Hide(screenType, done: () => _messageBroker.Pub(new UiElementClosedEvent(screenType)));
 
     public virtual void HideAll(ScreenType except)
     {
