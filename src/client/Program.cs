@@ -1,5 +1,6 @@
 using System.Globalization;
 using ORV.Client;
+using ORV.Samples;
 using ORV.Server;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -8,6 +9,9 @@ switch (args)
 {
     case ["check-assets"]:
         return CheckAssetsCommand.Run();
+    case ["samples"]:
+        Console.WriteLine(string.Join('\n', Sample.All.Select(sample => sample.Name)));
+        return 0;
     case ["serve", .. var rest]:
         return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
     case ["--help" or "-h"]:

@@ -18,6 +18,7 @@ public sealed record StartOptions
           --camera DIR              save a picture there every few seconds, for a machine without a display
           --automate WORD           let a program that says this word drive the game
         ./play check-assets         check all assets and name what is wrong, with file and line
+        ./play samples              list the states of screens that --show knows
         ./play {ServeCommand.Usage}
         """;
 
