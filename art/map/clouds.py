@@ -17,7 +17,11 @@ def paint_bank(pen, seed):
 
 
 def _billow(rng, t, reach, y, radius, arch):
-    return WIDTH / 2 + t * reach + rng.uniform(-12, 12), y - arch * math.cos(t * 1.5) + rng.uniform(-14, 14), radius * rng.uniform(0.9, 1.18)
+    return (
+        WIDTH / 2 + t * reach + rng.uniform(-12, 12),
+        y - arch * math.cos(t * 1.5) + rng.uniform(-14, 14),
+        radius * rng.uniform(0.9, 1.18),
+    )
 
 
 def _paint_row(pen, billows):

@@ -42,7 +42,9 @@ def along(line, rng, shortest, longest):
 
 
 def jittered(ring, rng, step, amount):
-    return [(x + rng.uniform(-amount, amount), y + rng.uniform(-amount, amount)) for x, y in along(ring, rng, step * 0.6, step * 1.4)]
+    return [
+        (x + rng.uniform(-amount, amount), y + rng.uniform(-amount, amount)) for x, y in along(ring, rng, step * 0.6, step * 1.4)
+    ]
 
 
 def smooth(outline):
@@ -85,7 +87,9 @@ def spots(area, rng, spacing):
     if area.is_empty:
         return []
     left, top, right, bottom = area.bounds
-    tries = [(rng.uniform(left, right), rng.uniform(top, bottom)) for _ in range(int((right - left) * (bottom - top) / spacing**2))]
+    tries = [
+        (rng.uniform(left, right), rng.uniform(top, bottom)) for _ in range(int((right - left) * (bottom - top) / spacing**2))
+    ]
     prepared = prep(area)
     return [spot for spot in tries if prepared.contains(Point(spot))]
 

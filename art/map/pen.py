@@ -100,7 +100,13 @@ class Pen:
 
     def _trace_path(self, path):
         context = self._context
-        commands = {'M': context.move_to, 'L': context.line_to, 'Q': self._bend_to, 'C': context.curve_to, 'Z': context.close_path}
+        commands = {
+            'M': context.move_to,
+            'L': context.line_to,
+            'Q': self._bend_to,
+            'C': context.curve_to,
+            'Z': context.close_path,
+        }
         for command, numbers in re.findall(r'([MLQCZ])([^MLQCZ]*)', path):
             commands[command](*map(float, numbers.split()))
 

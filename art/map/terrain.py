@@ -50,7 +50,9 @@ class Plateau:
         for route in stages.ROUTES:
             for crossing in lines(route.intersection(self.open_wall)):
                 if crossing.length > self.terrace.height * 0.6:
-                    _paint_steps(pen, *sorted((crossing.coords[0], crossing.coords[-1]), key=lambda end: end[1]), self.terrace.wall)
+                    _paint_steps(
+                        pen, *sorted((crossing.coords[0], crossing.coords[-1]), key=lambda end: end[1]), self.terrace.wall
+                    )
 
     def _paint_cliff(self, pen, rng):
         corners = list(orient(self.top).exterior.coords)
@@ -64,7 +66,12 @@ class Plateau:
         color = mix(middle, light if sunward > 0 else dark, min(1, round(abs(sunward) * 5) / 3))
 
         def band(upper, lower):
-            return [(left[0], left[1] + upper), (right[0], right[1] + upper), (right[0], right[1] + lower), (left[0], left[1] + lower)]
+            return [
+                (left[0], left[1] + upper),
+                (right[0], right[1] + upper),
+                (right[0], right[1] + lower),
+                (left[0], left[1] + lower),
+            ]
 
         pen.solid(band(0, height + rng.uniform(0, 3)), color, 0.7)
         pen.fill(band(height * rng.uniform(0.68, 0.82), height + 1), mix(color, dark, 0.45))

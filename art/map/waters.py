@@ -36,7 +36,9 @@ def paint_sea(pen, land, reefs, rng):
 def river_bed(course, rng, narrowest=14, widest=29):
     phase = rng.uniform(0, math.tau)
     count = len(course.coords)
-    return ribbon(course.coords, [narrowest + (widest - narrowest) * i / count + 2.5 * math.sin(phase + i / 3) for i in range(count)])
+    return ribbon(
+        course.coords, [narrowest + (widest - narrowest) * i / count + 2.5 * math.sin(phase + i / 3) for i in range(count)]
+    )
 
 
 def paint_fresh_water(pen, water, courses, land, walls, rng):
@@ -58,7 +60,9 @@ def paint_bridges(pen, water):
     for route in stages.ROUTES:
         for span in lines(route.intersection(water)):
             (from_x, from_y), (to_x, to_y) = sorted((span.coords[0], span.coords[-1]))
-            _paint_bridge(pen, (from_x + to_x) / 2, (from_y + to_y) / 2, span.length / 2 + 10, math.atan2(to_y - from_y, to_x - from_x))
+            _paint_bridge(
+                pen, (from_x + to_x) / 2, (from_y + to_y) / 2, span.length / 2 + 10, math.atan2(to_y - from_y, to_x - from_x)
+            )
 
 
 def paint_lava(pen, lava, rng):
@@ -104,13 +108,18 @@ def _paint_fall(pen, fall, rng):
 def _paint_bridge(pen, x, y, reach, angle):
     def spot(distance, side, lift=0):
         arch = 5 * (1 - (distance / reach) ** 2)
-        return x + distance * math.cos(angle) - side * math.sin(angle), y + distance * math.sin(angle) + side * math.cos(angle) - arch - lift
+        return (
+            x + distance * math.cos(angle) - side * math.sin(angle),
+            y + distance * math.sin(angle) + side * math.cos(angle) - arch - lift,
+        )
 
     planks = [reach * (i / 5 - 1) for i in range(11)]
     pen.line([spot(distance, 3, -7) for distance in planks[2:-2]], SHADE, 18, 0.2)
     for index, (near, far) in enumerate(zip(planks, planks[1:])):
         pen.solid([spot(near, -10, -3), spot(far, -10, -3), spot(far, 10, -3), spot(near, 10, -3)], WOOD[2])
-        pen.fill([spot(near, -11), spot(far - 0.7, -11), spot(far - 0.7, 11), spot(near, 11)], mix(WOOD[0], WOOD[1], index % 2 * 0.35))
+        pen.fill(
+            [spot(near, -11), spot(far - 0.7, -11), spot(far - 0.7, 11), spot(near, 11)], mix(WOOD[0], WOOD[1], index % 2 * 0.35)
+        )
     for side in (-10, 10):
         for distance in planks[::5]:
             pen.line([spot(distance, side), spot(distance, side, 8)], WOOD[2], 2.8)

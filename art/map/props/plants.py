@@ -22,7 +22,9 @@ def frond(pen, degrees, length, tones):
     tip = f'{x:.2f} {y:.2f}'
     bend_x, bend_y, bulge = x * 0.55, y * 0.5 - length * 0.3, length * 0.25
     side = -math.copysign(abs(math.sin(math.radians(degrees))), x * -y) * bulge
-    pen.fill(f'M0 0 Q{bend_x + side:.2f} {bend_y - bulge:.2f} {tip} Q{bend_x - side:.2f} {bend_y + bulge * 1.2:.2f} 0 0 Z', tones[1])
+    pen.fill(
+        f'M0 0 Q{bend_x + side:.2f} {bend_y - bulge:.2f} {tip} Q{bend_x - side:.2f} {bend_y + bulge * 1.2:.2f} 0 0 Z', tones[1]
+    )
     pen.fill(f'M0 0 Q{bend_x + side:.2f} {bend_y - bulge:.2f} {tip} Q{bend_x:.2f} {bend_y:.2f} 0 0 Z', tones[0])
 
 
@@ -41,7 +43,12 @@ def umbrella_tree(pen, rng, tones):
     side = rng.uniform(-2, 2)
     for x, y, width in ((-10, -33, 13), (4 + side, -45, 19)):
         pen.solid(f'M{x - width} {y + 3} Q{x} {y + 10} {x + width} {y + 3} Q{x} {y - 8} {x - width} {y + 3} Z', tones[2], 3)
-        pen.solid(f'M{x - width} {y + 1} Q{x} {y + 5} {x + width - 1} {y + 1} C{x + 10} {y - 12} {x - 11} {y - 12} {x - width} {y + 1} Z', tones[1], 2)
+        pen.solid(
+            f'M{x - width} {y + 1} Q{x} {y + 5} {x + width - 1} {y + 1} '
+            f'C{x + 10} {y - 12} {x - 11} {y - 12} {x - width} {y + 1} Z',
+            tones[1],
+            2,
+        )
         pen.oval(x - width * 0.25, y - 4.5, width * 0.48, 3.4, tones[0])
 
 
@@ -69,7 +76,9 @@ def pine(pen, rng, tones):
     for width, foot in ((12.5, -7), (10, -16), (7, -25)):
         foot, tip = foot * stretch, (foot - 17) * stretch
         pen.solid(f'M{-width} {foot} L0 {tip} L{width} {foot} Q0 {foot + 5} {-width} {foot} Z', tones[2], 1.4)
-        pen.solid(f'M{-width} {foot - 0.6} L0 {tip} L{width * 0.3} {foot + 0.6} Q-5 {foot + 1.6} {-width} {foot - 0.6} Z', tones[1])
+        pen.solid(
+            f'M{-width} {foot - 0.6} L0 {tip} L{width * 0.3} {foot + 0.6} Q-5 {foot + 1.6} {-width} {foot - 0.6} Z', tones[1]
+        )
         pen.fill(f'M{-width} {foot - 0.6} L0 {tip} L{-width * 0.42} {foot} Z', tones[0])
 
 
@@ -99,7 +108,9 @@ def fern(pen, rng, tones):
 @tinted_prop(5, 6)
 def tuft(pen, rng, tones):
     with pen.at(0, 0, mirrored=rng.random() < 0.5):
-        pen.fill('M-3 0 Q-3.5 -3 -5.5 -5 Q-2.4 -4.4 -1.2 -2 Q-1.2 -5.5 0.6 -8 Q1.6 -5 1.4 -2 Q3 -4 5.4 -4.4 Q3.4 -2.4 3 0 Z', tones[1])
+        pen.fill(
+            'M-3 0 Q-3.5 -3 -5.5 -5 Q-2.4 -4.4 -1.2 -2 Q-1.2 -5.5 0.6 -8 Q1.6 -5 1.4 -2 Q3 -4 5.4 -4.4 Q3.4 -2.4 3 0 Z', tones[1]
+        )
 
 
 @tinted_prop(7, 5)
@@ -151,5 +162,7 @@ def hollow_tree(pen, rng):
         pen.oval(x, -15, 1.8, 1.2, LAVA[0])
     for x in (-52, -38, 36, 50):
         pen.line([(x, -66), (x + 1, -rng.uniform(26, 44))], DEEP_LEAF[2], 2)
-    foliage(pen, [(-48, -72, 21), (48, -72, 21), (-20, -68, 20), (20, -68, 20), (32, -96, 24), (-32, -96, 25), (0, -106, 27)], LIME)
+    foliage(
+        pen, [(-48, -72, 21), (48, -72, 21), (-20, -68, 20), (20, -68, 20), (32, -96, 24), (-32, -96, 25), (0, -106, 27)], LIME
+    )
     foliage(pen, [(-16, -78, 14), (16, -76, 13), (0, -86, 16)], LIME)

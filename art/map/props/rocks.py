@@ -50,7 +50,11 @@ def _summit(pen, rng, tones):
         return [(x + rng.uniform(-3, 3), y + rng.uniform(-3, 3)) for x, y in points(text)]
 
     tip = rng.uniform(-6, 4), -90
-    west, ridge, east = shaken('-50,0 -33,-36 -24,-44 -13,-72'), shaken('4,-62 -5,-44 9,-24 2,9'), shaken('30,6 52,-1 34,-40 25,-48 14,-74')
+    west, ridge, east = (
+        shaken('-50,0 -33,-36 -24,-44 -13,-72'),
+        shaken('4,-62 -5,-44 9,-24 2,9'),
+        shaken('30,6 52,-1 34,-40 25,-48 14,-74'),
+    )
     outline = [*west, tip, *reversed(east), ridge[-1], (-28, 6)]
     pen.solid(outline, tones[2], 2)
     pen.solid([*west, tip, *ridge, (-28, 6)], tones[1], 1.6)
@@ -100,4 +104,6 @@ def columns(pen, rng):
         top = y - tallest * rng.uniform(0.75, 1)
         pen.box(x - 5, top, 10, y - top, BASALT[2])
         pen.box(x - 5, top, 5.5, y - top, BASALT[1])
-        pen.fill([(x - 5, top), (x - 2, top - 2.6), (x + 3, top - 2.6), (x + 5, top), (x + 1, top + 2.6)], mix(ASH[0], WHITE, 0.2))
+        pen.fill(
+            [(x - 5, top), (x - 2, top - 2.6), (x + 3, top - 2.6), (x + 5, top), (x + 1, top + 2.6)], mix(ASH[0], WHITE, 0.2)
+        )

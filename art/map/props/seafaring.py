@@ -31,7 +31,9 @@ def cargo(pen, rng):
     for x, y in ((-9, -2), (-1, 4)):
         pen.box(x - 6, y - 15, 12, 4, STRAW[0])
         pen.box(x - 6, y - 11, 12, 11, WOOD[0])
-        pen.line([(x - 5, y - 1), (x + 5, y - 10), (x - 5, y - 10), (x - 5, y - 1), (x + 5, y - 1), (x + 5, y - 10)], WOOD[1], 1.5)
+        pen.line(
+            [(x - 5, y - 1), (x + 5, y - 10), (x - 5, y - 10), (x - 5, y - 1), (x + 5, y - 1), (x + 5, y - 10)], WOOD[1], 1.5
+        )
     pen.solid('M9 0 Q6 -7 9 -13 L17 -13 Q20 -7 17 0 Z', WOOD[1])
     pen.line('M8 -4 L18 -4 M8 -9 L18 -9', BASALT[2], 1.2)
     pen.oval(13, -13.5, 4.6, 2, WOOD[0])
