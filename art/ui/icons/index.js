@@ -1,10 +1,11 @@
 // The kit's icons, by name. Each is drawn on a canvas of 96.
 
 import { EFFECTS } from './effects.js';
+import { FLAGS } from './flags.js';
 import { GEAR } from './gear.js';
 import { GOODS } from './goods.js';
 import { PLACES } from './places.js';
 import { STATUS } from './status.js';
 import { SYMBOLS } from './symbols.js';
 
-export const ICONS = { ...STATUS, ...PLACES, ...SYMBOLS, ...GEAR, ...GOODS, ...EFFECTS };
+export const ICONS = { ...STATUS, ...PLACES, ...SYMBOLS, ...GEAR, ...GOODS, ...EFFECTS, ...FLAGS };
