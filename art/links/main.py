@@ -1,8 +1,9 @@
-"""Gives every definition of the sample data a resource link with its pictures; fails for one that has no picture."""
+"""Gives every definition of the sample data a resource link with its pictures and sounds; fails for one that lacks them."""
 import json
 import sys
 
 from link_file import ASSETS, set_fields
+from sounds import sound_links
 
 BALANCING = ASSETS.parent / 'src/server/data/balancing'
 BUFF_CATEGORIES = {'food': 'food', 'injury': 'bandage', 'combat': 'battle'}
@@ -118,6 +119,7 @@ def _chest(key):
 links = [*definition_links(), *camp_links(), *named_links(), *default_links()]
 if missing:
     sys.exit('These pictures have to be made first:\n  ' + '\n  '.join(missing))
+links += sound_links(types('enemies'), types('pets'), types('combat_actions'))
 for kind, key, fields in links:
     set_fields(f'{kind}ResourceLink', key, fields)
 print(f'{len(links)} links.')
