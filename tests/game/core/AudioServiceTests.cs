@@ -1,7 +1,6 @@
 using ORV.Helpers;
 using ORV.Mapping;
 using ORV.Models;
-using ORV.ResourceLinking;
 using ORV.Services;
 
 namespace ORV.Tests.Core;
@@ -74,14 +73,30 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void An_interface_sound_plays_the_clip_of_its_link()
+    public void Every_interface_sound_plays_a_clip()
     {
-        _game.Get<ResourceLinkingService>().Get<SfxResourceLink>("Pickup")!.AudioClip = _beep;
+        Assert.All(Enum.GetValues<SfxConstants.SfxResource>(), sound =>
+        {
+            Sources.ForEach(source => source.Stop());
+            Audio.PlaySfxFromUiResourceLink(sound);
+            _game.Step(3);
+            Assert.Equal(["sfxSource"], Playing);
+        });
+    }
 
-        Audio.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.Pickup);
+    [Fact]
+    public void A_soundscape_waits_for_the_settings_and_leaves_only_its_music_behind()
+    {
+        _game.Restart();
+        var soundscape = new GameObject().AddComponent(new Soundscape { Music = _beep, Ambient = _beep });
+        _game.Container.Inject(soundscape);
         _game.Step(3);
 
-        Assert.Equal(["sfxSource"], Playing);
+        _game.LoadConfiguration().Step();
+        Assert.Equal(["ambientSource", "musicSource"], Playing);
+
+        soundscape.GameObject.SetActive(false);
+        Assert.Equal(["musicSource"], Playing);
     }
 
     [Fact]

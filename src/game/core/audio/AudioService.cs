@@ -33,6 +33,9 @@ public class AudioService : Component
     private AudioClip? _lastClip;
     private double _lastSfxTimestamp;
 
+    /// <summary>Whether the settings have loaded; until then nothing plays.</summary>
+    public bool IsReady => _sfxSources.Count > 0;
+
     private SettingsConfigurationModel Settings => _modelCache.Get<SettingsConfigurationModel>();
 
     [Inject]
@@ -53,7 +56,7 @@ public class AudioService : Component
     public int PlaySfx(AudioClip? clip)
     {
         double now = World.Clock.ExactRealTime;
-        if (!clip.Exists() || _sfxSources.Count == 0 || (clip == _lastClip && now - _lastSfxTimestamp < RepeatThreshold))
+        if (!clip.Exists() || !IsReady || (clip == _lastClip && now - _lastSfxTimestamp < RepeatThreshold))
             return NoSource;
 
         (_lastClip, _lastSfxTimestamp) = (clip, now);
@@ -86,9 +89,10 @@ public class AudioService : Component
         return _musicSource?.Clip;
     }
 
+    /// <summary>Like music, it goes on if it is playing already.</summary>
     public void PlayAmbient(AudioClip? clip)
     {
-        if (!clip.Exists() || !_ambientSource.Exists())
+        if (!clip.Exists() || !_ambientSource.Exists() || (_ambientSource.Clip == clip && _ambientSource.IsPlaying))
             return;
         _ambientSource.Clip = clip;
         _ambientSource.Loops = true;
