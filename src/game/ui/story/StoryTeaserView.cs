@@ -1,0 +1,43 @@
+using ORV.Combat;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>A picture and a few words that announce the next chapter of the story.</summary>
+public sealed class StoryTeaserView : BaseDataView<StoryTeaserData>
+{
+    private const string FadeOutTrigger = "FadeOut";
+    private const string FadeOutState = "TeaserFadeOut";
+
+    public Text TeaserText = null!;
+    public Button CloseButton = null!;
+    public Image TeaserImage = null!;
+    [Animates(FadeOutTrigger, FadeOutState)] public Animator StoryTeaserAnimator = null!;
+    public AnimationClipCallbackHelper AnimationClipCallbackHelper = null!;
+
+    protected override void OnScreenShow(StoryTeaserData? viewData)
+    {
+        if (viewData is not null)
+        {
+            TeaserImage.Sprite = viewData.StorySprite;
+            TeaserText.Value = Translate(viewData.TeaserText);
+        }
+
+        Subscribe<UiService>().BindButton(CloseButton, OnClose).Finish();
+        CloseButton.Interactable = true;
+        AnimationClipCallbackHelper.AnimationStateEndedCallback = AnimationStateEnded;
+    }
+
+    private void OnClose()
+    {
+        CloseButton.Interactable = false;
+        StoryTeaserAnimator.SetTrigger(FadeOutTrigger);
+    }
+
+    private void AnimationStateEnded(int stateId)
+    {
+        if (stateId == Animator.IdOf(FadeOutState))
+            UiService.Hide(ScreenType.Teaser);
+    }
+}
