@@ -1,0 +1,43 @@
+using ORV.Messaging;
+using ORV.Msgs.Ui;
+
+namespace ORV.Views;
+
+/// <summary>The surface under all other UI: it tells the world what fingers do on the empty screen.</summary>
+public sealed class UiViewPlayerControls : Component
+{
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+
+    private readonly Dictionary<int, UiPointerEvent> _pointerEventPool = [];
+    private bool _dragging;
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        _dragging = false;
+        PublishPointerEvent(pointer, UiPointerEvent.EventType.Down);
+    }
+
+    public void OnPointerDrag(PointerEvent pointer)
+    {
+        _dragging = true;
+        PublishPointerEvent(pointer, UiPointerEvent.EventType.Drag);
+    }
+
+    public void OnPointerUp(PointerEvent pointer) => PublishPointerEvent(pointer, UiPointerEvent.EventType.Up);
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (!_dragging)
+            PublishPointerEvent(pointer, UiPointerEvent.EventType.Click);
+    }
+
+    private void PublishPointerEvent(PointerEvent pointer, UiPointerEvent.EventType type)
+    {
+        if (!_pointerEventPool.TryGetValue(pointer.PointerId, out var message))
+            _pointerEventPool[pointer.PointerId] = message = new UiPointerEvent(type) { TouchId = pointer.PointerId };
+
+        message.Type = type;
+        message.Position = new Vector3(pointer.Position, 0);
+        _messageBroker.Pub(message);
+    }
+}
