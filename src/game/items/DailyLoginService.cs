@@ -10,4 +10,7 @@ public class DailyLoginService
     public bool ShallDailyLoginRewardScreenBeShown() => false;
 
     public void OpenDailyLoginRewardScreen() => Unbuilt.Reached("The daily reward");
+
+    /// <summary>True as long as there is no reward to claim.</summary>
+    public bool IsTodaysRewardClaimed() => true;
 }

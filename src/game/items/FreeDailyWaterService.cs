@@ -1,29 +1,107 @@
 using System.Globalization;
+using ORV.Extensions;
 using ORV.Managers;
 using ORV.Messaging;
 using ORV.Models;
+using ORV.Networking;
 using ORV.Notification;
+using ORV.Signals;
+using ORV.Tools;
 
 namespace ORV.Services;
 
-/// <summary>The water that can be fetched for free at fixed times of the day. So far it only reminds the player of them.</summary>
+/// <summary>The water that can be fetched for free during fixed windows of each day, once in each.</summary>
 public class FreeDailyWaterService(
     ModelCache modelCache,
     ORVMessageBroker broker,
     TimeManager timeManager,
+    UpdateManager updateManager,
     NotificationScheduler notifications) : IInitializable
 {
-    public void Initialize() => broker.Sub<BalancingModel>(_ => RescheduleNotifications());
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
+    private TimeSpan[]? _times;
+    private bool _isClaimable;
+
+    /// <summary>When the windows open, on the player's clock.</summary>
+    public ReadOnlySpan<TimeSpan> Times =>
+        _times ??= [.. Balancing.FreeDailyWaterTimestamps.Select(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
+
+    public TimeSpan Interval => TimeSpan.FromSeconds(Balancing.FreeDailyWaterInterval);
+
+    public int Amount => Balancing.FreeDailyWaterAmount;
+
+    private BalancingModel Balancing => modelCache.Get<BalancingModel>();
+
+    private CharacterModel Character => modelCache.Get<CharacterModel>();
+
+    private DateTime Now => timeManager.GetCurrentClientTime();
+
+    public void Initialize() => broker.Sub<BalancingModel>(OnBalancingModelChanged);
+
+    public bool HasFreeDailyWaterTimes() => Times.Length > 0;
+
+    public bool IsFreeWaterClaimable()
+    {
+        foreach (var begin in Times)
+        {
+            if (IsClaimable(begin))
+                return true;
+        }
+
+        return false;
+    }
+
+    public bool IsClaimable(TimeSpan begin) => Now.TimeOfDay.IsBetween(begin, begin + Interval) && !WasClaimedToday(begin);
+
+    /// <summary>Only the latest claim is known.</summary>
+    public bool WasClaimedToday(TimeSpan begin) =>
+        (TimeUtils.FromUnixTime(Character.LastFreeDailyWaterClaim) - Now.Date).IsBetween(begin, begin + Interval);
+
+    /// <summary>Until the window opens again, today or tomorrow.</summary>
+    public TimeSpan GetTimeUntilAvailable(TimeSpan begin) => UntilNext(begin, Now);
+
+    /// <summary>Gives the water at once, also above the limit, and tells the server.</summary>
+    public bool ClaimFreeWater()
+    {
+        if (!IsFreeWaterClaimable())
+            return false;
+
+        // On the player's clock, like the windows and like the stamp that the server sends.
+        Character.LastFreeDailyWaterClaim = timeManager.GetCurrentClientTimeLong();
+        Character.Water += Amount;
+        broker.Pub(Character);
+        broker.Pub(RequestMapping.characterClaimFreeDailyWater());
+        return true;
+    }
+
+    /// <summary>From now on, a window that opens or closes is announced.</summary>
+    public void SubscribeToOneSecondTick() => updateManager.Subscribe(ManagedUpdate, TriggerType.OncePerSecondRealTime);
+
+    public void UnsubscribeFromOneSecondTick() => updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerSecondRealTime);
 
     public void RescheduleNotifications()
     {
         var now = timeManager.GetCurrentServerTime();
-        foreach (var (index, timeOfDay) in modelCache.Get<BalancingModel>().FreeDailyWaterTimestamps.Index())
-        {
-            var next = now.Date + TimeSpan.Parse(timeOfDay, CultureInfo.InvariantCulture);
-            if (next < now)
-                next = next.AddDays(1);
-            notifications.Reschedule(GameNotifications.FreeDailyWater(index, (int)(next - now).TotalSeconds));
-        }
+        for (int index = 0; index < Times.Length; index++)
+            notifications.Reschedule(GameNotifications.FreeDailyWater(index, (int)UntilNext(Times[index], now).TotalSeconds));
+    }
+
+    private static TimeSpan UntilNext(TimeSpan timeOfDay, DateTime now) =>
+        (timeOfDay < now.TimeOfDay ? timeOfDay + Day : timeOfDay) - now.TimeOfDay;
+
+    private void OnBalancingModelChanged(BalancingModel model)
+    {
+        _times = null;
+        RescheduleNotifications();
+    }
+
+    private void ManagedUpdate(float elapsed)
+    {
+        if (IsFreeWaterClaimable() == _isClaimable)
+            return;
+
+        _isClaimable = !_isClaimable;
+        broker.Pub(new FreeDailyWaterChangedMessage());
     }
 }

@@ -1,9 +1,155 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Models.Embedded;
+using ORV.Msgs.Ui;
+using ORV.ResourceLinking;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using LootType = ORV.Views.LootItem.LootTypeEnum;
+
 namespace ORV.Services;
 
-/// <summary>Lets loot fly to its counters. It is not built yet, so there are no icons to release.</summary>
-public class LootFeedbackService
+/// <summary>Shows gains as flying icons: the more was gained, the more icons. The gains are booked elsewhere.</summary>
+public class LootFeedbackService : IInitializable
 {
-    public void ReleasePool()
+    private const int ExpPerSpawnedIcon = 12;
+    private const int PremiumPerSpawnedIcon = 8;
+    private const int ShellsPerSpawnedIcon = 5;
+    private const int WaterPerSpawnedIcon = 5;
+    private const int MysteryKeysPerSpawnedIcon = 2;
+    private const int MaxSpawnedIcons = 15;
+    private const int MaxPurseIcons = 10;
+
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly UiService _uiService = null!;
+
+    private int _announcedLoots;
+    private float _maxLootItemAnimationTime;
+
+    private AttributeResourceLink? Icons => _links.GetAttributeResourceLink();
+
+    /// <summary>Asked anew each time: the sprite layer comes and goes with the game states.</summary>
+    private ObjectPool? Pool => _uiService.IsLoaded(ScreenType.SpriteLayer)
+        ? _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer)?.LootItemPool
+        : null;
+
+    public virtual void Initialize() => _messageBroker.Sub<LootReceivedMessage>(OnLootReceived);
+
+    public virtual void SpawnExp(int experience) => Spawn(Experience(experience));
+
+    public virtual void SpawnPremium(int premium) => Spawn(Premium(premium));
+
+    public virtual void SpawnShells(int shells) => Spawn(new(Icons?.ShellsIcon, shells / ShellsPerSpawnedIcon, LootType.Shells));
+
+    public virtual void SpawnCoopCoins(int coins) => Spawn(CoopCoins(coins));
+
+    public virtual void SpawnWater(int water) => Spawn(Water(Icons?.WaterIcon, water));
+
+    public virtual void SpawnKnowledge(Proto.KnowledgeType type, int amount) => Spawn(Knowledge(type, amount));
+
+    public virtual void SpawnPetShards(int amount, string currencyType) =>
+        Spawn(new(_links.Get<CurrencyResourceLink>(currencyType)?.CurrencyIcon, amount, LootType.PetShard));
+
+    public virtual void SpawnLootFeedback(InventoryItemModel item, Action? done = null) => SpawnLootFeedback([item], done);
+
+    /// <summary>Item after item; <paramref name="done"/> runs when the last icon has arrived.</summary>
+    public virtual void SpawnLootFeedback(List<InventoryItemModel> items, Action? done = null) =>
+        _coroutineProvider.StartCoroutine(SpawnInTurn([.. items.SelectMany(BatchesOf)], done));
+
+    /// <summary>Loot from the server flies only when it has been announced so.</summary>
+    public void SpawnLootFeedbackForNextRecievedLoot() => _announcedLoots++;
+
+    public void ReleasePool() => Pool.OrNull()?.ReleaseChildren();
+
+    private void OnLootReceived(LootReceivedMessage message)
     {
+        if (_announcedLoots == 0)
+            return;
+
+        _announcedLoots--;
+        SpawnLootFeedback(message.Loot);
     }
+
+    private void Spawn(Batch batch) => _coroutineProvider.StartCoroutine(SpawnIcons(batch));
+
+    private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Action? done)
+    {
+        foreach (var batch in batches)
+            yield return Wait.For(SpawnIcons(batch));
+
+        yield return Wait.RealSeconds(_maxLootItemAnimationTime);
+        var lastKind = batches.FindLast(batch => batch.Kind != LootType.InventoryItem).Kind;
+        _messageBroker.Pub(new LootItemsReachedTargetEvent(lastKind));
+        done?.Invoke();
+    }
+
+    private IEnumerator<Wait> SpawnIcons(Batch batch)
+    {
+        _maxLootItemAnimationTime = 0;
+        for (int left = Math.Clamp(batch.Count, 1, MaxSpawnedIcons); left > 0; left--)
+        {
+            yield return Wait.EndOfFrame;
+            if (Pool is not { GameObject.ActiveInHierarchy: true } pool)
+                yield break;
+
+            var icon = pool.AcquirePooled().RequireComponent<LootItem>();
+            icon.Init(batch.Icon, batch.Kind, pool);
+            _maxLootItemAnimationTime = MathF.Max(_maxLootItemAnimationTime, icon.GetTotalAnimationTime());
+        }
+    }
+
+    private IEnumerable<Batch> BatchesOf(InventoryItemModel item) => item.ItemDefinition switch
+    {
+        { AutoConsume: false } => [new(SpriteOf(item), item.Count, LootType.InventoryItem)],
+        { Premium: > 0 and var premium } => [Premium(premium)],
+        { Experience: > 0 and var experience } => [Experience(_characterService.GetModifiedExperience(experience))],
+        { MysteryKeys: > 0 and var keys } => [new(SpriteOf(item), keys / MysteryKeysPerSpawnedIcon, LootType.MysteryKey)],
+        { Knowledge: var known } when known.HasValue() => [Knowledge(known.GetKnowledgeType(), known.GetAmount())],
+        { Water: > 0 and var water } => [Water(SpriteOf(item), water)],
+        _ => PurseBatchesOf(item),
+    };
+
+    private IEnumerable<Batch> PurseBatchesOf(InventoryItemModel item)
+    {
+        foreach (var reward in item.ItemDefinition.PurseReward)
+        {
+            var link = _links.Get<CurrencyResourceLink>(reward.type ?? "");
+            if (link?.Currency == CurrencyResourceLink.CurrencyType.CoopCoins && item.Count > 0)
+                yield return CoopCoins(Math.Min(MaxPurseIcons, item.Count));
+            else if (link?.Currency == CurrencyResourceLink.CurrencyType.PetShard)
+                yield return new(link.CurrencyIcon, Math.Min(MaxPurseIcons, reward.amount), LootType.PetShard);
+        }
+    }
+
+    private Sprite? SpriteOf(InventoryItemModel item) => _inventoryService.GetSpriteForItemDefinition(item.ItemDefinition);
+
+    private Batch Experience(int amount) => new(Icons?.ExpIcon, amount / ExpPerSpawnedIcon, LootType.Exp);
+
+    private Batch Premium(int amount) => new(Icons?.GemsIcon, amount / PremiumPerSpawnedIcon, LootType.Premium);
+
+    private Batch CoopCoins(int amount) => new(Icons?.CoopCoinsIcon, amount, LootType.CoopCoins);
+
+    private static Batch Water(Sprite? icon, int amount) => new(icon, amount / WaterPerSpawnedIcon, LootType.Water);
+
+    private Batch Knowledge(Proto.KnowledgeType type, int amount) =>
+        new(_links.Get<KnowledgeResourceLink>(type.ToString())?.Icon, amount, GetLootType(type));
+
+    private static LootType GetLootType(Proto.KnowledgeType knowledge) => knowledge switch
+    {
+        Proto.KnowledgeType.ANIMAL => LootType.KnowledgeAnimal,
+        Proto.KnowledgeType.PLANT => LootType.KnowledgePlant,
+        Proto.KnowledgeType.ANCIENT => LootType.KnowledgeAncient,
+        Proto.KnowledgeType.TECHNOLOGY => LootType.KnowledgeTechnology,
+        Proto.KnowledgeType.ELEMENTAL => LootType.KnowledgeElemental,
+        _ => throw new ArgumentOutOfRangeException(nameof(knowledge), knowledge, null),
+    };
+
+    private readonly record struct Batch(Sprite? Icon, int Count, LootType Kind);
 }

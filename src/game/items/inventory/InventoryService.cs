@@ -13,6 +13,7 @@ public class InventoryService
     private ModelCache _modelCache = null!;
     private ResourceLinkingService _resourceLinkingService = null!;
     private CharacterService _characterService = null!;
+    private LootFeedbackService _lootFeedbackService = null!;
 
     public enum LootFeedbackType { ShowLootFeedback, DontShowLootFeedback }
 
@@ -21,12 +22,14 @@ public class InventoryService
         ORVMessageBroker messageBroker,
         ModelCache modelCache,
         ResourceLinkingService resourceLinkingService,
-        CharacterService characterService)
+        CharacterService characterService,
+        LootFeedbackService lootFeedbackService)
     {
         _messageBroker = messageBroker;
         _modelCache = modelCache;
         _resourceLinkingService = resourceLinkingService;
         _characterService = characterService;
+        _lootFeedbackService = lootFeedbackService;
     }
 
     /// <summary>The door through which all loot comes in: it is stacked, or used at once if it is of that kind.</summary>
@@ -40,7 +43,7 @@ public class InventoryService
 
         _messageBroker.Pub(new ItemReceiveFeedbackEvent(AudioVisualFeedbackBaseEvent.ItemFeedbackType.Default));
         if (feedback == LootFeedbackType.ShowLootFeedback)
-            Unbuilt.Reached("Flying loot");
+            _lootFeedbackService.SpawnLootFeedback(loot);
     }
 
     public virtual void AddItemToInventory(InventoryItemModel item, IInventoryModel inventory, bool isNewItem)

@@ -18,4 +18,16 @@ public class QuestlineService(ModelCache modelCache, ResourceLinkingService link
     }
 
     public virtual bool IsQuestlineIndexCompleted(int chapterIndex) => chapterIndex < FindActiveChapterIndex();
+
+    /// <summary>None in a diary without chapters.</summary>
+    public DiaryChapter? FindActiveChapterResLink() =>
+        links.Get<DiaryResourceLink>(DiaryKey)?.Chapters.ElementAtOrDefault(FindActiveChapterIndex());
+
+    public QuestlineModel? GetQuestline(string type) => modelCache.Get<QuestsModel>().QuestLines.GetValueOrDefault(type);
+
+    public bool HasQuestlineNotifications() => modelCache.Get<QuestsModel>().ShowQuestlineNotification;
+
+    public bool ShouldShowQuestlineHint() => modelCache.Get<QuestsModel>().ShowQuestlineHint;
+
+    public void MarkQuestlineTooltipAsSeen() => modelCache.Get<QuestsModel>().ShowQuestlineHint = false;
 }

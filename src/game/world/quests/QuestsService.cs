@@ -23,4 +23,11 @@ public class QuestsService(ModelCache modelCache, FeatureFlagService featureFlag
             var level when quest.Progress < level.goal => QuestStatus.InProgress,
             _ => QuestStatus.ReadyToClaim,
         };
+
+    public int FindClaimableQuestsCount() => CountClaimable(achievements: false);
+
+    public int FindClaimableAchievementsCount() => CountClaimable(achievements: true);
+
+    private int CountClaimable(bool achievements) => modelCache.Get<QuestsModel>().Quests.Values.Count(quest =>
+        quest.Definition.IsAchievement == achievements && CalculateCurrentQuestStatus(quest) == QuestStatus.ReadyToClaim);
 }

@@ -1,0 +1,159 @@
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Msgs.Ui;
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>Counts experience up, and opens the level-up screen when its own count reaches the next level.</summary>
+/// <remarks>What it shows lies in the <see cref="LevelUpModel"/>, so that the next HUD goes on where this one stopped.</remarks>
+public sealed class ExpBar : Component
+{
+    private const int ExpOfLastLevel = 100;
+    private const float SecondsUntilClosing = 2;
+
+    public Slider? ExpSlider;
+    public Text LevelText = null!;
+    public Text? ExpText;
+    [Animates("Open", "Add")] public Animator Animator = null!;
+    public bool HideExpAfterAnimation = true;
+    public float ExpAnimationTime = 2;
+
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly UpdateManager _updateManager = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly LevelUpService _levelUpService = null!;
+
+    private int _currentLevelRequiredXp;
+    private int _nextLevelRequiredXp;
+    private float _currentAnimationTime;
+    private bool _isOpen;
+
+    private CharacterModel Character => _modelCache.Get<CharacterModel>();
+
+    private LevelUpModel Shown => _modelCache.Get<LevelUpModel>();
+
+    private bool IsBehind => Shown.CurrentShownExp != Character.CurrentExperience;
+
+    private bool ShowsMaxLevel => Shown.CurrentLevelShown >= _balancingService.GetMaxLevel();
+
+    public void ShowView()
+    {
+        _messageBroker.Sub<LootDroppedInScene>(OnLootDroppedIntoScene);
+        _messageBroker.Sub<CharacterModel>(OnCharacterModelUpdate);
+        StartUpdating();
+        UpdateTextsAndSlider();
+        AnimateOpenState(!HideExpAfterAnimation || (IsBehind && !ShowsMaxLevel));
+    }
+
+    public void HideView()
+    {
+        StopUpdating();
+        _messageBroker.Unsubscribe<LootDroppedInScene>(OnLootDroppedIntoScene);
+        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelUpdate);
+    }
+
+    // A HUD is shown before it is switched on, and an animator that is off keeps nothing.
+    protected override void Enabled() => Animator.SetBool("Open", _isOpen);
+
+    private void StartUpdating()
+    {
+        _updateManager.Subscribe(ManagedUpdate, TriggerType.OncePerFrameRealTime);
+        UpdateValues();
+    }
+
+    private void StopUpdating() => _updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerFrameRealTime);
+
+    private void UpdateValues()
+    {
+        int level = Shown.CurrentLevelShown;
+        _currentLevelRequiredXp = RequiredFor(level);
+        _nextLevelRequiredXp = ShowsMaxLevel ? _currentLevelRequiredXp + ExpOfLastLevel : RequiredFor(level + 1);
+        if (IsBehind)
+            _currentAnimationTime = 0;
+    }
+
+    private int RequiredFor(int level) => _balancingService.GetLevelDefinition(level).RequiredExperience;
+
+    private void UpdateTextsAndSlider()
+    {
+        // After a leap over several levels the count starts below the new level's threshold.
+        int gained = Math.Max(0, Shown.CurrentShownExp - _currentLevelRequiredXp);
+        int needed = _nextLevelRequiredXp - _currentLevelRequiredXp;
+        LevelText.Value = Shown.CurrentLevelShown.ToString();
+        ExpText?.Value = ShowsMaxLevel ? _localizationService.GetTranslation("CharacterLevelUpView.MaxLevel") : $"{gained}/{needed}";
+        ExpSlider?.Value = ShowsMaxLevel ? 1 : (float)gained / needed;
+    }
+
+    private void ManagedUpdate(float delta)
+    {
+        if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= _nextLevelRequiredXp)
+            LevelUp();
+
+        int target = Math.Min(Character.CurrentExperience, _nextLevelRequiredXp);
+        if (!ShowsMaxLevel && Shown.CurrentShownExp != target)
+            CountTowards(target, delta);
+        else
+            UpdateHideTimeout(delta);
+    }
+
+    private void LevelUp()
+    {
+        Shown.CurrentLevelShown = Character.Level;
+        Shown.CurrentShownExp = _nextLevelRequiredXp;
+        UpdateValues();
+        UpdateTextsAndSlider();
+        _levelUpService.SetLevelUpTrigger();
+        _levelUpService.ShowLevelUpScreen();
+    }
+
+    private void CountTowards(int target, float delta)
+    {
+        _currentAnimationTime = MathF.Min(_currentAnimationTime + delta, ExpAnimationTime);
+        double progress = Math.Round(_currentAnimationTime / ExpAnimationTime, 2);
+        Shown.CurrentShownExp = (int)double.Lerp(Shown.CurrentShownExp, target, Math.Pow(progress, 3));
+        UpdateTextsAndSlider();
+    }
+
+    private void UpdateHideTimeout(float delta)
+    {
+        _currentAnimationTime += delta;
+        if (_currentAnimationTime - ExpAnimationTime < SecondsUntilClosing)
+            return;
+
+        StopUpdating();
+        _currentAnimationTime = 0;
+        AnimateOpenState(!HideExpAfterAnimation);
+    }
+
+    private void AnimateOpenState(bool open)
+    {
+        _isOpen = open;
+        Animator.ResetTrigger("Add");
+        Animator.SetBool("Open", open);
+    }
+
+    private void OnCharacterModelUpdate(CharacterModel character)
+    {
+        if (!IsBehind)
+            return;
+
+        StartUpdating();
+        UpdateTextsAndSlider();
+    }
+
+    private void OnLootDroppedIntoScene(LootDroppedInScene message)
+    {
+        if (message.Data.LootType != LootItem.LootTypeEnum.Exp)
+            return;
+
+        StartUpdating();
+        AnimateOpenState(true);
+        message.Data.AnimateToPosition(this.ScreenCenter, LootItem.GoalPriority.Fallback, TriggerExperienceAddedAnimation);
+    }
+
+    private void TriggerExperienceAddedAnimation() => Animator.OrNull()?.SetTrigger("Add");
+}

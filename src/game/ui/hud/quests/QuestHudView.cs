@@ -1,0 +1,148 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>The quest button of the island map and the camp: it counts what can be collected and hints at the next step.</summary>
+public sealed class QuestHudView : Component
+{
+    private const string QuestDescription = "QuestlineDiary.Description_{0}";
+    private const int EllipsisStart = 20;
+    private const float SecondsBeforeHint = 2;
+    private const float SecondsAfterHint = 2;
+
+    public HudNotification HudNotificationOnQuestsButton = null!;
+    public GameObject HintContainer = null!;
+    [Animates("Show", "Hide")] public Animator HintAnimator = null!;
+    public float HintDisplayTime = 4;
+    public GameObject HintNewContainer = null!;
+    public Text HintText = null!;
+    public GameObject HintProgressContainer = null!;
+    public Slider HintProgressSlider = null!;
+    public Text HintProgressText = null!;
+    public GameObject HintDoneContainer = null!;
+
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly StageService _stageService = null!;
+    [Inject] private readonly QuestsService _questsService = null!;
+    [Inject] private readonly QuestlineService _questlineService = null!;
+    [Inject] private readonly DailyLoginService _dailyLoginService = null!;
+    [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
+    private Routine? _showHintDelayed;
+    private bool _hasStarted;
+
+    protected override void Started()
+    {
+        if (_stageService.GetCurrentStageDefinition() is { } stage && !_stageService.IsCampStage(stage))
+        {
+            GameObject.Destroy();
+            return;
+        }
+
+        _hasStarted = true;
+        RequireComponent<Button>().OnClick.AddListener(OnButtonPress);
+        Setup();
+    }
+
+    protected override void Enabled()
+    {
+        if (_hasStarted)
+            Setup();
+    }
+
+    protected override void Disabled()
+    {
+        if (!_hasStarted)
+            return;
+
+        _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
+        _messageBroker.Unsubscribe<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
+        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChanged);
+        _freeDailyWaterService.UnsubscribeFromOneSecondTick();
+    }
+
+    private void Setup()
+    {
+        _messageBroker.Sub<QuestsModel>(OnQuestsChanged);
+        _messageBroker.Sub<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
+        _messageBroker.Sub<CharacterModel>(OnCharacterChanged);
+        _freeDailyWaterService.SubscribeToOneSecondTick();
+        _dailyLoginService.RefreshDailyLoginData();
+        UpdateQuestButtonNotifications();
+        UpdateQuestHint();
+    }
+
+    private void OnQuestsChanged(QuestsModel quests)
+    {
+        UpdateQuestButtonNotifications();
+        UpdateQuestHint();
+    }
+
+    private void OnFreeDailyWaterChanged(FreeDailyWaterChangedMessage message) => UpdateQuestButtonNotifications();
+
+    private void OnCharacterChanged(CharacterModel character) => UpdateQuestButtonNotifications();
+
+    private void OnButtonPress()
+    {
+        StopHintAndDisable();
+        _uiService.Show(ScreenType.Diary, QuestLogView.SelectedTab.Diary);
+    }
+
+    private void UpdateQuestButtonNotifications() => HudNotificationOnQuestsButton.SetAmount(
+        _questsService.FindClaimableQuestsCount()
+        + _questsService.FindClaimableAchievementsCount()
+        + (_dailyLoginService.IsTodaysRewardClaimed() ? 0 : 1)
+        + (_questlineService.HasQuestlineNotifications() ? 1 : 0)
+        + (_freeDailyWaterService.IsFreeWaterClaimable() ? 1 : 0));
+
+    private void UpdateQuestHint()
+    {
+        StopHintAndDisable();
+        if (_questlineService.ShouldShowQuestlineHint())
+            _showHintDelayed = StartRoutine(ShowHintDelayed());
+    }
+
+    private void StopHintAndDisable()
+    {
+        _showHintDelayed?.Stop();
+        HintContainer.SetActive(false);
+    }
+
+    private IEnumerator<Wait> ShowHintDelayed()
+    {
+        yield return Wait.Seconds(SecondsBeforeHint);
+        var questline = _questlineService.GetQuestline(_questlineService.FindActiveChapterResLink()?.QuestLineType ?? "");
+        if (questline?.Definition.Quests.ElementAtOrDefault(questline.CurrentQuest) is not { } quest)
+            yield break;
+
+        FillHint(quest, questline.CurrentQuestProgress);
+        _questlineService.MarkQuestlineTooltipAsSeen();
+        HintContainer.SetActive(true);
+        HintAnimator.SetTrigger("Show");
+
+        yield return Wait.Seconds(HintDisplayTime);
+        HintAnimator.SetTrigger("Hide");
+
+        yield return Wait.Seconds(SecondsAfterHint);
+        HintContainer.SetActive(false);
+    }
+
+    private void FillHint(QuestlineQuestModel quest, int progress)
+    {
+        HintNewContainer.SetActive(progress == 0);
+        HintProgressContainer.SetActive(progress > 0 && progress < quest.Goal);
+        HintDoneContainer.SetActive(progress > 0 && progress == quest.Goal);
+        HintProgressText.Value = $"{progress} / {quest.Goal}";
+        HintProgressSlider.Value = Maths.InverseLerp(0, quest.Goal, progress);
+
+        string text = _localizationService.GetTranslation(string.Format(QuestDescription, quest.LocaId));
+        HintText.Value = text.Length > EllipsisStart ? $"{text[..EllipsisStart]}..." : text;
+    }
+}

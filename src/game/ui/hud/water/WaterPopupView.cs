@@ -1,0 +1,88 @@
+using ORV.Extensions;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>Tells when the next water comes and sells a refill.</summary>
+public sealed class WaterPopupView : BaseView
+{
+    public Button CloseButton = null!;
+    public Button CancelButton = null!;
+    public Button PremiumButton = null!;
+    public Text RefillText = null!;
+    public Text PremiumCostText = null!;
+    public FractionLabel WaterLabel = null!;
+    public Text TimerText = null!;
+    public Slider WaterSlider = null!;
+    public GameObject CountdownGroup = null!;
+    public GameObject LimitReachedGroup = null!;
+
+    /// <summary>Stand over the dim, so that the player sees what a refill takes and gives.</summary>
+    public List<CurrencyHudView> Counters = [];
+
+    [Inject] private readonly CurrencyService _currencyService = null!;
+
+    private int? _remainingTime;
+
+    public override void OnScreenShow()
+    {
+        Subscribe<UiService>()
+            .BindButton(CloseButton, HidePopup)
+            .BindButton(CancelButton, HidePopup)
+            .BindButton(PremiumButton, OnPremiumButtonClicked)
+            .Finish();
+        Subscribe<CharacterModel>().BindModelChangeAction(SetTimerAndSlider).Finish();
+        RefillText.Value = LocalizationService.GetFormattedString("WaterPopup.Refill", ModelCache.Get<BalancingModel>().PremiumWaterRefill);
+        PremiumCostText.Value = _currencyService.GetNextWaterRefillCost().ToString();
+        Counters.ForEach(counter => counter.ShowView());
+    }
+
+    public override void OnScreenHide() => Counters.ForEach(counter => counter.HideView());
+
+    protected override void Update()
+    {
+        if (CountdownGroup.ActiveSelf)
+            UpdateCountdown();
+    }
+
+    private void SetTimerAndSlider(CharacterModel character)
+    {
+        int limit = _currencyService.GetWaterLimit();
+        bool isRefilling = character.Water < limit;
+        WaterLabel.Show(character.Water, limit);
+        CountdownGroup.SetActive(isRefilling);
+        LimitReachedGroup.SetActive(!isRefilling);
+        WaterSlider.MaxValue = ModelCache.Get<BalancingModel>().WaterRechargeInterval;
+
+        _remainingTime = null;
+        if (isRefilling)
+            UpdateCountdown();
+        else
+            WaterSlider.Value = WaterSlider.MaxValue;
+    }
+
+    private void UpdateCountdown()
+    {
+        int remaining = Math.Max(0, _currencyService.GetRemainingWaterRefillTime());
+        if (remaining == _remainingTime)
+            return;
+
+        _remainingTime = remaining;
+        TimerText.Value = TimeSpan.FromSeconds(remaining).ToShortestFormattedTimeString();
+        WaterSlider.Value = remaining;
+    }
+
+    private void OnPremiumButtonClicked()
+    {
+        if (!_currencyService.PayWithPremium(_currencyService.GetNextWaterRefillCost()))
+            return;
+
+        _currencyService.BuyPremiumWater();
+        HidePopup();
+    }
+
+    private void HidePopup() => UiService.Hide(ScreenType.WaterPopup);
+}

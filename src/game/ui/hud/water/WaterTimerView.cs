@@ -1,0 +1,54 @@
+using ORV.Extensions;
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>The countdown to the next unit of water under the HUD's counter; it is gone while the water is full.</summary>
+public sealed class WaterTimerView : Component
+{
+    private const string TimeStringFormat = "Next: {0} Min";
+
+    public Text WaterTimerTime = null!;
+
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly UpdateManager _updateManager = null!;
+
+    public void ShowView()
+    {
+        _messageBroker.Sub<CharacterModel>(SetTimerState);
+        SetTimerState(_modelCache.Get<CharacterModel>());
+    }
+
+    public void HideView()
+    {
+        _messageBroker.Unsubscribe<CharacterModel>(SetTimerState);
+        StopTimer();
+    }
+
+    private void SetTimerState(CharacterModel character)
+    {
+        bool isRefilling = character.Water < _currencyService.GetWaterLimit();
+        GameObject.SetActive(isRefilling);
+        if (!isRefilling)
+        {
+            StopTimer();
+            return;
+        }
+
+        _updateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
+        UpdateTimer(0);
+    }
+
+    private void StopTimer() => _updateManager.Unsubscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
+
+    private void UpdateTimer(float elapsed)
+    {
+        var left = TimeSpan.FromSeconds(Math.Max(0, _currencyService.GetRemainingWaterRefillTime()));
+        WaterTimerTime.Value = string.Format(TimeStringFormat, left.ToShortestFormattedTimeString());
+    }
+}
