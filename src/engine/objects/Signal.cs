@@ -5,12 +5,20 @@ namespace SceneEngine;
 /// <summary>A call that an asset file has wired to a signal: a public method, with the argument written there, if any.</summary>
 public sealed record WiredCall(EngineObject Target, MethodInfo Method, object? Argument)
 {
+    // Kept, since some signals are raised in every frame of a drag.
+    private Action<object?>? _call;
+
     /// <summary>A method that takes an argument gets the written one, else <paramref name="value"/>.</summary>
     internal void Invoke(object? value = null)
     {
-        object?[] arguments = Method.GetParameters().Length == 0 ? [] : [Argument ?? value];
         if (Target.Exists())
-            Guard.Run(() => Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null), Target);
+            Guard.Run(_call ??= CreateCall(), Argument ?? value, Target);
+    }
+
+    private Action<object?> CreateCall()
+    {
+        var invoker = MethodInvoker.Create(Method);
+        return Method.GetParameters().Length == 0 ? _ => invoker.Invoke(Target) : argument => invoker.Invoke(Target, argument);
     }
 }
 
@@ -25,8 +33,8 @@ public abstract class SignalBase
 
     private protected void CallWired(object? value)
     {
-        foreach (var call in WiredCalls)
-            call.Invoke(value);
+        for (int i = 0; i < WiredCalls.Count; i++)
+            WiredCalls[i].Invoke(value);
     }
 }
 

@@ -21,6 +21,7 @@ public class Texture : Asset
 {
     private Color32[]? _pixels;
     private Func<Color32[]>? _decode;
+    private Task<Color32[]>? _decoding;
 
     /// <summary>A picture of transparent black.</summary>
     public Texture(int width, int height) => Resize(width, height);
@@ -46,7 +47,7 @@ public class Texture : Asset
     public bool HasMipmaps { get; set; }
 
     /// <summary>Row by row from the bottom. Changes are drawn after <see cref="Apply"/>.</summary>
-    public Span<Color32> Pixels => _pixels ??= _decode?.Invoke() ?? new Color32[Width * Height];
+    public Span<Color32> Pixels => _pixels ??= TakeDecoded() ?? new Color32[Width * Height];
 
     /// <summary>Counts the calls of <see cref="Apply"/>, so that the window knows when its copy is old.</summary>
     public int Version { get; private set; }
@@ -126,11 +127,25 @@ public class Texture : Asset
         return png.ToArray();
     }
 
+    /// <summary>Starts to read the file on another thread; whoever needs the pixels first waits for the rest.</summary>
+    internal void DecodeAhead()
+    {
+        if (_pixels is null && _decode is not null)
+            _decoding ??= Task.Run(_decode);
+    }
+
     /// <summary>Frees the pixels of an unchanged file once the window has its copy; they are read again on demand.</summary>
     internal void ForgetDecodedPixels()
     {
         if (_decode is not null)
             _pixels = null;
+    }
+
+    private Color32[]? TakeDecoded()
+    {
+        var decoding = _decode is null ? null : _decoding;
+        _decoding = null;
+        return decoding?.GetAwaiter().GetResult() ?? _decode?.Invoke();
     }
 
     private int Within(int index, int length) =>

@@ -50,6 +50,13 @@ public sealed class Rendering
         return picture;
     }
 
+    /// <summary>Reads a picture that will soon be drawn in the background, so that its first frame need not.</summary>
+    public void Prepare(Texture texture)
+    {
+        if (Photographer is not null)
+            texture.DecodeAhead();
+    }
+
     /// <summary>The one shared mesh of a plain shape.</summary>
     public Mesh GetPrimitive(Primitive shape)
     {
