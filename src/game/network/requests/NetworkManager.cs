@@ -48,13 +48,23 @@ public class NetworkManager
     public virtual void SendMessage(NetworkRequest request) => SendMessage(request, null, null);
 
     /// <summary>Exactly one of the callbacks runs, however often the request has to be sent.</summary>
-    public virtual void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback)
+    public virtual void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback) =>
+        SendMessage(request, successCallback, failCallback, takeError: null);
+
+    /// <summary>For a sender that explains some refusals itself: see <see cref="RequestWrapper.TakeError"/>.</summary>
+    public void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback, Func<string, bool>? takeError)
     {
         if (request.body is EntityIdentifier identifier)
             identifier.now = new Proto.Time { timestamp = _timeManager.GetCurrentServerTimeLong() };
         byte[]? body = request.body is null ? null : _serializer.Serialize(request.body);
 
-        var wrapper = new RequestWrapper { Request = request, SuccessCallback = successCallback, FailCallback = failCallback };
+        var wrapper = new RequestWrapper
+        {
+            Request = request,
+            SuccessCallback = successCallback,
+            FailCallback = failCallback,
+            TakeError = takeError,
+        };
         _connection.EnableBackendRequirementIfNeeded(request.destination);
         _client.Send(request.destination, body, OnNetworkClientResponse, wrapper);
     }
@@ -105,10 +115,11 @@ public class NetworkManager
 
     private void ReportError(RequestWrapper wrapper, string code)
     {
+        bool isTaken = wrapper.TakeError?.Invoke(code) == true;
         wrapper.ReportFailure();
         LoggingService.LogFailureOf(() =>
         {
-            if (!_errorHandler.Handle(code))
+            if (!isTaken && !_errorHandler.Handle(code))
                 ShowSystemErrorMessage("Server Error", code);
         });
     }
