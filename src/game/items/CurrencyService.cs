@@ -71,6 +71,13 @@ public class CurrencyService
         Publish();
     }
 
+    /// <summary>Undoes a payment; unlike a gift, it may bring the water above the limit again.</summary>
+    public void RefundWater(int amount)
+    {
+        Character.Water += amount;
+        Publish();
+    }
+
     public int GetNextWaterRefillCost() => PriceRules.GetWaterRefillCost(Balancing, Character.PremiumWaterRefills);
 
     /// <summary>Only asks the server, whose answer brings the water; the caller has paid.</summary>

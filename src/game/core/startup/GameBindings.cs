@@ -14,6 +14,7 @@ using ORV.Notification;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.UI;
+using ORV.Views;
 using Payment;
 
 namespace ORV.Game.Installers;
@@ -60,7 +61,7 @@ internal static class GameBindings
     {
         container.Bind<BalancingService>().Eager();
         container.Bind<LocalizationService>();
-        container.Bind<ObjectiveService>();
+        container.Bind<ObjectiveService>().Eager();
         NetworkBindings.Install(container);
     }
 
@@ -78,7 +79,9 @@ internal static class GameBindings
         container.Bind<CurrencyService>();
         container.Bind<FreeDailyWaterService>();
         container.Bind<TraderService>();
+        container.Bind<MysteryChestService>();
         container.Bind<CampService>();
+        container.Bind<NewsFeedService>();
         container.Bind<JobService>();
         container.Bind<TooltipHelper>();
         container.Bind<ItemHelper>();
@@ -90,7 +93,10 @@ internal static class GameBindings
     {
         container.Bind<TimeManager>();
         container.Bind<UiService>();
-        container.Bind<StageService>();
+        container.Bind<StageService>().Eager();
+        container.Bind<IslandMapService>();
+        container.Bind<JourneyService>();
+        container.Bind<StageGraphFinder>();
         container.Bind<FarmingService>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();
@@ -119,6 +125,7 @@ internal static class GameBindings
         container.Bind<LogListenerService>();
         container.Bind<FacebookService>();
         container.Bind<GameCenterService>();
+        container.Bind<FriendListService>();
         container.Bind<NotificationScheduler>();
     }
 

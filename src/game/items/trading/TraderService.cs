@@ -8,6 +8,8 @@ public class TraderService
 {
     public const string TraderTypeShells = "shell_trader";
 
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+
     private ModelCache _modelCache = null!;
     private CharacterService _characterService = null!;
     private CurrencyService _currencyService = null!;
@@ -21,6 +23,19 @@ public class TraderService
         _characterService = characterService;
         _currencyService = currencyService;
     }
+
+    public bool IsShellTraderEnabledAndUnlocked() => _featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
+
+    /// <summary>The trader's table is not built yet, so no time is kept for it and none ever comes.</summary>
+    public virtual void InitializeTraderRefreshTime(string traderType)
+    {
+    }
+
+    public virtual void UpdateNextTraderRefreshTime(string traderType) => Unbuilt.Reached("The trader's new offers");
+
+    public virtual bool DidShellTraderRefresh() => false;
+
+    public virtual TimeSpan GetTimeSpanUntilNextShellTraderRefresh() => TimeSpan.MaxValue;
 
     public int CalculateItemSellValue(InventoryItemModel item) => PriceRules.GetSellValue(Balancing, item);
 

@@ -4,7 +4,7 @@ using ORV.Services;
 
 namespace ORV.Views;
 
-/// <summary>Shows the head that is most like the player's character in the image beside it.</summary>
+/// <summary>Shows the head that is most like the player's character in the image or sprite beside it.</summary>
 public sealed class PlayerPortrait : Component
 {
     /// <summary>By variant of the hair.</summary>
@@ -29,6 +29,8 @@ public sealed class PlayerPortrait : Component
     {
         var heads = character.IsFemale ? Female : Male;
         int hair = character.BodyParts.GetValueOrDefault(BodyPartType.Hair);
-        RequireComponent<Image>().Sprite = heads[Math.Clamp(hair, 0, heads.Count - 1)];
+        var head = heads[Math.Clamp(hair, 0, heads.Count - 1)];
+        GetComponent<Image>()?.Sprite = head;
+        GetComponent<SpriteRenderer>()?.Sprite = head;
     }
 }

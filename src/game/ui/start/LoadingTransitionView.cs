@@ -15,7 +15,7 @@ public sealed class LoadingTransitionView : BaseDataView<LoadingTransitionView.S
     public CanvasGroup FullScreenOverlay = null!;
 
     /// <summary>Called at the end of each fade, until another takes its place.</summary>
-    public Action? TransitionDoneCallback { get; private set; }
+    public Action? TransitionDoneCallback { get; set; }
 
     public override void OnScreenPrepare() => CallbackHelper.AnimationStateEndedCallback = _ => TransitionDoneCallback?.Invoke();
 
@@ -31,7 +31,7 @@ public sealed class LoadingTransitionView : BaseDataView<LoadingTransitionView.S
         Animator.SetTrigger(FadeInTrigger);
     }
 
-    public void FadeOut(Action callback)
+    public void FadeOut(Action? callback)
     {
         FullScreenOverlay.TakesRays = false;
         TransitionDoneCallback = callback;

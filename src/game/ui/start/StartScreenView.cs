@@ -2,6 +2,7 @@ using Com.Quillmoor.Core.AssetProviderService;
 using Com.Quillmoor.Core.StateMachine;
 using ORV.Game;
 using ORV.Messaging;
+using ORV.Models;
 using ORV.Networking;
 using ORV.SceneStates;
 using ORV.Services;
@@ -27,6 +28,7 @@ public sealed class StartScreenView : Component
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly AssetProviderService _assetProviderService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly SystemService _systemService = null!;
@@ -68,9 +70,28 @@ public sealed class StartScreenView : Component
     /// <summary>Runs on the services' host, since it outlives this object.</summary>
     private IEnumerator<Wait> Load()
     {
-        EnterIslandMap();
+        if (_islandMapService.IsStageVisited(IslandMapService.TutorialStageId))
+            EnterIslandMap();
+        else
+            RequestTutorialStage();
         yield return Wait.Until(() => _uiService.IsVisible(ScreenType.Loading));
         yield return Wait.For(DeactivateStartScreenView());
+    }
+
+    /// <summary>If the server keeps the opening stage from a new player, the map is better than a screen that never ends.</summary>
+    private void RequestTutorialStage()
+    {
+        _messageBroker.Sub<StageModel>(StageModelReceived);
+        _islandMapService.RequestStageDataFromBackend(IslandMapService.TutorialStageId, failed: EnterIslandMap);
+    }
+
+    private void StageModelReceived(StageModel stage)
+    {
+        if (stage.Id != IslandMapService.TutorialStageId)
+            return;
+
+        _messageBroker.Unsubscribe<StageModel>(StageModelReceived);
+        _islandMapService.TryEnterStage(stage, stage.Definition, refused: _ => EnterIslandMap());
     }
 
     private void EnterIslandMap() => _stateMachine.LoadState(_islandMapState);
@@ -78,6 +99,7 @@ public sealed class StartScreenView : Component
     private IEnumerator<Wait> DeactivateStartScreenView()
     {
         _messageBroker.Unsubscribe<LoadingProgressMessage>(OnLoadingProgressUpdateText);
+        _messageBroker.Unsubscribe<StageModel>(StageModelReceived);
         GameObject.Destroy();
         yield return Wait.For(_resourceLinkingService.Clear());
         yield return Wait.For(_assetProviderService.UnloadUnusedAssetsAsync());

@@ -25,3 +25,15 @@ public sealed record ItemSellFeedbackEvent() : AudioVisualFeedbackBaseEvent(Feed
 /// <summary>The character received something.</summary>
 public sealed record ItemReceiveFeedbackEvent(ItemFeedbackType ItemType)
     : AudioVisualFeedbackBaseEvent(FeedbackReason.ItemReceive, ItemType);
+
+/// <summary>An item broke.</summary>
+public sealed record ItemBrokeFeedbackEvent() : AudioVisualFeedbackBaseEvent(FeedbackReason.ItemBroke);
+
+/// <summary>An item was put on.</summary>
+public sealed record ItemEquipFeedbackEvent() : AudioVisualFeedbackBaseEvent(FeedbackReason.ItemEquip);
+
+/// <summary>An item was repaired.</summary>
+public sealed record ItemRepairFeedbackEvent() : AudioVisualFeedbackBaseEvent(FeedbackReason.ItemRepair);
+
+/// <summary>The character gained experience.</summary>
+public sealed record GainXpFeedbackEvent() : AudioVisualFeedbackBaseEvent(FeedbackReason.GainXp);

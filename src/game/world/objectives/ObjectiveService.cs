@@ -1,7 +1,96 @@
+using ORV.Messaging;
+using ORV.Objectives;
+using ORV.Objectives.Events;
+using ORV.Signals;
+using static ORV.Objectives.StageObjective;
+
 namespace ORV.Services;
 
-/// <summary>Runs the objectives of the current stage.</summary>
+/// <summary>Starts, decides, counts and names the objectives of the current stage.</summary>
 public class ObjectiveService
 {
-    public void StartObjectives() => Unbuilt.Reached("Tracking objectives");
+    private const string EnemyLocaPrefix = "Enemy.";
+    private const string UseObjectiveLocaPrefix = "Objectives.use_";
+    private const string ObjectiveTitleLocaPrefix = "Objectives.Title_";
+    private const string BossEnemySuffix = "_boss";
+    private const string UniqueEnemySuffix = "_unique";
+    private const string BossOrUniqueLocaSuffix = "_bossOrUnique";
+
+    private LocalizationService _localizationService = null!;
+    private StageService _stageService = null!;
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker, LocalizationService localizationService, StageService stageService)
+    {
+        _localizationService = localizationService;
+        _stageService = stageService;
+        messageBroker.Sub<StageStartedEvent>(_ => InitializeAvailableObjectives());
+        messageBroker.Sub<ObjectiveCompleteEvent>(done => ObjectiveCompleteWithStatus(done.ObjectiveIndex, ObjectiveStatus.Successful));
+        messageBroker.Sub<ObjectiveFailedEvent>(lost => ObjectiveCompleteWithStatus(lost.ObjectiveIndex, ObjectiveStatus.Failed));
+    }
+
+    /// <summary>The current stage's own list, to which scripts add theirs.</summary>
+    public List<StageObjective> GetAllObjectives() => _stageService.GetCurrentStage()?.Objectives ?? [];
+
+    public List<StageObjective> FindObjectives(ObjectiveStatus status) =>
+        GetAllObjectives().FindAll(objective => objective.Status == status);
+
+    public void InitializeAvailableObjectives() => GetAllObjectives().ForEach(InitializeAdditionalObjective);
+
+    public void InitializeAdditionalObjective(StageObjective objective)
+    {
+        if (objective is { Enabled: true, Status: ObjectiveStatus.Available })
+            objective.Handler.Init(objective);
+    }
+
+    public void StartObjectives()
+    {
+        foreach (var objective in GetAllObjectives().ToArray())
+            objective.Handler.Start();
+    }
+
+    /// <summary>Decides an objective during play; from then on it counts nothing.</summary>
+    public void ObjectiveCompleteWithStatus(int index, ObjectiveStatus status)
+    {
+        if (GetAllObjectives().ElementAtOrDefault(index) is not { } objective)
+            return;
+
+        objective.Status = status;
+        objective.Handler.CompleteStage();
+    }
+
+    /// <summary>Decides what is still open and gives the stars. The opening stage has none.</summary>
+    public virtual int CompleteStage()
+    {
+        if (_stageService.GetCurrentStage() is not { Id: not IslandMapService.TutorialStageId } stage)
+            return 0;
+
+        foreach (var objective in stage.Objectives)
+        {
+            bool isMet = objective.Handler.CompleteStage() || objective.Status == ObjectiveStatus.Successful;
+            objective.Status = isMet ? ObjectiveStatus.Successful : ObjectiveStatus.Failed;
+        }
+
+        return FindObjectives(ObjectiveStatus.Successful).Count;
+    }
+
+    public string GetObjectiveTitle(StageObjective objective)
+    {
+        string key = ObjectiveTitleLocaPrefix + objective.Type;
+        string target = objective.TargetDefinitionType;
+        return objective.Type switch
+        {
+            ObjectiveType.UseSpecificPoi or ObjectiveType.UseRarestPoi => Translate(UseObjectiveLocaPrefix + target),
+            ObjectiveType.KillSpecificEnemy or ObjectiveType.KillRarestEnemy =>
+                $"{Translate(IsBossOrUnique(target) ? key + BossOrUniqueLocaSuffix : key)} {Translate(EnemyLocaPrefix + target)}",
+            ObjectiveType.Run => _localizationService.GetFormattedString(key, objective.Count),
+            ObjectiveType.ManualObjective => Translate($"{key}_{target}"),
+            _ => Translate(key),
+        };
+    }
+
+    private static bool IsBossOrUnique(string enemy) =>
+        enemy.EndsWith(BossEnemySuffix, StringComparison.Ordinal) || enemy.EndsWith(UniqueEnemySuffix, StringComparison.Ordinal);
+
+    private string Translate(string key) => _localizationService.GetTranslation(key);
 }

@@ -1,0 +1,139 @@
+using ORV.Models;
+using ORV.Services;
+using static ORV.ResourceLinking.StageMarkersResourceLink;
+
+namespace ORV.Views;
+
+// Markers, paths and the player's figure.
+public partial class IslandMapView
+{
+    private const string RegionPrefix = "region_";
+    private const string StageUnderscore = "stage_";
+    private const string StageSteaserUnderscore = "stage_teaser_";
+    private const string PlayerMarkerKey = "playerMarker";
+    private const float PlayerMarkerZPosition = 0.15f;
+    private const float StageMarkerZPosition = 0.02f;
+    private const float StageConnectionZPosition = 0.01f;
+    private const int MapPixelHeight = 4096;
+
+    private readonly Dictionary<string, GameObject> _islandMapObjects = [];
+    private GameObject? _activePlayerMarker;
+    private int _lastJourneyCurrentStage;
+    private int _lastJourneyVisitedStages;
+
+    private JourneyModel Journey => _modelCache.Get<JourneyModel>();
+
+    private StageDefinitionModel? PlayerStage =>
+        _islandMapService.GetStageDefinition(_islandMapService.GetCurrentStage(Journey)) ?? _islandMapService.GetCampStageDefinition();
+
+    public GameObject? GetStageMarker(int stageId) => _islandMapObjects.GetValueOrDefault(StageUnderscore + stageId);
+
+    /// <summary>Draws everything anew; the camera stays where it is.</summary>
+    public void RefreshIslandMap()
+    {
+        _lastJourneyCurrentStage = Journey.CurrentStageId;
+        _lastJourneyVisitedStages = Journey.VisitedStages.Count;
+        var graph = _stageGraphFinder.Find();
+        foreach (var drawn in _islandMapObjects.Values)
+            _instantiationService.DestroyInstance(drawn);
+        _islandMapObjects.Clear();
+
+        graph.VisitedStages.ForEach(stage => AddStageMarker(stage, isExplored: true));
+        graph.UnexploredStages.ForEach(stage => AddStageMarker(stage, isExplored: false));
+        if (graph.Teaser is { } teaser)
+            AddStoryTeaserMarker(teaser);
+        graph.VisitedPaths.ForEach(path => Keep(path.Key, CreatePath(path, ExploredPathPrefab)));
+        graph.UnexploredPaths.ForEach(path => Keep(path.Key, CreatePath(path, UnknownPathPrefab)));
+        AddPlayerMarker();
+    }
+
+    public void RefreshIslandMap(IslandModel island) => RefreshIslandMap();
+
+    public void RefreshIslandMap(JourneyModel journey)
+    {
+        if (journey.VisitedStages.Count != _lastJourneyVisitedStages)
+        {
+            RefreshIslandMap();
+        }
+        else if (journey.CurrentStageId != _lastJourneyCurrentStage)
+        {
+            _lastJourneyCurrentStage = journey.CurrentStageId;
+            AddPlayerMarker();
+        }
+    }
+
+    private static int RegionNumberOf(StageDefinitionModel stage) =>
+        stage.Region.Length > RegionPrefix.Length && int.TryParse(stage.Region.AsSpan(RegionPrefix.Length), out int number) ? number : 0;
+
+    private void AddStageMarker(StageDefinitionModel stage, bool isExplored)
+    {
+        var link = LinkOf(stage);
+        var marker = Place(StageMarkersResourceLink.GetStageMarkerPrefab(link?.StageMarker ?? StageMarkerType.Normal)!, stage);
+        marker.Name = stage.StageId == IslandMapService.CampStageId ? "Camp" : isExplored ? "ExploredStage" : "UnexploredStage";
+        marker.GetComponentInChildren<IslandMapButtonClickScaler>()?.Event = () => ClickedOnStage(stage);
+        marker.RequireComponent<IslandMapStageMarker>().Init(new IslandMapStageMarker.StageMarkerData(
+            isExplored,
+            Journey.GetStarsForStage(stage.StageId),
+            stage.StarsRequired,
+            Journey.CalculatePlayerStars(),
+            stage.Type,
+            _localizationService.GetTranslation("IslandMap.New"),
+            Journey.IsStageVisited(stage.StageId),
+            link?.CampTier ?? 0));
+        Keep(StageUnderscore + stage.StageId, marker);
+    }
+
+    private void AddStoryTeaserMarker(StageDefinitionModel stage)
+    {
+        var marker = Place(StoryTeaserMarkerPrefab, stage);
+        marker.RequireComponent<IslandMapButtonClickScaler>().Event = () => ShowStageMarkerTooltip(StageHintLocaKey, marker);
+        Keep(StageSteaserUnderscore + stage.StageId, marker);
+    }
+
+    private void AddPlayerMarker()
+    {
+        if (PlayerStage is { } stage)
+            Keep(PlayerMarkerKey, _activePlayerMarker = Place(PlayerMarkerPrefab, stage, PlayerMarkerZPosition));
+    }
+
+    /// <summary>A strip from the western stage to the eastern one; the template's width is the distance between its dots.</summary>
+    private GameObject CreatePath(WorldMapPath path, GameObject prefab)
+    {
+        var (start, target) = (PlaceOf(path.Start, StageConnectionZPosition), PlaceOf(path.Target, StageConnectionZPosition));
+        var way = target.X >= start.X ? target - start : start - target;
+        var strip = _instantiationService.InstantiatePrefabAsChild(prefab, SpriteLayer);
+        var dot = strip.Transform.LocalScale;
+        strip.Transform.LocalPosition = (start + target) / 2;
+        strip.Transform.LocalRotation = Quaternion.Euler(90, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees - 90, 0);
+        strip.Transform.LocalScale = dot with { X = way.Length() };
+
+        var material = strip.RequireComponent<Renderer>().OwnMaterial;
+        material.SetTextureScale(Material.MainTextureName, new Vector2(way.Length() / dot.X, 1));
+        material.SetColor("_OtherColor", default);
+        if (UseRegionColors && RegionColors.Count > 0)
+        {
+            int region = Math.Max(RegionNumberOf(path.Start), RegionNumberOf(path.Target));
+            material.SetColor("_ProgressColor", RegionColors[Maths.Clamp(region, 0, RegionColors.Count - 1)]);
+        }
+
+        return strip;
+    }
+
+    private GameObject Place(GameObject prefab, StageDefinitionModel stage, float height = StageMarkerZPosition)
+    {
+        var placed = _instantiationService.InstantiatePrefabAsChild(prefab, SpriteLayer);
+        placed.Transform.LocalPosition = PlaceOf(stage, height);
+        return placed;
+    }
+
+    /// <summary>Remembers an object for the next refresh, in place of the one that had its key.</summary>
+    private void Keep(string key, GameObject drawn)
+    {
+        _instantiationService.DestroyInstance(_islandMapObjects.GetValueOrDefault(key));
+        _islandMapObjects[key] = drawn;
+    }
+
+    /// <summary>Stages count in double pixels of the picture, from its top left.</summary>
+    private Vector3 PlaceOf(StageDefinitionModel stage, float height) =>
+        new(2f * stage.XPosition / SegmentPixelWidth, height, (MapPixelHeight - 2f * stage.YPosition) / SegmentPixelWidth);
+}

@@ -1,0 +1,155 @@
+using ORV.Helpers;
+using ORV.Models;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>The HUD over the island map: adds a bar of buttons for other people and one for the shops, with their badges.</summary>
+public sealed class IslandMapHudView : BaseHudView
+{
+    public Button SocialButton = null!;
+    public FoldingBar SocialBar = null!;
+    public Button JobsButton = null!;
+    public Button InboxButton = null!;
+    public Button FriendsButton = null!;
+    public GameObject FacebookContainer = null!;
+    public Button FacebookConnectButton = null!;
+    public HudNotification SocialHudNotification = null!;
+    public HudNotification JobsHudNotification = null!;
+    public HudNotification MessagesHudNotification = null!;
+    public HudNotification FriendHudNotification = null!;
+
+    public Button TogglePaymentShopButton = null!;
+    public FoldingBar ShopBar = null!;
+    public Button TraderButton = null!;
+    public Button TraderLockOverlay = null!;
+    public Button MysteryChestButton = null!;
+    public Button DiamondShopButton = null!;
+    public HudNotification ShopHudNotification = null!;
+    public HudNotification TraderHudNotification = null!;
+    public HudNotification MysteryChestButtonNotification = null!;
+
+    [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly FacebookService _facebookService = null!;
+    [Inject] private readonly MysteryChestService _mysteryChestService = null!;
+    [Inject] private readonly TraderService _traderService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+
+    private Routine? _updateShellTraderRoutine;
+
+    public override void OnScreenShow()
+    {
+        base.OnScreenShow();
+        ExpBar.ShowView();
+        BindButtons();
+        Subscribe<IndicatorsModel>().BindModelChangeAction(OnIndicatorsChanged).Finish();
+        Subscribe<FeatureFlagModel>().BindModelChangeAction(_ => UpdateTraderButton()).Finish();
+        Listen<CharacterModel>(_ => UpdateTraderButton());
+        Listen<FacebookDataChanged>(_ => SetupFacebook());
+        Listen<CollapseMenuEvent>(_ => CloseShopAndSocialBar());
+        SetupFacebook();
+        if (_traderService.IsShellTraderEnabledAndUnlocked())
+        {
+            _traderService.InitializeTraderRefreshTime(TraderService.TraderTypeShells);
+            _updateShellTraderRoutine = CoroutineProvider.StartCoroutine(UpdateShellTraderBadgeAfterDelay());
+        }
+    }
+
+    public override void OnScreenHide()
+    {
+        base.OnScreenHide();
+        ExpBar.HideView();
+        _updateShellTraderRoutine?.Stop();
+        _updateShellTraderRoutine = null;
+    }
+
+    protected override void UpdateShopHudNotifications()
+    {
+        int freeChests = _mysteryChestService.GetAvailableFreeChestCount();
+        int newOffers = _traderService.IsShellTraderEnabledAndUnlocked() && _traderService.DidShellTraderRefresh() ? 1 : 0;
+        SetBadge(ShopHudNotification, freeChests + newOffers);
+        SetBadge(MysteryChestButtonNotification, freeChests);
+        SetBadge(TraderHudNotification, newOffers);
+    }
+
+    /// <summary>A badge flashes when it is set, so it hears only of a change.</summary>
+    private static void SetBadge(HudNotification badge, int amount)
+    {
+        if (badge.GetAmount() != amount)
+            badge.SetAmount(amount);
+    }
+
+    private void BindButtons() => Subscribe<UiService>()
+        .BindButton(SocialButton, ToggleSocialMenu)
+        .BindButton(JobsButton, ui => ui.Show(ScreenType.JobsOverview))
+        .BindButton(InboxButton, ui => ui.Show(ScreenType.Inbox))
+        .BindButton(FriendsButton, ui => ui.Show(ScreenType.Friendslist))
+        .BindButton(FacebookConnectButton, ShowFacebookConnectPopup)
+        .BindButton(TogglePaymentShopButton, ShopBar.Toggle)
+        .BindButton(TraderButton, OpenTraderPopup)
+        .BindButton(TraderLockOverlay, ShowTraderLockedTooltip)
+        .BindButton(MysteryChestButton, ui => ui.Show(ScreenType.MysteryChestShop))
+        .BindButton(DiamondShopButton, ui => ui.Show(ScreenType.PaymentShop, PaymentShopView.ShopTab.SpecialOffer))
+        .Finish();
+
+    private void OnIndicatorsChanged(IndicatorsModel indicators)
+    {
+        SetBadge(MessagesHudNotification, indicators.NewMessageCount);
+        SetBadge(JobsHudNotification, indicators.FinishedJobsCount);
+        SetBadge(FriendHudNotification, indicators.NewFriendRequestCount);
+        int total = indicators.NewMessageCount + indicators.FinishedJobsCount + indicators.NewFriendRequestCount;
+        SocialHudNotification.SetAmount(total);
+        if (total > 0)
+            _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.MessageIncome);
+    }
+
+    /// <summary>The bar unfolds over the button of the friends network.</summary>
+    private void ToggleSocialMenu()
+    {
+        SocialBar.Toggle();
+        FacebookConnectButton.Interactable = !SocialBar.IsExpanded;
+    }
+
+    private void CloseShopAndSocialBar()
+    {
+        ShopBar.Fold();
+        SocialBar.Fold();
+        FacebookConnectButton.Interactable = true;
+    }
+
+    private void SetupFacebook() => FacebookContainer.SetActive(_facebookService.IsEnabled());
+
+    /// <summary>No login can succeed on the desktop yet, and the button must not seem broken.</summary>
+    private void ShowFacebookConnectPopup() => _facebookService.LoginToFacebook(isLoggedIn =>
+    {
+        if (isLoggedIn)
+            UiService.Show(ScreenType.Friendslist);
+        else
+            UiService.ShowComingSoon();
+    });
+
+    private void UpdateTraderButton()
+    {
+        TraderButton.Interactable = _traderService.IsShellTraderEnabledAndUnlocked();
+        TraderLockOverlay.GameObject.SetActive(!TraderButton.Interactable);
+    }
+
+    private void OpenTraderPopup()
+    {
+        UiService.Show(ScreenType.Trader);
+        _traderService.UpdateNextTraderRefreshTime(TraderService.TraderTypeShells);
+        UpdateShopHudNotifications();
+    }
+
+    private void ShowTraderLockedTooltip() => _tooltipHelper.ShowSimpleTextTooltip(
+        TraderLockOverlay.Transform.Position, Translate("Trader.NotUnlockedHeadline"), Translate("Trader.NotUnlockedText"));
+
+    private IEnumerator<Wait> UpdateShellTraderBadgeAfterDelay()
+    {
+        yield return Wait.Seconds((float)_traderService.GetTimeSpanUntilNextShellTraderRefresh().TotalSeconds);
+        UpdateShopHudNotifications();
+    }
+}

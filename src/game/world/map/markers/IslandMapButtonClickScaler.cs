@@ -1,0 +1,17 @@
+namespace ORV.Views;
+
+/// <summary>Gives a marker its pressed look and its click.</summary>
+public class IslandMapButtonClickScaler : Component
+{
+    private static readonly int ButtonPressedAnimation = Animator.IdOf("ButtonPressed");
+
+    public Action? Event { get; set; }
+
+    public void SetPressed(bool isPressed) => GetComponent<Animator>()?.SetBool(ButtonPressedAnimation, isPressed);
+
+    public void OnPointerUp()
+    {
+        SetPressed(false);
+        Event?.Invoke();
+    }
+}

@@ -1,0 +1,48 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using static ORV.Models.NewsFeedUpdateModel;
+
+namespace ORV.Views;
+
+/// <summary>The "new" on a marker; the camp's shows while something waits there.</summary>
+public class IslandMapStageMarkerBadge : Component
+{
+    private static readonly NewsFeedUpdateType[] UpdateTypes =
+        [.. Enum.GetValues<NewsFeedUpdateType>().Except([NewsFeedUpdateType.Unknown, NewsFeedUpdateType.SkillUnlocked])];
+
+    public GameObject BadgeIcon = null!;
+    public TextRenderer BadgeText = null!;
+
+    private NewsFeedService _newsFeedService = null!;
+    private ORVMessageBroker? _messageBroker;
+    private int _campTier;
+
+    [Inject]
+    public void AfterInject(NewsFeedService newsFeedService, ORVMessageBroker messageBroker)
+    {
+        _newsFeedService = newsFeedService;
+        _messageBroker = messageBroker;
+    }
+
+    public void Init(int campTier)
+    {
+        if (_messageBroker is null)
+            return;
+
+        _campTier = campTier;
+        _messageBroker.Sub<NewsFeedModel>(OnNews);
+        CheckForUpdates();
+    }
+
+    public void CheckForUpdates()
+    {
+        bool hasNews = _newsFeedService.HasFilteredUpdates(_campTier, UpdateTypes);
+        BadgeIcon.SetActive(hasNews);
+        BadgeText.GameObject.SetActive(hasNews);
+    }
+
+    protected override void Destroyed() => _messageBroker?.Unsubscribe<NewsFeedModel>(OnNews);
+
+    private void OnNews(NewsFeedModel news) => CheckForUpdates();
+}

@@ -1,0 +1,156 @@
+using ORV.Helpers;
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using StageType = ORV.Proto.StageDefinition.Type;
+
+namespace ORV.Views;
+
+/// <summary>Tells what a stage costs, asks and holds, and takes the water for its start.</summary>
+public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
+{
+    private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
+    private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
+    private const string DashSpace = "- ";
+
+    /// <summary>Enemies this many levels below or above the player make a stage easy or hard.</summary>
+    private const int ReferenceLevelDiff = 3;
+
+    public Image Background = null!;
+    public Text StageNameText = null!;
+    public GameObject BossStageContainer = null!;
+    public Text BossStageText = null!;
+    public GameObject ThreatEasy = null!;
+    public GameObject ThreatNormal = null!;
+    public GameObject ThreatHard = null!;
+    public GameObject ObjectivesContainer = null!;
+    public Text ExploreObjectivesText = null!;
+    public GameObject EnemiesContainer = null!;
+    public GameObject LootContainer = null!;
+    public Text RewardText = null!;
+    public KnowledgeIconHandler KnowledgeIcon = null!;
+    public Button StartButton = null!;
+    public Text WaterCostsText = null!;
+    public ClickableDisabledButton AutofarmButton = null!;
+    public Text WaterCostsFarmingText = null!;
+    public Button CloseButton = null!;
+    public GameObject ObjectiveTemplate = null!;
+    public GameObject EnemyTemplate = null!;
+    public GameObject LootTemplate = null!;
+
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+    [Inject] private readonly ItemHelper _itemHelper = null!;
+    [Inject] private readonly FarmingService _farmingService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+
+    protected override void OnScreenShow(StageInfoPopupData? viewData)
+    {
+        ArgumentNullException.ThrowIfNull(viewData);
+        SetStageName(viewData.StageDefinition);
+        SetBackground(viewData.StageDefinition);
+        SetRewards(viewData);
+        SetAutoFarmButton(viewData);
+        AddObjectives(viewData.StageModel);
+        AddPossibleEnemies(viewData.StageModel);
+        AddPossibleLoot(viewData.StageDefinition);
+        CalculateThreatLevel(viewData.StageModel);
+        WaterCostsText.Value = viewData.RegionDefiniton.WaterCosts.ToString();
+        Subscribe<UiService>()
+            .BindButton(StartButton, () => StartEnterStage(viewData))
+            .BindButton(AutofarmButton, () => OnAutoFarmingClicked(viewData))
+            .BindButton(CloseButton, ui => ui.Hide(ScreenType.StageInfoPopup))
+            .Finish();
+    }
+
+    private void SetStageName(StageDefinitionModel stage)
+    {
+        bool isStory = stage.Type == StageType.STORY;
+        StageNameText.Value = BossStageText.Value = _islandMapService.GetStageNameTranslation(stage);
+        StageNameText.GameObject.SetActive(!isStory);
+        BossStageContainer.SetActive(isStory);
+    }
+
+    private void SetBackground(StageDefinitionModel stage) => Background.Sprite = _resourceLinkingService
+        .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackgroundForBiome(stage.Biome);
+
+    private void SetRewards(StageInfoPopupData data)
+    {
+        RewardText.Value = _characterService.GetModifiedExperience(data.RegionDefiniton.Experience).ToString();
+        var knowledge = data.StageModel.KnowledgePoint?.Type ?? data.StageDefinition.KnowledgeType;
+        KnowledgeIcon.Init(knowledge, KnowledgeResourceLink.IconSize.StartStageSize, showToolTipOnIcon: false);
+    }
+
+    private void SetAutoFarmButton(StageInfoPopupData data)
+    {
+        AutofarmButton.GameObject.SetActive(data.StageDefinition.Type == StageType.GENERATED);
+        AutofarmButton.Interactable = _farmingService.IsStageAutoFarmable(data.StageDefinition);
+        WaterCostsFarmingText.Value = data.RegionDefiniton.WaterCosts.ToString();
+        _tooltipHelper.SetDisabledTooltip(AutofarmButton, NotAutoFarmableLocaKey);
+    }
+
+    private void AddObjectives(StageModel stage)
+    {
+        ObjectivesContainer.SetActive(stage.Definition.Type == StageType.GENERATED);
+        ExploreObjectivesText.GameObject.SetActive(stage.Definition.Type == StageType.STORY);
+        _instantiationService.DestroyAllChildren(ObjectivesContainer);
+        foreach (var objective in stage.Objectives)
+            Add<Text>(ObjectiveTemplate, ObjectivesContainer).Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
+    }
+
+    private void AddPossibleEnemies(StageModel stage)
+    {
+        _instantiationService.DestroyAllChildren(EnemiesContainer);
+        foreach (var enemy in stage.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition).Distinct())
+        {
+            var icon = Add<StageInfoIcon>(EnemyTemplate, EnemiesContainer);
+            icon.GameObject.Name = enemy.Type;
+            icon.Show(
+                _resourceLinkingService.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon(),
+                position => _tooltipHelper.ShowEnemyTooltip(position, enemy));
+        }
+    }
+
+    private void AddPossibleLoot(StageDefinitionModel stage)
+    {
+        _instantiationService.DestroyAllChildren(LootContainer);
+        foreach (var item in stage.PossibleLoot.Select(_balancingService.GetItemDefinition).OrderByDescending(item => item.Rarity))
+        {
+            var icon = Add<StageInfoIcon>(LootTemplate, LootContainer);
+            icon.Frame.Sprite = _itemHelper.GetCorrectRaritySpriteFromResourceLink(item.Rarity);
+            icon.Show(
+                _resourceLinkingService.Get<ItemIconsResourceLink>(item.Type)?.GetIcon(),
+                position => _tooltipHelper.ShowItemTooltip(position, item));
+        }
+    }
+
+    private T Add<T>(GameObject template, GameObject container)
+        where T : Component => _instantiationService.InstantiatePrefabAsChild(template, container).RequireComponent<T>();
+
+    private void CalculateThreatLevel(StageModel stage)
+    {
+        int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max() - ModelCache.Get<CharacterModel>().Level;
+        ThreatEasy.SetActive(lead <= -ReferenceLevelDiff);
+        ThreatNormal.SetActive(Math.Abs(lead) < ReferenceLevelDiff);
+        ThreatHard.SetActive(lead >= ReferenceLevelDiff);
+    }
+
+    private void StartEnterStage(StageInfoPopupData data)
+    {
+        if (_currencyService.PayWithWater(data.RegionDefiniton.WaterCosts))
+            data.StartStageAction(data.StageModel);
+    }
+
+    private void OnAutoFarmingClicked(StageInfoPopupData data)
+    {
+        data.PreGrindingAction?.Invoke();
+        _farmingService.StartFarming(data.StageModel, data.StageDefinition, data.RegionDefiniton);
+    }
+}

@@ -1,0 +1,31 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Met by using the stage's knowledge point.</summary>
+public sealed class GainKnowledgeObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    private bool _knowledgeUsed;
+
+    public Proto.KnowledgeType? KnowledgeType { get; private set; }
+
+    protected override bool IsMet => _knowledgeUsed;
+
+    public override void Init(StageObjective objective)
+    {
+        base.Init(objective);
+        KnowledgeType = ModelCache.Get<StageModel>().KnowledgePoint?.Type;
+    }
+
+    protected override void Subscribe() => Listen<KnowledgePointUsedEvent>(OnKnowledgeUsed);
+
+    private void OnKnowledgeUsed(KnowledgePointUsedEvent use)
+    {
+        _knowledgeUsed = true;
+        ReportComplete();
+    }
+}

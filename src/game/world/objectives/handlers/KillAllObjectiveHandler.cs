@@ -1,0 +1,27 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Met by defeating every enemy of the stage.</summary>
+public sealed class KillAllObjectiveHandler(StageModel stage, ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    public int EnemiesKilledCount { get; private set; }
+
+    public int EnemiesToKillCount { get; private set; }
+
+    protected override bool IsMet => EnemiesKilledCount == EnemiesToKillCount;
+
+    public override void Init(StageObjective objective)
+    {
+        base.Init(objective);
+        objective.Count = EnemiesToKillCount = stage.EnemyGroups.Sum(group => group.Enemies.Count);
+    }
+
+    protected override void Subscribe() => Listen<EnemyKilledEvent>(OnKill);
+
+    private void OnKill(EnemyKilledEvent kill) => ReportCount(++EnemiesKilledCount, EnemiesToKillCount);
+}

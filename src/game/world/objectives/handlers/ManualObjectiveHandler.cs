@@ -1,0 +1,31 @@
+using ORV.Messaging;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Met when the script that set it says so.</summary>
+public sealed class ManualObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    private bool _isCompleted;
+
+    protected override bool IsMet => _isCompleted;
+
+    public override void Init(StageObjective objective)
+    {
+        base.Init(objective);
+        _isCompleted = false;
+    }
+
+    protected override void Subscribe() => Listen<ManualObjectiveCompleteEvent>(OnDeclaredDone);
+
+    private void OnDeclaredDone(ManualObjectiveCompleteEvent done)
+    {
+        if (done.ObjectiveIndex != ObjectiveIndex)
+            return;
+
+        _isCompleted = true;
+        ReportComplete();
+    }
+}

@@ -1,0 +1,26 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Lost when the player eats; feeding the pet and healing are allowed.</summary>
+public sealed class NoEatingObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    private bool _objectiveFailed;
+
+    protected override bool IsMet => !_objectiveFailed;
+
+    protected override void Subscribe() => Listen<ItemUsedEvent>(OnItemUsed);
+
+    private void OnItemUsed(ItemUsedEvent use)
+    {
+        if (use.Item.ItemDefinition.Category != BalancingModel.ItemDefinition.ItemCategory.Food)
+            return;
+
+        _objectiveFailed = true;
+        ReportFailed();
+    }
+}

@@ -1,0 +1,69 @@
+using ORV.Messaging;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>The rule of one objective: what it listens to, and what it answers at the end of the stage.</summary>
+/// <remarks>A handler only reports; the objective service sets the status.</remarks>
+public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache) : IDisposable
+{
+    private Action? _stopListening;
+
+    protected ORVMessageBroker MessageBroker { get; } = messageBroker;
+
+    protected ModelCache ModelCache { get; } = modelCache;
+
+    protected int ObjectiveIndex { get; private set; }
+
+    protected abstract bool IsMet { get; }
+
+    /// <summary>Takes the target. Story stages call it again and again, so it keeps what has been counted.</summary>
+    public virtual void Init(StageObjective objective) => ObjectiveIndex = objective.Index;
+
+    public virtual void Start()
+    {
+        Subscribe();
+        MessageBroker.Pub(new ObjectiveStartedEvent(ObjectiveIndex));
+    }
+
+    /// <summary>Stops listening, and tells whether the objective is met.</summary>
+    public virtual bool CompleteStage()
+    {
+        Dispose();
+        return IsMet;
+    }
+
+    public virtual void Dispose()
+    {
+        _stopListening?.Invoke();
+        _stopListening = null;
+    }
+
+    protected virtual void Subscribe()
+    {
+    }
+
+    /// <summary>Subscribes until the handler is disposed. Pass a method, so that a second start adds no second listener.</summary>
+    protected void Listen<T>(Action<T> method)
+    {
+        MessageBroker.Sub(method);
+        _stopListening += () => MessageBroker.Unsubscribe(method);
+    }
+
+    protected void ReportProgress(int current, int maximum) =>
+        MessageBroker.Pub(new ObjectiveProgressChangedEvent(ObjectiveIndex, current, maximum));
+
+    protected void ReportComplete() => MessageBroker.Pub(new ObjectiveCompleteEvent(ObjectiveIndex));
+
+    protected void ReportFailed() => MessageBroker.Pub(new ObjectiveFailedEvent(ObjectiveIndex));
+
+    /// <summary>Reports progress below the target and completion at it.</summary>
+    protected void ReportCount(int count, int target)
+    {
+        if (count < target)
+            ReportProgress(count, target);
+        else
+            ReportComplete();
+    }
+}

@@ -1,0 +1,45 @@
+using ORV.Managers;
+using ORV.Messaging;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Lost when the stage takes longer than so many seconds of game time.</summary>
+public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    private bool _objectiveFailed;
+
+    public int ElapsedTime { get; private set; }
+
+    public int MaxTime { get; private set; }
+
+    protected override bool IsMet => !_objectiveFailed;
+
+    public override void Init(StageObjective objective)
+    {
+        base.Init(objective);
+        ElapsedTime = 0;
+        MaxTime = objective.Count;
+    }
+
+    public override void Dispose()
+    {
+        updateManager.Unsubscribe(OnSecond, TriggerType.OncePerSecondGameTime);
+        base.Dispose();
+    }
+
+    protected override void Subscribe() => updateManager.Subscribe(OnSecond, TriggerType.OncePerSecondGameTime);
+
+    private void OnSecond(float delta)
+    {
+        if (_objectiveFailed)
+            return;
+
+        _objectiveFailed = ++ElapsedTime > MaxTime;
+        if (_objectiveFailed)
+            ReportFailed();
+        else
+            ReportProgress(ElapsedTime, MaxTime);
+    }
+}

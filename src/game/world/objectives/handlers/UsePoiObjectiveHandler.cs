@@ -1,0 +1,33 @@
+using ORV.Messaging;
+using ORV.Objectives.Events;
+using ORV.Services;
+
+namespace ORV.Objectives.Handlers;
+
+/// <summary>Met by using one kind of point of interest a number of times.</summary>
+public sealed class UsePoiObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
+    : ObjectiveHandler(messageBroker, modelCache)
+{
+    public string PoiDefinitionType { get; private set; } = "";
+
+    public int PoisToUseCount { get; private set; }
+
+    public int UsedPoisCount { get; private set; }
+
+    protected override bool IsMet => UsedPoisCount == PoisToUseCount;
+
+    public override void Init(StageObjective objective)
+    {
+        base.Init(objective);
+        PoiDefinitionType = objective.TargetDefinitionType;
+        PoisToUseCount = objective.Count;
+    }
+
+    protected override void Subscribe() => Listen<PoiUsedEvent>(OnPoiUsed);
+
+    private void OnPoiUsed(PoiUsedEvent use)
+    {
+        if (use.PoiDefintition.Type == PoiDefinitionType && UsedPoisCount < PoisToUseCount)
+            ReportCount(++UsedPoisCount, PoisToUseCount);
+    }
+}

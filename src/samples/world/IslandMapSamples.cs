@@ -1,0 +1,60 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Models;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.Ui;
+using ORV.Views;
+
+namespace ORV.Samples;
+
+/// <summary>A screen that is seen over the island map.</summary>
+public abstract class OverIslandMapSample(ScreenType screen) : ScreenSample(screen)
+{
+    protected IEnumerator<Wait> EnterMap()
+    {
+        var states = Get<StateMachine>();
+        states.LoadState(Get<IslandMapState>());
+        yield return Wait.Until(() => states is { CurrentState: IslandMapState, IsInTransition: false });
+    }
+}
+
+/// <summary>The island map with its HUD.</summary>
+public sealed class IslandMapHudSample() : OverIslandMapSample(ScreenType.IslandMapHud)
+{
+    public IEnumerator<Wait> Veteran() => EnterMap();
+
+    public IEnumerator<Wait> Unfolded()
+    {
+        yield return Wait.For(EnterMap());
+        Broker.Pub(new IndicatorsModel { NewMessageCount = 2, FinishedJobsCount = 1 });
+        View<IslandMapHudView>().SocialBar.Toggle();
+        View<IslandMapHudView>().ShopBar.Toggle();
+    }
+
+    public IEnumerator<Wait> Newcomer()
+    {
+        var character = Models.Get<CharacterModel>();
+        character.StoryProgress = character.StoryProgessBeforeStage = 1000;
+        var journey = Models.Get<JourneyModel>();
+        journey.VisitedStages.RemoveAll(visit => visit.StageDefinition > IslandMapService.TutorialStageId);
+        journey.CurrentStageId = IslandMapService.CampStageId;
+        return EnterMap();
+    }
+}
+
+/// <summary>The popup of a stage.</summary>
+public sealed class StageInfoPopupSample() : OverIslandMapSample(ScreenType.StageInfoPopup)
+{
+    public IEnumerator<Wait> New() => Open(19);
+
+    public IEnumerator<Wait> Farmable() => Open(9);
+
+    public IEnumerator<Wait> Story() => Open(7);
+
+    private IEnumerator<Wait> Open(int stageId)
+    {
+        yield return Wait.For(EnterMap());
+        World.Current.Scenes.FindComponents<IslandMapView>()[0].ClickedOnStage(Get<IslandMapService>().GetStageDefinition(stageId)!);
+        yield return Wait.Until(() => Ui.IsVisible(ScreenType.StageInfoPopup));
+    }
+}
