@@ -1,0 +1,63 @@
+using ORV.Models;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Tests.Screens;
+using ORV.Ui;
+using ORV.Views;
+
+namespace ORV.Tests.Map;
+
+/// <summary>The bars and badges over the island map.</summary>
+public sealed class MapHudTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+{
+    private readonly MapGame _map = new MapGame(server).Enter();
+
+    private TestGame Game => _map.Game;
+
+    private IslandMapHudView Hud => _map.Find<IslandMapHudView>();
+
+    public void Dispose() => _map.Dispose();
+
+    [Fact]
+    public void BadgesCountWhatWaitsAndAddUpOnTheirBars()
+    {
+        Game.Broker.Pub(new IndicatorsModel { NewMessageCount = 2, FinishedJobsCount = 1 });
+        Game.Models.Get<ActiveMysteryChestModel>().ActiveChests = [new() { RequiredMysteryKeys = 3 }];
+        Game.Get<CurrencyService>().AddMysteryKeys(7 - _map.Character.MysteryKeys);
+
+        HudNotification[] badges =
+        [
+            Hud.MessagesHudNotification, Hud.JobsHudNotification, Hud.FriendHudNotification, Hud.SocialHudNotification,
+            Hud.MysteryChestButtonNotification, Hud.TraderHudNotification, Hud.ShopHudNotification,
+        ];
+        Assert.Equal([2, 1, 0, 3, 2, 0, 2], badges.Select(badge => badge.GetAmount()));
+    }
+
+    [Fact]
+    public void AStagesPopupFoldsTheBarsThatAreOpen()
+    {
+        Game.Click(Hud.SocialButton);
+        Game.Step(20);
+        Assert.Equal((1, 0), (Hud.SocialBar.Transform.LocalScale.X, Hud.ShopBar.Transform.LocalScale.X));
+
+        _map.OpenPopup(19);
+        Game.Step(20);
+        Assert.Equal((0, 0), (Hud.SocialBar.Transform.LocalScale.X, Hud.ShopBar.Transform.LocalScale.X));
+
+        _map.Ui.Unload(ScreenType.IslandMapHud);
+        Assert.Equal(0, Game.Broker.GetSubscriptionCount(typeof(CollapseMenuEvent)));
+    }
+
+    [Fact]
+    public void ALockedTraderSaysWhy()
+    {
+        _map.Character.UnlockedFeatures.Clear();
+        Game.Broker.Pub(_map.Character);
+        Game.Click(Hud.TogglePaymentShopButton);
+        Game.Step(20);
+
+        Game.Click(Hud.TraderButton);
+
+        Assert.True(_map.Shows("Trader.NotUnlockedHeadline"));
+    }
+}

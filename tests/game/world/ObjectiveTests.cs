@@ -1,0 +1,209 @@
+using ORV.Builder;
+using ORV.Managers;
+using ORV.Models;
+using ORV.Msgs.GameStateManager;
+using ORV.Objectives;
+using ORV.Objectives.Events;
+using ORV.Objectives.Handlers;
+using ORV.Rules;
+using ORV.Services;
+using ORV.Tests.Screens;
+using static ORV.Models.BalancingModel;
+using static ORV.Objectives.StageObjective;
+using static ORV.Objectives.StageObjective.ObjectiveStatus;
+using static ORV.Objectives.StageObjective.ObjectiveType;
+
+namespace ORV.Tests.Map;
+
+/// <summary>Objectives in a stage with two crabs and one palm that bears once, judged by what the player does there.</summary>
+public sealed class ObjectiveTests : IClassFixture<LocalServer>, IDisposable
+{
+    private readonly MapGame _map;
+    private readonly StageModel _stage;
+
+    public ObjectiveTests(LocalServer server)
+    {
+        _map = new MapGame(server);
+        _stage = _map.FetchStage(3);
+        _stage.StageLoot = null;
+        _stage.EnemyGroups.SelectMany(group => group.Enemies).ToList().ForEach(crab => crab.Loot.Clear());
+        _stage.PointsOfInterest = [new PointOfInterestModel { Definition = Balancing.GetPoi("poi_palm"), Loot = new([[]]) }];
+    }
+
+    private TestGame Game => _map.Game;
+
+    private ObjectiveService Objectives => Game.Get<ObjectiveService>();
+
+    private BalancingModel Balancing => Game.Models.Get<BalancingModel>();
+
+    public void Dispose() => _map.Dispose();
+
+    [Theory]
+    [InlineData(KillAll, "crab", Available, 0)]
+    [InlineData(KillAll, "crab boar crab", Successful, 1)]
+    [InlineData(KillSpecificEnemy, "crab boar", Available, 0)]
+    [InlineData(KillRarestEnemy, "crab crab crab", Successful, 1)]
+    [InlineData(UseSpecificPoi, "palm stone", Available, 0)]
+    [InlineData(UseRarestPoi, "palm palm palm", Successful, 1)]
+    [InlineData(FindAllItems, "", Available, 0)]
+    [InlineData(FindAllItems, "loot loot", Successful, 1)]
+    [InlineData(GainKnowledge, "study", Successful, 1)]
+    [InlineData(NoHealthLoss, "eat", Available, 1)]
+    [InlineData(NoHealthLoss, "hurt", Failed, 0)]
+    [InlineData(NoEating, "bandage", Available, 1)]
+    [InlineData(NoEating, "eat", Failed, 0)]
+    [InlineData(NoEquipmentBreaks, "wear", Available, 1)]
+    [InlineData(NoEquipmentBreaks, "break", Failed, 0)]
+    [InlineData(Learn, "learn", Available, 0)]
+    [InlineData(Learn, "learn learnMuch", Successful, 1)]
+    [InlineData(Run, "second second", Available, 1)]
+    [InlineData(Run, "second second second", Failed, 0)]
+    [InlineData(Help, "", Available, 0)]
+    [InlineData(Help, "meet", Available, 1)]
+    [InlineData(Help, "meet mourn", Failed, 0)]
+    [InlineData(PetFinish, "", Available, 1)]
+    [InlineData(PetFinish, "losePet", Available, 0)]
+    public void AnObjectiveIsJudgedDuringPlayAndAtTheEnd(ObjectiveType type, string deeds, ObjectiveStatus duringPlay, int stars)
+    {
+        var objective = Objective(type, type is UseSpecificPoi or UseRarestPoi ? "poi_palm" : "enemy_crab");
+        Begin(objective);
+
+        Do(deeds);
+
+        Assert.Equal(duringPlay, objective.Status);
+        Assert.Equal(stars, Objectives.CompleteStage());
+        Assert.Equal(stars == 1 ? Successful : Failed, objective.Status);
+    }
+
+    [Fact]
+    public void CountingReportsProgressUntilTheObjectiveIsDecided()
+    {
+        var progress = Game.Record<ObjectiveProgressChangedEvent>();
+        var done = Game.Record<ObjectiveCompleteEvent>();
+        Begin(Objective(NoEating), Objective(KillAll));
+        Objectives.StartObjectives();
+
+        Do("crab crab crab");
+
+        Assert.Equal([new(1, 1, 2)], progress);
+        Assert.Equal([new(1)], done);
+        Assert.Equal(2, Objectives.CompleteStage());
+        Assert.Equal(0, Game.Broker.GetSubscriptionCount(typeof(EnemyKilledEvent)));
+    }
+
+    [Fact]
+    public void AManualObjectiveHearsOnlyItsOwnIndexAndTheOpeningStageGivesNoStars()
+    {
+        var manual = new StageObjective { Enabled = true, Status = Available, Handler = new ManualObjectiveHandler(Game.Broker, Game.Models) };
+        _stage.Id = IslandMapService.TutorialStageId;
+        Begin(Objective(NoEating), manual);
+
+        Game.Broker.Pub(new ManualObjectiveCompleteEvent(0));
+        Assert.Empty(Objectives.FindObjectives(Successful));
+        Game.Broker.Pub(new ManualObjectiveCompleteEvent(1));
+
+        Assert.Equal(0, Objectives.CompleteStage());
+        Assert.Equal([Available, Successful], Statuses());
+    }
+
+    [Fact]
+    public void StoryObjectivesOpenInTurnAndOutlastABattle()
+    {
+        Begin();
+        var root = new GameObject("Objectives");
+        var marks = new[] { KillAll, GainKnowledge, FindAllItems }.Select(type =>
+        {
+            var source = new GameObject($"{type}").AddComponent<StoryStageObjective>();
+            source.Transform.SetParent(root.Transform);
+            source.Objective.Type = type;
+            return source.Hightlight = new GameObject("Mark");
+        }).ToList();
+        root.AddComponent<StoryStageObjectiveLoader>();
+        Game.Get<InstantiationService>().ResolveComponentDependencies(root);
+        Objectives.StartObjectives();
+
+        Assert.Equal([Available, Unavailable, Unavailable], Statuses());
+        Assert.Equal([true, false, false], marks.Select(mark => mark.ActiveSelf));
+
+        Do("crab study");
+        root.SetActive(false);
+        root.SetActive(true);
+        Assert.Equal([Available, Successful, Available], Statuses());
+
+        Do("crab");
+        Assert.Equal([Successful, Successful, Available], Statuses());
+        Assert.Equal([false, false, true], marks.Select(mark => mark.ActiveSelf));
+    }
+
+    [Fact]
+    public void EveryObjectiveOfTheIslandHasATitle()
+    {
+        Assert.Equal("Hunt: " + Translate("Enemy.enemy_crab"), Title(KillSpecificEnemy, "enemy_crab"));
+        Assert.Equal("Defeat " + Translate("Enemy.enemy_crab_boss"), Title(KillSpecificEnemy, "enemy_crab_boss"));
+        Assert.Equal("Shake the palms", Title(UseRarestPoi, "poi_palm"));
+        Assert.Equal("Finish within 2 seconds", Title(Run, ""));
+        Assert.All(
+            Enum.GetValues<ObjectiveType>().Except([MakeItNaked, MisterFister, ManualObjective, UseSpecificPoi, UseRarestPoi]),
+            type => Assert.DoesNotContain("!Base.", Title(type, "enemy_crab") + Title(type, "enemy_crab_boss")));
+
+        string Title(ObjectiveType type, string target) => Objectives.GetObjectiveTitle(Objective(type, target));
+
+        string Translate(string key) => Game.Get<LocalizationService>().GetTranslation(key);
+    }
+
+    private IEnumerable<ObjectiveStatus> Statuses() => Objectives.GetAllObjectives().Select(objective => objective.Status);
+
+    private StageObjective Objective(ObjectiveType type, string target = "") => new()
+    {
+        Type = type,
+        Count = 2,
+        TargetDefinitionType = target,
+        Enabled = true,
+        Status = Available,
+        Handler = StageModelBuilder.GetObjectiveHandler(type, _stage, Game.Broker, Game.Models, Game.Get<UpdateManager>()),
+    };
+
+    private void Begin(params List<StageObjective> objectives)
+    {
+        objectives.ForEach(objective => objective.Index = objectives.IndexOf(objective));
+        _stage.Objectives = objectives;
+        Game.Broker.Pub(new StageLoadRequest(_stage, _stage.Definition));
+        Objectives.StartObjectives();
+    }
+
+    private void Do(string deeds)
+    {
+        foreach (string deed in deeds.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            ActionOf(deed)();
+    }
+
+    private Action ActionOf(string deed) => deed switch
+    {
+        "crab" or "boar" => Tell(new EnemyKilledEvent(Balancing.GetEnemy($"enemy_{deed}"))),
+        "palm" or "stone" => Tell(new PoiUsedEvent(Balancing.GetPoi($"poi_{deed}"))),
+        "loot" => Tell(new ItemLootEvent(Item(ItemDefinition.ItemCategory.Food))),
+        "eat" => Tell(new ItemUsedEvent(Item(ItemDefinition.ItemCategory.Food))),
+        "bandage" => Tell(new ItemUsedEvent(Item(ItemDefinition.ItemCategory.Consumable))),
+        "study" => Tell(new KnowledgePointUsedEvent(_stage.KnowledgePoint!)),
+        "hurt" => Tell(new PlayerReceivedDamageEvent()),
+        "wear" or "break" => Tell(new Proto.ItemChange { item = new Proto.Item { durability = deed == "wear" ? 1 : 0 } }),
+        "meet" => Tell(new CoopPartnerPickupEvent()),
+        "mourn" => Tell(new CoopPartnerDeathEvent()),
+        "learn" or "learnMuch" => (() => _map.Character.CurrentExperience += deed == "learn" ? 1 : 500) + Tell(_map.Character),
+        "second" => PassSecond,
+        "losePet" => () => _map.Character.EquippedPet!.Alive = false,
+        _ => throw new ArgumentException(deed),
+    };
+
+    private void PassSecond()
+    {
+        bool hasPassed = false;
+        Game.Get<UpdateManager>().Subscribe(_ => hasPassed = true, TriggerType.OncePerSecondGameTime);
+        Game.StepUntil(() => hasPassed);
+    }
+
+    private Action Tell<T>(T message) => () => Game.Broker.Pub(message);
+
+    private InventoryItemModel Item(ItemDefinition.ItemCategory category) =>
+        Game.Models.Get<InventoryModel>().Items.First(item => item.ItemDefinition.Category == category);
+}
