@@ -38,6 +38,16 @@ public sealed class Relay : IDisposable
 
     public static byte[] Envelope(Proto.GodMessage envelope) => Response(200, new Proto.ProtoSerializer().Serialize(envelope));
 
+    /// <summary>A bad answer by its name, or by its status.</summary>
+    public static byte[] Failure(string kind) => kind switch
+    {
+        "garbage" => Response(200, [0xFF, 0xFF, 0xFF]),
+        "unknown code" => Envelope(new Proto.GodMessage { error = "no/such/code" }),
+        "no payload" => Envelope(new Proto.GodMessage { server_time = 1_800_000_000 }),
+        "hollow payloads" => Envelope(new Proto.GodMessage { message_island = new(), message_balancing = new() }),
+        _ => Response(int.Parse(kind)),
+    };
+
     /// <summary>Answers the next requests to a path in the server's place.</summary>
     public void Replace(string path, byte[] answer, int times = 1)
     {

@@ -9,19 +9,20 @@ using ORV.UI;
 
 namespace ORV.Tests.Network;
 
-/// <summary>The game's real services, talking over real sockets to the real local server; only the screens are written down.</summary>
+/// <summary>The game's real services, talking over real sockets to the real local server; screens are only written down, as a rule.</summary>
 public sealed class Session : IDisposable
 {
     private readonly string _serverFolder = Directory.CreateTempSubdirectory("server-test-").FullName;
     private GameServer? _server;
 
-    public Session(Action<Container>? bind = null)
+    public Session(Action<Container>? bind = null, bool hasRealScreens = false)
     {
         StartServer();
         MasterServer.Url = Relay.Url;
         Game = new TestGame(container =>
         {
-            container.Bind<UiService>().To<RecordingUi>();
+            if (!hasRealScreens)
+                container.Bind<UiService>().To<RecordingUi>();
             container.Bind<HttpTransport>().To<WatchedTransport>();
             bind?.Invoke(container);
         });

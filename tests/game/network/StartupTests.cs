@@ -125,19 +125,14 @@ public sealed class StartupTests : IDisposable
 
     public static IEnumerable<object[]> Failures =>
         from path in ColdStart
-        from failure in new[] { "400", "403", "500", "503", "garbage", "unknown code" }
+        from failure in new[] { "400", "403", "500", "503", "garbage", "unknown code", "no payload", "hollow payloads" }
         select new object[] { path, failure };
 
     [Theory]
     [MemberData(nameof(Failures))]
     public void OneBadAnswerToAnyRequestDoesNotStopTheStart(string path, string failure)
     {
-        Relay.Replace(path, failure switch
-        {
-            "garbage" => Relay.Response(200, [0xFF, 0xFF, 0xFF]),
-            "unknown code" => Relay.Envelope(new Proto.GodMessage { error = "no/such/code" }),
-            _ => Relay.Response(int.Parse(failure)),
-        });
+        Relay.Replace(path, Relay.Failure(failure));
 
         _session.Begin().Finish();
 

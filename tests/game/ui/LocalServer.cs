@@ -2,6 +2,8 @@ using System.Diagnostics;
 using ORV.Networking;
 using ORV.Samples;
 using ORV.Server;
+using ORV.Ui;
+using ORV.UI;
 
 namespace ORV.Tests.Screens;
 
@@ -56,6 +58,20 @@ internal static class ScreenSteps
         var routine = game.World.Routines.Start(steps);
         game.WaitFor(() => routine.IsDone);
     }
+
+    /// <summary>Shows a screen and gives its view once it is there.</summary>
+    public static T Open<T>(this TestGame game, ScreenType screen, object? viewData = null)
+        where T : Component
+    {
+        game.Get<UiService>().Show(screen, viewData);
+        game.StepUntil(() => game.Shows(screen));
+        return game.ViewOf<T>(screen);
+    }
+
+    public static bool Shows(this TestGame game, ScreenType screen) => game.Get<UiService>().IsVisible(screen);
+
+    public static T ViewOf<T>(this TestGame game, ScreenType screen)
+        where T : Component => game.Get<UiService>().GetLoadedBaseView<T>(screen)!;
 
     /// <summary>With a real finger, so that whatever lies over the widget gets the tap instead.</summary>
     public static void Click(this TestGame game, Component widget)

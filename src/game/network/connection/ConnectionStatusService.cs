@@ -38,7 +38,7 @@ public sealed class ConnectionStatusService(
         broker.Sub<StartConnectionCheck>(_ => StartCheck());
         broker.Sub<ServerMaintenance>(_ => OnServerUnavailable());
         broker.Sub<ResponseNullError>(_ => OnMissingAnswer());
-        broker.Sub<ConnectionTimeout>(_ => ShowConnectIfBackendIsRequired());
+        broker.Sub<ConnectionTimeout>(_ => OnServerUnavailable());
         broker.Sub<NotHandledGameException>(_ => routines.StartCoroutine(ShowUnhandledError()));
     }
 
@@ -139,11 +139,6 @@ public sealed class ConnectionStatusService(
     {
         if (_serverReachable)
             UpdateServerReachableStatus(false);
-        ShowConnectIfBackendIsRequired();
-    }
-
-    private void ShowConnectIfBackendIsRequired()
-    {
         if (!_backendConnectionCurrentlyRequired)
             return;
 

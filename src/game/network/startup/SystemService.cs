@@ -37,6 +37,7 @@ public class SystemService
     private Action? _doneCallback;
     private int _pendingNetworkRequests;
     private bool _pendingBaseRequests;
+    private bool _hasCharacterArrived;
 
     /// <summary>The start screen shows the text "System." followed by the name.</summary>
     public enum LoadingState
@@ -68,6 +69,7 @@ public class SystemService
         _doneCallback = doneCallback;
         IsLoading = true;
         _broker.Sub<ConfigurationServiceLoaded>(ApplyMasterUrl);
+        _broker.Sub<CharacterModel>(OnCharacterArrived);
         _broker.Sub<NetworkStatus>(OnNetworkStatus);
         _broker.Sub<ServerReachableStatus>(OnServerReachableStatus);
         _broker.Sub<WaitForAccountSelection>(OnWaitForAccountSelection);
@@ -100,7 +102,12 @@ public class SystemService
                 RequestPlayer();
         });
 
-        void RequestPlayer() => Send(RequestMapping.startup(), OnBaseDataReceived);
+        void RequestPlayer()
+        {
+            _hasCharacterArrived = false;
+            Send(RequestMapping.startup(), OnBaseDataReceived);
+        }
+
         void Send(NetworkRequest request, Action next) => _networkManager.SendMessage(request, next, OnBaseDataFailed);
     }
 
@@ -157,10 +164,12 @@ public class SystemService
 
     private void OnServerReachableStatus(ServerReachableStatus status) => RequestBaseDataIfPossible();
 
+    private void OnCharacterArrived(CharacterModel character) => _hasCharacterArrived = true;
+
     private void OnBaseDataReceived()
     {
-        // Without the game-design data the player's data could not be read.
-        if (IsLoading && _modelSync.IsSyncing)
+        // Without the game-design data the player's data could not be read, and without a character there is no game.
+        if (IsLoading && (_modelSync.IsSyncing || !_hasCharacterArrived))
         {
             OnBaseDataFailed();
             return;
@@ -193,6 +202,7 @@ public class SystemService
 
     private void FinishLoading()
     {
+        _broker.Unsubscribe<CharacterModel>(OnCharacterArrived);
         _broker.Unsubscribe<NetworkStatus>(OnNetworkStatus);
         _broker.Unsubscribe<ServerReachableStatus>(OnServerReachableStatus);
         _broker.Unsubscribe<WaitForAccountSelection>(OnWaitForAccountSelection);

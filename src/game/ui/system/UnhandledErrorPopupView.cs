@@ -27,6 +27,9 @@ public sealed class UnhandledErrorPopupView : BaseDataView<string>
     /// <summary>No game state could be loaded: there is nothing behind the popup to go back to.</summary>
     private bool IsStranded => !_systemService.IsLoading && _stateMachine is { CurrentState: null, IsInTransition: false };
 
+    /// <summary>The server has refused something for a reason that nobody knows; a good connection does not mend that.</summary>
+    private bool IsAboutARefusal => ViewData is null && !_systemService.IsLoading;
+
     public override void OnScreenPrepare()
     {
         Connect.OnClick.AddListener(_systemService.RestartApp);
@@ -68,7 +71,7 @@ public sealed class UnhandledErrorPopupView : BaseDataView<string>
     private void UpdateScreenOnConnectionChange()
     {
         UiService.SetSpinnerVisible(false);
-        if (_connection.IsOnlineAndHasServerConnection() && !IsStranded)
+        if (_connection.IsOnlineAndHasServerConnection() && !IsStranded && !IsAboutARefusal)
             UiService.Hide(ScreenType.UnhandledError);
     }
 }
