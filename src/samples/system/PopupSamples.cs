@@ -17,9 +17,8 @@ public sealed class ConnectSample() : ScreenSample(ScreenType.Connect)
     public IEnumerator<Wait> Waiting()
     {
         yield return Wait.For(Counting());
-        World.Current.Clock.SetFactor(nameof(Waiting), 100);
-        yield return Wait.Until(() => View<ConnectPopupView>().Connect.Interactable);
-        World.Current.Clock.EndFactor(nameof(Waiting));
+        View<ConnectPopupView>().WaitTimeSeconds = 0;
+        Show();
     }
 }
 

@@ -4,22 +4,16 @@ using ORV.Ui;
 
 namespace ORV.Tests.Screens;
 
-/// <summary>Every state of every screen can be read and used, in each shape of window and in the longest language.</summary>
+/// <summary>Every state of every screen can be read and used, in each shape of window and in each language.</summary>
 public sealed class SampleTests(LocalServer server) : IClassFixture<LocalServer>
 {
     private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(2340, 1080)];
+    private static readonly string[] Languages = ["English", "German", "Dutch"];
 
-    public static TheoryData<string, string> Cases()
-    {
-        var cases = new TheoryData<string, string>();
-        foreach (var sample in Sample.All)
-        {
-            cases.Add(sample.Name, "English");
-            cases.Add(sample.Name, "German");
-        }
-
-        return cases;
-    }
+    public static IEnumerable<object[]> Cases =>
+        from sample in Sample.All
+        from language in Languages
+        select new object[] { sample.Name, language };
 
     [Theory]
     [MemberData(nameof(Cases))]
@@ -54,13 +48,17 @@ public sealed class SampleTests(LocalServer server) : IClassFixture<LocalServer>
         var screen = new Rect(-Vector2.One, world.ScreenSize + new Vector2(2));
         foreach (var text in world.Widgets.FindOverflowingTexts())
             yield return $"{text} is cut: {text.Value}";
-        foreach (var text in world.Scenes.FindComponents<Text>().Where(text => text.Value.Contains($"!{LocalizationService.KeyPrefix}")))
+        foreach (var text in world.Scenes.FindComponents<Text>().Where(LacksTranslation))
             yield return $"{text} is not translated: {text.Value}";
-        foreach (var control in world.Scenes.FindComponents<Selectable>().Where(control => !control.GetComponentInParent<ScrollArea>().Exists()))
+        foreach (var control in world.Scenes.FindComponents<Selectable>().Where(CannotScroll))
         {
             var area = control.RectTransform.ScreenRect;
             if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
                 yield return $"{control} is off the screen: {area}";
         }
     }
+
+    private static bool LacksTranslation(Text text) => text.Value.Contains($"!{LocalizationService.KeyPrefix}");
+
+    private static bool CannotScroll(Selectable control) => !control.GetComponentInParent<ScrollArea>().Exists();
 }

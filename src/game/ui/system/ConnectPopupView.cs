@@ -1,4 +1,3 @@
-using ORV.Managers;
 using ORV.Networking;
 using ORV.Services;
 using ORV.Signals;
@@ -23,9 +22,6 @@ public sealed class ConnectPopupView : BaseView
 
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly IConnectionStatusService _connection = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
-
-    private int _remainingSeconds;
 
     public override void OnScreenPrepare() => Connect.OnClick.AddListener(TryToConnect);
 
@@ -44,21 +40,16 @@ public sealed class ConnectPopupView : BaseView
         Listen<ConnectionTimeout>(HideSpinner);
         Listen<InvalidCredentialsError>(HideSpinner);
         Listen<ResponseNullError>(HideSpinner);
-        ShowCountdown(WaitTimeSeconds);
-        _updateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
     }
 
     public override void OnScreenActive()
     {
+        StartRoutine(CountDown());
         if (_connection.IsOnlineAndHasServerConnection())
             StartRoutine(CloseAfterFrame());
     }
 
-    public override void OnScreenHide()
-    {
-        UiService.SetSpinnerVisible(false);
-        _updateManager.Unsubscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
-    }
+    public override void OnScreenHide() => UiService.SetSpinnerVisible(false);
 
     private IEnumerator<Wait> CloseAfterFrame()
     {
@@ -66,22 +57,22 @@ public sealed class ConnectPopupView : BaseView
         UpdateScreenOnConnectionChange();
     }
 
-    private void UpdateTimer(float seconds)
+    /// <summary>In real seconds: the engine's time stands still while a state loads, and under the pause popup.</summary>
+    private IEnumerator<Wait> CountDown()
     {
-        if (_remainingSeconds == 0)
-            return;
+        for (int seconds = WaitTimeSeconds; seconds > 0; seconds--)
+        {
+            ShowCountdown(seconds);
+            yield return Wait.RealSeconds(1);
+        }
 
-        ShowCountdown(_remainingSeconds - 1);
-        if (_remainingSeconds > 0)
-            return;
-
+        ShowCountdown(0);
         UiService.SetSpinnerVisible(false);
         _connection.StopPing();
     }
 
     private void ShowCountdown(int seconds)
     {
-        _remainingSeconds = seconds;
         TimerText.Value = $"{seconds}";
         TimerContainer.SetActive(seconds > 0);
         WaitText.GameObject.SetActive(seconds > 0);
@@ -91,7 +82,7 @@ public sealed class ConnectPopupView : BaseView
 
     private void TryToConnect()
     {
-        ShowCountdown(WaitTimeSeconds);
+        StartRoutine(CountDown());
         UiService.SetSpinnerVisible(true);
         _networkManager.Connect(_ => UpdateScreenOnConnectionChange());
     }

@@ -1,0 +1,124 @@
+using ORV.Models.Embedded;
+using ORV.Signals;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using static ORV.Views.TooltipView;
+
+namespace ORV.Tests.Screens;
+
+/// <summary>Where the tooltip stands and when it goes.</summary>
+public sealed class TooltipTests : IDisposable
+{
+    private const string Words = "A sturdy pickaxe that opens every rock on the island.";
+
+    private readonly TestGame _game = new TestGame().LoadConfiguration();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1280, 720)]
+    [InlineData(2340, 1080)]
+    public void ItStaysOnTheScreenAndPointsAtItsPlace(float width, float height)
+    {
+        var screen = _game.World.ScreenSize = new Vector2(width, height);
+        float scale = height / 1080;
+        float[] shares = [0, 0.02f, 0.5f, 0.98f, 1];
+        foreach (var place in from x in shares from y in shares select new Vector2(x, y) * screen)
+        {
+            var view = Open(new() { Title = "Pickaxe", Description = Words, Position = place });
+
+            var box = view.Container.ScreenRect;
+            bool hangs = place.Y > height * 0.9f;
+            var arrow = Assert.Single([view.ArrowUp, view.ArrowDown], arrow => arrow.GameObject.ActiveSelf);
+            Assert.Same(hangs ? view.ArrowUp : view.ArrowDown, arrow);
+            Assert.Equal(place.Y, hangs ? box.YMax : box.Y, 0.1);
+            Assert.Equal(Math.Clamp(place.X - box.Width / 2, 60 * scale, width - box.Width), box.X, 0.1);
+            Assert.Equal(Math.Clamp(place.X, 80 * scale, width - 80 * scale), arrow.Transform.Position.X, 0.1);
+        }
+    }
+
+    [Theory]
+    [InlineData(540, true)]
+    [InlineData(40, false)]
+    public void OneThatPrefersToHangDoesSoWhereThereIsRoom(float y, bool hangs)
+    {
+        var view = Open(new() { Description = Words, Position = new Vector2(960, y), PreferBelowPositioning = true });
+
+        Assert.Equal(hangs, view.ArrowUp.GameObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void ItFollowsItsTargetAndOutlivesIt()
+    {
+        var camera = new GameObject("Camera").AddComponent<Camera>();
+        var speaker = new GameObject("Speaker").Transform;
+        var view = Open(new() { Description = "Ahoy", Target = speaker, TargetCamera = camera, HideBackground = true });
+
+        speaker.Position = new Vector3(3, -2, 20);
+        _game.Step();
+        speaker.GameObject.Destroy();
+        _game.Step(2);
+
+        var head = camera.WorldToScreenPoint(new Vector3(3, 0, 20));
+        Assert.Equal(head.X, view.Container.ScreenRect.Center.X, 0.1);
+        Assert.Equal(head.Y, view.Container.ScreenRect.Y, 0.1);
+        Assert.False(view.ArrowDown.GameObject.ActiveSelf || view.Background.IsEnabled);
+    }
+
+    [Fact]
+    public void OnlyWhatAModifierChangesIsListed()
+    {
+        var view = Open(new() { Modifiers = new Modifier { Attack = 1, WalkingSpeed = 0.9f, StarvationRate = 1.005f } });
+        Assert.Equal(2, view.ContentContainer.Transform.ChildCount);
+
+        Open(new() { Title = "Stone", Modifiers = new Modifier() });
+        Assert.False(view.ContentContainer.ActiveSelf);
+    }
+
+    [Fact]
+    public void OnlyATouchAfterTheDelayClosesIt()
+    {
+        var closed = _game.Record<TooltipClosed>();
+        Open(new() { Title = "Stone", InputDelay = 0.5f });
+
+        TapAndWait(frames: 40);
+        Assert.True(_game.Shows(ScreenType.Tooltip));
+        TapAndWait(frames: 1);
+
+        Assert.False(_game.Shows(ScreenType.Tooltip));
+        Assert.Single(closed);
+    }
+
+    [Fact]
+    public void AnOlderDelayDoesNotCloseANewerTooltipAndHidingIsNotAnnounced()
+    {
+        var closed = _game.Record<TooltipClosed>();
+        Open(new() { Title = "Old", CloseDelay = 2 });
+        _game.Step(60);
+        Open(new() { Title = "New", CloseDelay = 2 });
+
+        _game.Step(90);
+        Assert.Empty(closed);
+        _game.Step(40);
+        Assert.Single(closed);
+
+        Open(new() { Title = "Last" });
+        _game.Get<UiService>().Hide(ScreenType.Tooltip);
+        Assert.Single(closed);
+    }
+
+    private TooltipView Open(TooltipViewData data)
+    {
+        var view = _game.Open<TooltipView>(ScreenType.Tooltip, data);
+        _game.Step();
+        return view;
+    }
+
+    private void TapAndWait(int frames)
+    {
+        _game.World.Input.Tap(Vector2.One);
+        _game.Step(frames);
+    }
+}
