@@ -59,7 +59,9 @@ public class Image : Graphic, IContentSize
         if (Mode is ImageMode.Contain or ImageMode.Cover)
         {
             scale = new Vector2(Mode == ImageMode.Contain ? MathF.Min(scale.X, scale.Y) : MathF.Max(scale.X, scale.Y));
-            box = new Rect(box.Center - BodySize(sprite) * scale / 2, BodySize(sprite) * scale);
+            Vector2 size = BodySize(sprite) * scale;
+            Vector2 held = Mode == ImageMode.Cover ? RectTransform.Pivot : new Vector2(0.5f);
+            box = new Rect(box.Min + (box.Size - size) * held, size);
         }
 
         return new NinePatch(sprite, box, scale, default);
