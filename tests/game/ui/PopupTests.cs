@@ -16,7 +16,7 @@ public sealed class PopupTests(LocalServer server) : IClassFixture<LocalServer>,
 
     [Theory]
     [InlineData(ButtonTypes.Both, 0, true, "cancel_btn ok_btn close_btn")]
-    [InlineData(ButtonTypes.Both, 25, false, "cancel_btn premium_btn")]
+    [InlineData(ButtonTypes.Both, 25, false, "cancel_btn premium_btn gems")]
     [InlineData(ButtonTypes.Positive, 0, false, "ok_btn")]
     [InlineData(ButtonTypes.Negative, 25, true, "cancel_btn close_btn")]
     public void AConfirmationOffersOnlyWhatWasAskedFor(ButtonTypes buttons, int cost, bool closes, string offered)
@@ -25,8 +25,8 @@ public sealed class PopupTests(LocalServer server) : IClassFixture<LocalServer>,
 
         var view = _game.Open<UIViewPopupConfirmation>(ScreenType.Confirmation, data);
 
-        Button[] all = [view.CancelButton, view.OkButton, view.PremiumButton, view.CloseButton];
-        Assert.Equal(offered, string.Join(' ', all.Where(IsShown).Select(button => button.GameObject.Name)));
+        Component[] all = [view.CancelButton, view.OkButton, view.PremiumButton, view.CloseButton, view.HudGem];
+        Assert.Equal(offered, string.Join(' ', all.Where(IsShown).Select(widget => widget.GameObject.Name)));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace ORV.Views;
 /// <summary>Asks yes or no. It closes before any action runs, so that an action may open it again.</summary>
 public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmation>
 {
+    public CurrencyHudView HudGem = null!;
     public Text HeadlineText = null!;
     public Text MessageText = null!;
     public Button CloseButton = null!;
@@ -22,6 +23,8 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
         closeAction?.Invoke();
     }
 
+    public override void OnScreenHide() => HudGem.HideView();
+
     protected override void OnScreenShow(UiDataPopupConfirmation? viewData)
     {
         var data = viewData ?? new UiDataPopupConfirmation();
@@ -35,6 +38,8 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
         Offer(PremiumButton, offersYes && costsGems, data.PositiveButtonText, data.OkAction);
         Offer(CancelButton, data.DisplayedButtons != ButtonTypes.Positive, data.NegativeButtonText, data.CancelAction);
         Offer(CloseButton, data.ShowCloseButton, label: "", action: null);
+        HudGem.GameObject.SetActive(offersYes && costsGems && data.ShowPremiumHud);
+        HudGem.ShowView();
     }
 
     private void Offer(Button button, bool isOffered, string label, Action? action)
