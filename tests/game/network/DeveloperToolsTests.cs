@@ -88,12 +88,28 @@ public sealed class DeveloperToolsTests
         Assert.Equal(before + 12, Shells());
     }
 
-    private static TestGame StartDebugging()
+    [Fact]
+    public void DeletingTheConfigurationFetchesAllThatWasSavedWithIt()
     {
-        var game = new TestGame();
+        using var session = new Session();
+        EnableDebugging(session.Game);
+        session.Start();
+
+        session.Game.Get<DeveloperConsole>().Actions["App: Delete Config and Restart"]();
+        session.PlayUntil(() => session.Relay.Paths.Contains("/startup"));
+        session.Settle();
+
+        Assert.Equal(["/featureFlags/list", "/balancing/load", "/map/island", "/startup"], session.Relay.Paths.Distinct());
+    }
+
+    private static TestGame StartDebugging() => EnableDebugging(new TestGame()).LoadConfiguration();
+
+    private static TestGame EnableDebugging(TestGame game)
+    {
         var configuration = game.Get<ConfigurationService>();
-        configuration.SaveXml(configuration.LoadXmlFromAsset<GameConfigurationModel>() with { DebugEnabled = true, IsDevelopmentBuild = true });
-        return game.LoadConfiguration();
+        var shipped = configuration.LoadXmlFromAsset<GameConfigurationModel>();
+        configuration.SaveXml(shipped with { DebugEnabled = true, IsDevelopmentBuild = true });
+        return game;
     }
 
     private static void Tap<T>(TestGame game, string label)

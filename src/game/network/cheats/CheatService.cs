@@ -151,7 +151,8 @@ public class CheatService : IInitializable, IDisposable
         {
             MasterServer.ApplyTo(Network);
 
-            // The cached island and game-design data are gone too, also if the market has stayed.
+            // The saved island and game-design data are gone too; what is still in memory must not pass for current.
+            _modelCache.Get<BalancingModel>().Id = 0;
             _system.RequestBasePlayerData(requestMap: true);
         });
     }

@@ -124,6 +124,9 @@ public class SystemService
             _localization.Initialize();
         _broker.Sub<SettingsConfigurationModel>(ApplyFrameRateLock);
         ApplyFrameRateLock(_modelCache.Get<SettingsConfigurationModel>());
+
+        // The name of the last file would stay on the start screen for as long as the server is looked for.
+        _broker.Pub(new LoadingProgressMessage("", 0));
         callback(success);
     });
 
