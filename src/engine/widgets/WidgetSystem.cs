@@ -64,7 +64,9 @@ public sealed class WidgetSystem(World world)
 
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
 
-    /// <summary>Only what the last frame has shown leaves one, and only once: parents are switched off before their children.</summary>
+    /// <summary>
+    /// Only what the last frame has shown leaves one, and only once: parents are switched off before their children.
+    /// </summary>
     internal void AddAfterimage(PaintedPart part, float endScale)
     {
         if (part.Edition == _painter.List.Edition && !_afterimages.Exists(other => other.Part.Contains(part)))

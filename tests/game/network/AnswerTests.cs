@@ -103,7 +103,8 @@ public sealed class AnswerTests : IDisposable
         Game.Broker.Sub<Proto.Tavrin>(_ => events.Add("character"));
         Game.Broker.Sub<Proto.PetStable>(_ => events.Add("pets"));
 
-        Game.Get<NetworkManager>().SendMessage(RequestMapping.jobList(), () => events.Add("success"), () => events.Add("failure"));
+        Game.Get<NetworkManager>().SendMessage(RequestMapping.jobList(),
+            () => events.Add("success"), () => events.Add("failure"));
         _session.Settle();
 
         Assert.Equal(order, string.Join(' ', events));
@@ -129,7 +130,8 @@ public sealed class AnswerTests : IDisposable
     [InlineData("99999999999-x", -5L)]
     public void StampsThatAreMissingOrNonsenseAreIgnored(string profile, long serverTime)
     {
-        Relay.Replace(Path, Relay.Envelope(new() { balancing_profile = profile, server_time = serverTime, message_jobs = new() }));
+        Relay.Replace(Path, Relay.Envelope(
+            new() { balancing_profile = profile, server_time = serverTime, message_jobs = new() }));
 
         var outcome = _session.Send(RequestMapping.jobList());
         _session.Settle();
@@ -237,7 +239,8 @@ public sealed class AnswerTests : IDisposable
         "web page" => Relay.Response(200, "<html><body>Please log in to this hotel's network.</body></html>"u8.ToArray()),
         "wrong type" => Relay.Response(200, [0x3D, 1, 2, 3, 4]),
         "short message" => Relay.Response(200, [0x3A, 0xFF, 0xFF, 0xFF, 0xFF, 0x07, 1]),
-        "endless nesting" => Relay.Response(200, [.. Enumerable.Repeat<byte[]>([0xA3, 0x06], 200_000).SelectMany(group => group)]),
+        "endless nesting" =>
+            Relay.Response(200, [.. Enumerable.Repeat<byte[]>([0xA3, 0x06], 200_000).SelectMany(group => group)]),
         "huge" => Relay.Response(200, Padded(HttpTransport.MaxAnswerBytes)),
         "huge without a length" => [.. "HTTP/1.1 200 OK\r\n\r\n"u8, .. Padded(HttpTransport.MaxAnswerBytes)],
         "huge by its header" => [.. "HTTP/1.1 200 OK\r\nContent-Length: 900000000000\r\n\r\nx"u8],
@@ -247,7 +250,8 @@ public sealed class AnswerTests : IDisposable
         _ => Noise(5000),
     };
 
-    private static byte[] Noise(int length) => new Random(7).GetItems([.. Enumerable.Range(0, 256).Select(value => (byte)value)], length);
+    private static byte[] Noise(int length) =>
+        new Random(7).GetItems([.. Enumerable.Range(0, 256).Select(value => (byte)value)], length);
 
     /// <summary>An envelope that is wrong in nothing but its size.</summary>
     private static byte[] Padded(int length) =>

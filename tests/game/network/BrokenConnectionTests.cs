@@ -5,7 +5,9 @@ using ORV.Ui;
 
 namespace ORV.Tests.Network;
 
-/// <summary>Whatever happens to connection, session or server, every request is booked once and its caller hears of it once.</summary>
+/// <summary>
+/// Whatever happens to connection, session or server, every request is booked once and its caller hears of it once.
+/// </summary>
 public sealed class BrokenConnectionTests : IDisposable
 {
     private const int VeteransGems = 250;

@@ -40,7 +40,8 @@ public sealed class PlayerServicesTests : IDisposable
     [InlineData(null)]
     public void SupportOpensNothingButWebPages(string? link)
     {
-        var envelope = new Proto.GodMessage { server_time = 1, message_support_session = link is null ? null : new() { link = link } };
+        var envelope =
+            new Proto.GodMessage { server_time = 1, message_support_session = link is null ? null : new() { link = link } };
         _session.Relay.Replace("/settings/support", Relay.Envelope(envelope));
 
         Game.Get<SupportService>().RequestSupportSession();
@@ -119,7 +120,8 @@ public sealed class PlayerServicesTests : IDisposable
         }
     }
 
-    private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links) : QuestlineService(modelCache, links)
+    private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links)
+        : QuestlineService(modelCache, links)
     {
         public override bool IsQuestlineIndexCompleted(int chapterIndex) => chapterIndex < 2;
     }

@@ -6,7 +6,9 @@ using System.Text.RegularExpressions;
 
 namespace ORV.Tests.Network;
 
-/// <summary>Stands between game and server, writes down every request, and can do to it what a bad network or server would.</summary>
+/// <summary>
+/// Stands between game and server, writes down every request, and can do to it what a bad network or server would.
+/// </summary>
 public sealed class Relay : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -32,7 +34,8 @@ public sealed class Relay : IDisposable
 
     public static byte[] Response(int status, byte[]? body = null, string headers = "") =>
     [
-        .. Encoding.ASCII.GetBytes($"HTTP/1.1 {status} X\r\nConnection: close\r\nContent-Length: {body?.Length ?? 0}\r\n{headers}\r\n"),
+        .. Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 {status} X\r\nConnection: close\r\nContent-Length: {body?.Length ?? 0}\r\n{headers}\r\n"),
         .. body ?? [],
     ];
 

@@ -9,7 +9,9 @@ using ORV.UI;
 
 namespace ORV.Tests.Network;
 
-/// <summary>The game's real services, talking over real sockets to the real local server; screens are only written down, as a rule.</summary>
+/// <summary>
+/// The game's real services, talking over real sockets to the real local server; screens are only written down, as a rule.
+/// </summary>
 public sealed class Session : IDisposable
 {
     private readonly string _serverFolder = Directory.CreateTempSubdirectory("server-test-").FullName;
@@ -113,7 +115,8 @@ public sealed class Session : IDisposable
         for (var watch = Stopwatch.StartNew(); !condition();)
         {
             if (watch.Elapsed.TotalSeconds > 30)
-                Assert.Fail($"The game hangs after {string.Join(' ', Relay.Paths.Take(40))}\n{string.Join('\n', Game.TakeErrors().Take(5))}");
+                Assert.Fail(
+                    $"The game hangs after {string.Join(' ', Relay.Paths.Take(40))}\n{string.Join('\n', Game.TakeErrors().Take(5))}");
 
             bool isBusy = ((WatchedTransport)Game.Get<HttpTransport>()).Running > 0;
             Game.Step(seconds: isBusy ? 0 : 0.25f);

@@ -58,7 +58,8 @@ public sealed class StartupTests : IDisposable
         Assert.Equal(player, _session.PlayerId);
         var login = JsonDocument.Parse(moved.Requests[0].Body).RootElement;
         Assert.Equal(["name", "password", "meta", "network"], login.EnumerateObject().Select(member => member.Name));
-        Assert.Equal(["application/json", "application/x-protobuf"], moved.Requests[..2].Select(sent => sent.Header("Content-Type")));
+        Assert.Equal(["application/json", "application/x-protobuf"],
+            moved.Requests[..2].Select(sent => sent.Header("Content-Type")));
     }
 
     [Fact]

@@ -28,7 +28,8 @@ public sealed class TransportSecurityTests : IDisposable
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         var serving = Task.Run(() => ServeOnce(listener, Issue(name, daysLeft)));
-        var trust = new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
+        var trust =
+            new X509ChainPolicy { TrustMode = X509ChainTrustMode.CustomRootTrust, RevocationMode = X509RevocationMode.NoCheck };
         trust.CustomTrustStore.Add(_root);
 
         var response = Post($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/auth", isRootTrusted ? trust : null);
@@ -82,7 +83,8 @@ public sealed class TransportSecurityTests : IDisposable
             stream.CopyTo(Stream.Null);
             return true;
         }
-        catch (Exception exception) when (exception is IOException or global::System.Security.Authentication.AuthenticationException)
+        catch (Exception exception)
+            when (exception is IOException or global::System.Security.Authentication.AuthenticationException)
         {
             return false;
         }

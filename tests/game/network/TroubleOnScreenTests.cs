@@ -11,7 +11,9 @@ using ORV.Views;
 
 namespace ORV.Tests.Network;
 
-/// <summary>Trouble with the server as the player meets it, on the real popups: there is always a way on, and none stays behind.</summary>
+/// <summary>
+/// Trouble with the server as the player meets it, on the real popups: there is always a way on, and none stays behind.
+/// </summary>
 public sealed class TroubleOnScreenTests : IDisposable
 {
     private readonly Session _session = new(hasRealScreens: true);

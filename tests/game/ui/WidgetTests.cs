@@ -137,7 +137,7 @@ public sealed class WidgetTests : IDisposable
         """;
 
     private static string Row(int number) =>
-        $"<widget size='0 50'><CanvasGroup /><GameObjectActivator ActivatorParent='#r{number}' /><widget id='r{number}' /></widget>";
+        $"<widget size='0 50'><CanvasGroup /><GameObjectActivator ActivatorParent='#{number}' /><widget id='{number}' /></widget>";
 
     private T Place<T>(string widget)
         where T : Component

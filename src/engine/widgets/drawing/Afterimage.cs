@@ -54,7 +54,9 @@ internal sealed class Afterimage
     }
 }
 
-/// <summary>Which vertices a widget and its descendants took up in one edition of the draw list, and around which point.</summary>
+/// <summary>
+/// Which vertices a widget and its descendants took up in one edition of the draw list, and around which point.
+/// </summary>
 internal readonly record struct PaintedPart(int Edition, int Start, int End, Vector2 Center)
 {
     public bool Contains(PaintedPart other) => Edition == other.Edition && Start <= other.Start && other.End <= End;

@@ -75,7 +75,8 @@ public sealed class CheatModule : Component
         _cheats.CollectKnowledgePoint();
     }
 
-    public void ToggleTimeScale() => World.Clock.SetFactor(TimeFactor, World.Clock.GetFactor(TimeFactor) < FastTime ? FastTime : 1);
+    public void ToggleTimeScale() =>
+        World.Clock.SetFactor(TimeFactor, World.Clock.GetFactor(TimeFactor) < FastTime ? FastTime : 1);
 
     protected override void Update()
     {

@@ -23,5 +23,6 @@ public abstract class DebugWidget : Component
 
     protected override void Destroyed() => _broker?.Unsubscribe<GameConfigurationModel>(Follow);
 
-    private void Follow(GameConfigurationModel configuration) => SetVisible(configuration.IsDevelopmentBuild && IsSwitchedOn(configuration));
+    private void Follow(GameConfigurationModel configuration) =>
+        SetVisible(configuration.IsDevelopmentBuild && IsSwitchedOn(configuration));
 }

@@ -2,7 +2,9 @@ using ORV.Models;
 
 namespace ORV.Utils;
 
-/// <summary>Writes the frame rate into the text on its object, in real time, so that it also counts while the game stands still.</summary>
+/// <summary>
+/// Writes the frame rate into the text on its object, in real time, so that it also counts while the game stands still.
+/// </summary>
 public sealed class HUDFPS : DebugWidget
 {
     public float updateInterval = 0.5f;

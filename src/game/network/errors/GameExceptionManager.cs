@@ -7,7 +7,9 @@ using static ORV.Networking.RequestMapping;
 
 namespace ORV.Managers;
 
-/// <summary>The servers' error codes and the recovery from each; mostly it fetches again what the refusal has put out of step.</summary>
+/// <summary>
+/// The servers' error codes and the recovery from each; mostly it fetches again what the refusal has put out of step.
+/// </summary>
 public sealed class GameExceptionManager(
     ORVMessageBroker broker,
     NetworkErrorHandler errorHandler,
@@ -119,7 +121,8 @@ public sealed class GameExceptionManager(
         }
     }
 
-    private Reaction Reload(params Func<NetworkRequest>[] requests) => _ => Array.ForEach(requests, create => broker.Pub(create()));
+    private Reaction Reload(params Func<NetworkRequest>[] requests) =>
+        _ => Array.ForEach(requests, create => broker.Pub(create()));
 
     private void Announce<TSignal>(string code)
         where TSignal : struct => broker.Pub(default(TSignal));
@@ -129,5 +132,6 @@ public sealed class GameExceptionManager(
     private void ShowWalletError(string code) => ShowSystemErrorMessage("", texts.GetTranslation("Maintenance.WalletError"));
 
     private void ShowMaintenance(string code) =>
-        ShowSystemErrorMessage(texts.GetTranslation("System.MaintenanceHeadline"), texts.GetTranslation("System.MaintenanceMessage"));
+        ShowSystemErrorMessage(texts.GetTranslation("System.MaintenanceHeadline"),
+            texts.GetTranslation("System.MaintenanceMessage"));
 }

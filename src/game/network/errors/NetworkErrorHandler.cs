@@ -4,7 +4,9 @@ using ORV.Signals;
 
 namespace ORV.Networking;
 
-/// <summary>Routes a server's error code, such as "item/add/stack_overflow", to the handlers of its longest known prefix first.</summary>
+/// <summary>
+/// Routes a server's error code, such as "item/add/stack_overflow", to the handlers of its longest known prefix first.
+/// </summary>
 public sealed class NetworkErrorHandler(ORVMessageBroker broker)
 {
     private readonly SubNode _root = new();

@@ -4,7 +4,9 @@ using ORV.Notification;
 
 namespace ORV.Services;
 
-/// <summary>Starts what the game uses from outside: attribution, reminders and payment. None of them can stop the start-up.</summary>
+/// <summary>
+/// Starts what the game uses from outside: attribution, reminders and payment. None of them can stop the start-up.
+/// </summary>
 public class IntegrationService(
     IAttribution attribution,
     PaymentService payment,

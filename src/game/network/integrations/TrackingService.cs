@@ -32,7 +32,8 @@ public class TrackingService(ORVMessageBroker broker) : ITrackingService, IIniti
 
     private void OnNetworkRequest(NetworkRequest request)
     {
-        if (request is { destination: RequestMapping.Api.TrackingTutorialStep, body: Proto.EntityIdentifier { type: FirstTutorialStep } })
+        if (request is
+            { destination: RequestMapping.Api.TrackingTutorialStep, body: Proto.EntityIdentifier { type: FirstTutorialStep } })
             TrackReadyToPlayOnce();
     }
 }

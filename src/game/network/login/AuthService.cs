@@ -119,7 +119,9 @@ public class AuthService(
         client.SendAuth(_serializer.Serialize(sent), networkManager.OnNetworkClientResponse, wrapper);
     }
 
-    /// <summary>Publishing the credentials is what stores them. Callbacks that are queued meanwhile wait for the next login.</summary>
+    /// <summary>
+    /// Publishing the credentials is what stores them. Callbacks that are queued meanwhile wait for the next login.
+    /// </summary>
     private void OnAuthenticated(Credentials accepted)
     {
         _isLoggingIn = false;
@@ -145,7 +147,8 @@ public class AuthService(
     private void CheckAccounts()
     {
         if (credentials.HasPendingCredentialsSelection())
-            ui.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
+            ui.Show(ScreenType.ShowAccounts,
+                new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
         else
             broker.Pub(new SocialLoginComplete());
     }

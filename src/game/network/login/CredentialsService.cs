@@ -4,7 +4,9 @@ using ORV.Networking;
 
 namespace ORV.Services;
 
-/// <summary>Owns the logins stored on the device: the active one, one for each master server, and the list of known accounts.</summary>
+/// <summary>
+/// Owns the logins stored on the device: the active one, one for each master server, and the list of known accounts.
+/// </summary>
 public class CredentialsService(ModelCache modelCache, ORVMessageBroker broker, ConfigurationService configurationService)
 {
     private PlayerAccountListModel AccountList => modelCache.Get<PlayerAccountListModel>();

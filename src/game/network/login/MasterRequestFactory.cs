@@ -8,7 +8,8 @@ namespace ORV.Networking;
 /// <summary>Builds the master server's requests, each with a description of the device.</summary>
 public class MasterRequestFactory(EngineApplicationWrapper application)
 {
-    public PlayRequest CreatePlayRequest(string name, string password) => new(name, password, CreateDeviceInfo(), SocialNetwork.NONE);
+    public PlayRequest CreatePlayRequest(string name, string password) =>
+        new(name, password, CreateDeviceInfo(), SocialNetwork.NONE);
 
     public PlayRequest CreatePlayRequest(string id, SocialNetwork network) => new(id, null, CreateDeviceInfo(), network);
 

@@ -9,7 +9,9 @@ using ORV.Views;
 
 namespace ORV.Services;
 
-/// <summary>Gets the player logged in at the start, and again whenever a login fails or the server rejects the credentials.</summary>
+/// <summary>
+/// Gets the player logged in at the start, and again whenever a login fails or the server rejects the credentials.
+/// </summary>
 public class PersistenceService(
     AuthService authService,
     CredentialsService credentials,

@@ -4,7 +4,9 @@ using ORV.Proto;
 
 namespace ORV.Services;
 
-/// <summary>Compares the cached game-design data and island with the versions that every answer names, and fetches what is stale.</summary>
+/// <summary>
+/// Compares the cached game-design data and island with the versions that every answer names, and fetches what is stale.
+/// </summary>
 public class ModelSyncService(
     ModelCache modelCache,
     NetworkManager networkManager,
@@ -68,10 +70,12 @@ public class ModelSyncService(
 
     private string GameHost => modelCache.Get<NetworkConfigurationModel>().GameHost;
 
-    private bool IsFromHere(string? server, string? clientVersion) => server == GameHost && clientVersion == application.AppVersion;
+    private bool IsFromHere(string? server, string? clientVersion) =>
+        server == GameHost && clientVersion == application.AppVersion;
 
     /// <summary>If it fails, the cache stays stale and the next answer asks again.</summary>
-    private void Request(NetworkRequest request, Action whenSettled) => networkManager.SendMessage(request, whenSettled, whenSettled);
+    private void Request(NetworkRequest request, Action whenSettled) =>
+        networkManager.SendMessage(request, whenSettled, whenSettled);
 
     private static bool TryParse(string profile, out int id, out int version)
     {

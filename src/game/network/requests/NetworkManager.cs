@@ -108,7 +108,8 @@ public class NetworkManager
             fault = exception.Message;
         }
 
-        LoggingService.LogError($"The answer to {wrapper.Request?.destination ?? RequestMapping.Api.Auth} is unreadable. {fault}");
+        LoggingService.LogError(
+            $"The answer to {wrapper.Request?.destination ?? RequestMapping.Api.Auth} is unreadable. {fault}");
         _notices.ShowUnreadableAnswer();
         return null;
     }
@@ -135,7 +136,9 @@ public class NetworkManager
             Guard.Run(_connectCallbacks.Pop(), true, this);
     }
 
-    /// <summary>Only an answer shows that the server is back, and after a maintenance status no request is left to get one.</summary>
+    /// <summary>
+    /// Only an answer shows that the server is back, and after a maintenance status no request is left to get one.
+    /// </summary>
     private void TryServerAgain()
     {
         if (_client.IsIdle && !_authService.IsLoginPending)

@@ -6,7 +6,9 @@ using ORV.UI;
 
 namespace ORV.Services;
 
-/// <summary>Repeats what the game cannot do without: a few times by itself, then whenever the player closes the bad news.</summary>
+/// <summary>
+/// Repeats what the game cannot do without: a few times by itself, then whenever the player closes the bad news.
+/// </summary>
 internal sealed class PatientRetry(
     Action attempt,
     ICoroutineProvider routines,

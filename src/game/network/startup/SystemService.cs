@@ -8,7 +8,9 @@ using ORV.UI;
 
 namespace ORV.Services;
 
-/// <summary>Brings the game from the start screen to the moment when the player's data is there and a first state can be entered.</summary>
+/// <summary>
+/// Brings the game from the start screen to the moment when the player's data is there and a first state can be entered.
+/// </summary>
 public class SystemService
 {
     public const string SceneAppStart = "AppStart";
@@ -130,7 +132,8 @@ public class SystemService
         callback(success);
     });
 
-    private void ApplyMasterUrl(ConfigurationServiceLoaded signal) => MasterServer.ApplyTo(_modelCache.Get<NetworkConfigurationModel>());
+    private void ApplyMasterUrl(ConfigurationServiceLoaded signal) =>
+        MasterServer.ApplyTo(_modelCache.Get<NetworkConfigurationModel>());
 
     private static void ApplyFrameRateLock(SettingsConfigurationModel settings) =>
         World.Current.Application.TargetFrameRate = settings.FpsLockEnabled ? LockedFrameRate : DefaultFrameRate;

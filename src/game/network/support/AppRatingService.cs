@@ -6,7 +6,9 @@ using ORV.UI;
 
 namespace ORV.Services;
 
-/// <summary>Asks a player who has just achieved something to rate the game, and stays away for a while after each answer.</summary>
+/// <summary>
+/// Asks a player who has just achieved something to rate the game, and stays away for a while after each answer.
+/// </summary>
 public class AppRatingService : IInitializable
 {
     private const int RatePositiveTimerDuration = 259_200;

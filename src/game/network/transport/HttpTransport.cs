@@ -102,7 +102,8 @@ public class HttpTransport : IHttpTransport
             return await content.ReadAsByteArrayAsync(cancellation);
         }
         catch (Exception exception) when (
-            exception is InvalidDataException or HttpRequestException { HttpRequestError: HttpRequestError.ConfigurationLimitExceeded })
+            exception is InvalidDataException
+                or HttpRequestException { HttpRequestError: HttpRequestError.ConfigurationLimitExceeded })
         {
             HttpLogHelper.Error(Division, $"An answer was thrown away: {exception.Message}");
             return null;

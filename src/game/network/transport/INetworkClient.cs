@@ -16,7 +16,9 @@ public interface INetworkClient
     /// <summary>Sets the one reaction to an HTTP error status; it runs after the request's fail callback.</summary>
     void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
 
-    /// <summary>Queues a request. A request to the master server goes first, and replaces one that has not been sent yet.</summary>
+    /// <summary>
+    /// Queues a request. A request to the master server goes first, and replaces one that has not been sent yet.
+    /// </summary>
     void Send(Api destination, byte[]? body, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper);
 
     /// <summary>Sends the credentials to the game server at once, past the queue.</summary>

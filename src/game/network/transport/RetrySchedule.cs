@@ -2,7 +2,9 @@ using ORV.Services;
 
 namespace ORV.Networking;
 
-/// <summary>The growing waits between attempts that get no answer: 6, 9, 13, 19 and 28 seconds, and then from the start.</summary>
+/// <summary>
+/// The growing waits between attempts that get no answer: 6, 9, 13, 19 and 28 seconds, and then from the start.
+/// </summary>
 internal sealed class RetrySchedule
 {
     private const int MinRetryCooldown = 6;

@@ -15,7 +15,8 @@ public sealed record Cheat(string Name, string Description, IReadOnlyList<string
     public Proto.Cheat CreateRequest(IEnumerable<string> values)
     {
         var request = new Proto.Cheat { type = Name };
-        request.parameters.AddRange(Params.Zip(values, (known, value) => new Proto.CheatParam { key = known.Name, value = value }));
+        request.parameters.AddRange(Params.Zip(values,
+            (known, value) => new Proto.CheatParam { key = known.Name, value = value }));
         return request;
     }
 }

@@ -3,7 +3,9 @@ using ORV.Game.Installers;
 
 namespace ORV.UI;
 
-/// <summary>In the screens and the templates that they copy, every reference that a class declares as never null is set.</summary>
+/// <summary>
+/// In the screens and the templates that they copy, every reference that a class declares as never null is set.
+/// </summary>
 public sealed class RequiredFieldsCheck : IAssetCheck
 {
     private readonly NullabilityInfoContext _nullability = new();

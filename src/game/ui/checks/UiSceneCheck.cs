@@ -2,7 +2,9 @@ using ORV.Ui;
 
 namespace ORV.UI;
 
-/// <summary>A screen's scene has one root: a canvas whose layout names that screen, on the layer that the game counts on.</summary>
+/// <summary>
+/// A screen's scene has one root: a canvas whose layout names that screen, on the layer that the game counts on.
+/// </summary>
 public sealed class UiSceneCheck : IAssetCheck
 {
     /// <summary>Their views may not pause the game or cover a popup.</summary>

@@ -223,7 +223,9 @@ public sealed class UiManager
         }
     }
 
-    /// <summary>The stack makes one change at a time: what views ask of it from their hooks follows right after, in order.</summary>
+    /// <summary>
+    /// The stack makes one change at a time: what views ask of it from their hooks follows right after, in order.
+    /// </summary>
     /// <remarks>So a popup that a screen opens lies over that screen, just as the first time, when it has to be loaded.</remarks>
     private void InTurn(ScreenType type, Action change)
     {

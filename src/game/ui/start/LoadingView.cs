@@ -25,7 +25,8 @@ public sealed class LoadingView : BaseView
     }
 
     /// <summary>The count in the texts is one more than there are hints.</summary>
-    private int PickHint() => int.TryParse(Translate(HintCountLoca), out int count) && count > 1 ? Random.Shared.Next(1, count) : 1;
+    private int PickHint() =>
+        int.TryParse(Translate(HintCountLoca), out int count) && count > 1 ? Random.Shared.Next(1, count) : 1;
 
     private void OnLoadingProgressUpdateText(LoadingProgressMessage progress)
     {

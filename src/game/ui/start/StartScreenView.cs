@@ -14,7 +14,9 @@ using static ORV.Services.SystemService;
 
 namespace ORV.Views;
 
-/// <summary>Runs the start-up and shows how far it is, leads to the island map or the opening stage, and removes itself.</summary>
+/// <summary>
+/// Runs the start-up and shows how far it is, leads to the island map or the opening stage, and removes itself.
+/// </summary>
 public sealed class StartScreenView : Component
 {
     private const string SystemPrefix = "System.";
@@ -78,7 +80,9 @@ public sealed class StartScreenView : Component
         yield return Wait.For(DeactivateStartScreenView());
     }
 
-    /// <summary>If the server keeps the opening stage from a new player, the map is better than a screen that never ends.</summary>
+    /// <summary>
+    /// If the server keeps the opening stage from a new player, the map is better than a screen that never ends.
+    /// </summary>
     private void RequestTutorialStage()
     {
         _messageBroker.Sub<StageModel>(StageModelReceived);

@@ -16,7 +16,9 @@ public sealed class ErrorPopupView : BaseDataView<ErrorPopupData>
     protected override void OnScreenShow(ErrorPopupData? viewData)
     {
         HeadlineText.Value = viewData?.LocalizedHeadline is { Length: > 0 } headline ? headline : Translate("Error.Headline");
-        ErrorMessageText.Value = viewData?.LocalizedErrorMessage is { Length: > 0 } message ? message : Translate("Error.Message");
+        ErrorMessageText.Value = viewData?.LocalizedErrorMessage is { Length: > 0 } message
+            ? message
+            : Translate("Error.Message");
 
         bool canClose = viewData is not { HideCloseButton: true };
         CloseButton.GameObject.SetActive(canClose);

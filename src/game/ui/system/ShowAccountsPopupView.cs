@@ -101,5 +101,6 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
     }
 
     /// <summary>Why the choice is offered.</summary>
-    public sealed record PopupData(bool Closeable, bool IsInvalidCredentials, bool FacebookExistingAccount, bool SocialExistingAccount);
+    public sealed record PopupData(
+        bool Closeable, bool IsInvalidCredentials, bool FacebookExistingAccount, bool SocialExistingAccount);
 }

@@ -52,7 +52,9 @@ public sealed class UnhandledErrorPopupView : BaseDataView<string>
             .Translate(Note2, "Note2")
             .Translate(CombackEstimate, "DurationNote")
             .Translate(ConnectText, "Reload");
-        ErrorText.Value = string.IsNullOrEmpty(viewData) ? "" : LocalizationService.GetFormattedString(ErrorTranslationKey, viewData);
+        ErrorText.Value = string.IsNullOrEmpty(viewData)
+            ? ""
+            : LocalizationService.GetFormattedString(ErrorTranslationKey, viewData);
         ErrorText.GameObject.SetActive(ErrorText.Value.Length > 0);
         Connect.GameObject.SetActive(!_systemService.IsLoading);
         Ok.GameObject.SetActive(!_systemService.IsLoading && !IsStranded);

@@ -7,7 +7,9 @@ using ORV.UI;
 
 namespace ORV.Views;
 
-/// <summary>The one tooltip and speech bubble of the game: it points at a place or follows an object, until the next touch.</summary>
+/// <summary>
+/// The one tooltip and speech bubble of the game: it points at a place or follows an object, until the next touch.
+/// </summary>
 public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 {
     private const string FadeInTrigger = "FadeIn";

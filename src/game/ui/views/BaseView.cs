@@ -6,7 +6,9 @@ using ORV.Services;
 
 namespace ORV.UI;
 
-/// <summary>The code behind a screen, popup or HUD; it lives as long as its scene is loaded and may be shown many times.</summary>
+/// <summary>
+/// The code behind a screen, popup or HUD; it lives as long as its scene is loaded and may be shown many times.
+/// </summary>
 public abstract class BaseView : Component
 {
     private readonly List<ISubscriptionBindingContainer> _containers = [];
