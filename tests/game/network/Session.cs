@@ -115,8 +115,10 @@ public sealed class Session : IDisposable
         for (var watch = Stopwatch.StartNew(); !condition();)
         {
             if (watch.Elapsed.TotalSeconds > 30)
-                Assert.Fail(
-                    $"The game hangs after {string.Join(' ', Relay.Paths.Take(40))}\n{string.Join('\n', Game.TakeErrors().Take(5))}");
+            {
+                string paths = string.Join(' ', Relay.Paths.Take(40));
+                Assert.Fail($"The game hangs after {paths}\n{string.Join('\n', Game.TakeErrors().Take(5))}");
+            }
 
             bool isBusy = ((WatchedTransport)Game.Get<HttpTransport>()).Running > 0;
             Game.Step(seconds: isBusy ? 0 : 0.25f);

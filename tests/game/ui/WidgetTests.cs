@@ -136,8 +136,8 @@ public sealed class WidgetTests : IDisposable
         </widget>
         """;
 
-    private static string Row(int number) =>
-        $"<widget size='0 50'><CanvasGroup /><GameObjectActivator ActivatorParent='#{number}' /><widget id='{number}' /></widget>";
+    private static string Row(int id) =>
+        $"<widget size='0 50'><CanvasGroup /><GameObjectActivator ActivatorParent='#{id}' /><widget id='{id}' /></widget>";
 
     private T Place<T>(string widget)
         where T : Component
