@@ -21,6 +21,8 @@ public class TutorialService
 
     public virtual void TriggerStarvingTutorial() => Unbuilt.Reached("The starving tutorial");
 
+    public virtual void TriggerMinimapTutorial() => Unbuilt.Reached("The minimap tutorial");
+
     public virtual void TriggerBreakingGearTutorial() => Unbuilt.Reached("The broken gear tutorial");
 
     public virtual void TriggerFindBlueprintsTutorial() => Unbuilt.Reached("The blueprint tutorial");

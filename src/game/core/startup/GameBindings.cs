@@ -73,6 +73,8 @@ internal static class GameBindings
         container.Bind<CharacterService>();
         container.Bind<BuffService>();
         container.Bind<PetService>();
+        container.Bind<SkillService>();
+        container.Bind<KnowledgepointService>();
         container.Bind<InventoryService>();
         container.Bind<ItemService>();
         container.Bind<CraftingService>();
@@ -120,7 +122,11 @@ internal static class GameBindings
         container.Bind<CombatService>();
         container.Bind<RandomService>();
         container.Bind<CombatPreparationService>();
-        container.Bind<ActionButtonManager>();
+        container.Bind<PoiService>();
+        container.Bind<CoopPartnerService>();
+        container.Bind<MinimapService>().Eager();
+        container.Bind<PlayerActionButtonUser>();
+        container.Bind<ActionButtonManager>().Eager();
         container.Bind<CrashReportFile>().As<ICrashReporter>();
         container.Bind<LogListenerService>();
         container.Bind<FacebookService>();

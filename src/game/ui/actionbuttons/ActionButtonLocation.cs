@@ -1,0 +1,168 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Msgs.ActionButtons;
+using ORV.Msgs.Ui;
+using ORV.Services;
+using ORV.StageGenerator;
+using ORV.Views;
+
+namespace ORV.ActionButton;
+
+/// <summary>A place that offers a button while the player stands in the trigger on its object.</summary>
+/// <remarks>Injection, start, its model and the player may arrive in any order; it acts once it is injected and started.</remarks>
+public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionReceiver<PointOfInterestModel>
+    where T : ActionButtonBehaviour, new()
+{
+    public Sprite? Icon;
+
+    /// <summary>Empty lets every collider count as the player.</summary>
+    public string TargetColliderTag = "Player";
+    public T ActionButtonBehaviour = new();
+    public bool MouseDownMeansClick = true;
+    public string FlowShowEventName = "";
+    public string FlowHideEventName = "";
+    public string FlowClickEventName = "";
+    public string FlowSuccessfulClickEventName = "";
+
+    /// <summary>From the place to its button.</summary>
+    public Vector3 ButtonOffset = Vector3.Up;
+
+    private InstantiationService _instantiationService = null!;
+    private bool _hasStarted;
+    private bool _playerIsInRange;
+    private int _currentUsageCountVisual;
+    private GameObject? _usageTemplate;
+    private GameObject? _attachedUsageVisual;
+
+    public PointOfInterestModel? EncounterDefinition
+    {
+        get => ActionButtonBehaviour.PoiModel as PointOfInterestModel;
+        set => ApplyModel(value);
+    }
+
+    protected ORVMessageBroker? MessageBroker { get; private set; }
+
+    /// <summary>None until it has registered its button.</summary>
+    protected UiDataActionbutton? Data { get; private set; }
+
+    [Inject]
+    public void BaseAfterInject(ORVMessageBroker messageBroker, InstantiationService instantiationService, PoiService poiService)
+    {
+        MessageBroker = messageBroker;
+        _instantiationService = instantiationService;
+        ActionButtonBehaviour.Init(GameObject, instantiationService, poiService);
+        messageBroker.Sub<UiViewUpdate<UiDataActionbutton>>(ChangeVisualsIfNessesary);
+        RegisterWhenReady();
+    }
+
+    protected override void Started()
+    {
+        _hasStarted = true;
+        RegisterWhenReady();
+    }
+
+    protected override void TriggerEntered(Collider other) => SetInRange(other, true);
+
+    protected override void TriggerExited(Collider other) => SetInRange(other, false);
+
+    protected override void Disabled()
+    {
+        if (!_playerIsInRange)
+            return;
+
+        _playerIsInRange = false;
+        PublishRange();
+    }
+
+    protected override void Destroyed()
+    {
+        ActionButtonBehaviour.OnDestroy();
+        MessageBroker?.Unsubscribe<UiViewUpdate<UiDataActionbutton>>(ChangeVisualsIfNessesary);
+    }
+
+    protected void ApplyModel(UsablePoiModel? model)
+    {
+        ActionButtonBehaviour.ApplyPoiModel(model);
+        ApplyUsageStatusVisuals();
+    }
+
+    protected virtual Sprite? ChooseIcon() => Icon;
+
+    private void RegisterWhenReady()
+    {
+        if (!_hasStarted || MessageBroker is null || Data is not null)
+            return;
+
+        Data = CreateUiDataActionButton();
+        MessageBroker.Pub(new RegisterActionButton(Data));
+        ApplyUsageStatusVisuals();
+        if (_playerIsInRange && IsEnabled)
+            PublishRange();
+    }
+
+    private UiDataActionbutton CreateUiDataActionButton()
+    {
+        ActionButtonBehaviour.InteractionRadius = GetComponent<SphereCollider>()?.Radius ?? 0;
+        ActionButtonBehaviour.WorldPosition = Transform.Position;
+        return new UiDataActionbutton
+        {
+            UniqueActionButtonId = $"actionButton_{InstanceId}",
+            Behaviour = ActionButtonBehaviour,
+            Icon = ChooseIcon(),
+            WorldPos = Transform.Position,
+            MouseDownMeansClick = MouseDownMeansClick,
+            FlowShowEventName = FlowShowEventName,
+            FlowHideEventName = FlowHideEventName,
+            FlowClickEventName = FlowClickEventName,
+            FlowSuccessfulClickEventName = FlowSuccessfulClickEventName,
+        };
+    }
+
+    private void SetInRange(Collider other, bool inRange)
+    {
+        if (TargetColliderTag.Length > 0 && other.GameObject.Tag != TargetColliderTag)
+            return;
+
+        _playerIsInRange = inRange;
+        if (IsEnabled)
+            PublishRange();
+    }
+
+    private void PublishRange()
+    {
+        if (Data is null)
+            return;
+
+        if (_playerIsInRange)
+            Data.WorldPos = Transform.Position + ButtonOffset;
+        MessageBroker?.Pub(new PlayerInRangeEvent<UiDataActionbutton>(_playerIsInRange, Data));
+    }
+
+    /// <summary>Whichever button the update names: places may share a model.</summary>
+    private void ChangeVisualsIfNessesary(UiViewUpdate<UiDataActionbutton> update)
+    {
+        if (_currentUsageCountVisual != ActionButtonBehaviour.GetLoad())
+            ApplyUsageStatusVisuals();
+    }
+
+    private void ApplyUsageStatusVisuals()
+    {
+        if (Data is null)
+            return;
+
+        if (!ActionButtonBehaviour.HasUsagesLeft())
+            MessageBroker?.Pub(new MinimapService.RemoveMarkerEvent(GameObject));
+        Attach(ActionButtonBehaviour.GetVisualsForUsageStatus());
+        _currentUsageCountVisual = ActionButtonBehaviour.GetLoad();
+    }
+
+    private void Attach(GameObject? template)
+    {
+        if (template == _usageTemplate)
+            return;
+
+        _usageTemplate = template;
+        _instantiationService.DestroyInstance(_attachedUsageVisual);
+        _attachedUsageVisual = template.Exists() ? _instantiationService.InstantiatePrefabAsChild(template, GameObject) : null;
+    }
+}

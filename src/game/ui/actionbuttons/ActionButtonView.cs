@@ -1,0 +1,69 @@
+using ORV.ActionButton;
+using ORV.Flow;
+using ORV.Messaging;
+using ORV.Msgs.ActionButtons;
+using ORV.Msgs.Ui;
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>Holds a button for every place of the stage, and shows those that the player can use from where they stand.</summary>
+public sealed class ActionButtonView : Component
+{
+    public UiSubviewActionbutton ButtonTemplate = null!;
+
+    private readonly Dictionary<string, GameObject> _activeButtons = [];
+    private ORVMessageBroker? _messageBroker;
+    private InstantiationService _instantiationService = null!;
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker, InstantiationService instantiationService, ActionButtonManager manager)
+    {
+        _messageBroker = messageBroker;
+        _instantiationService = instantiationService;
+        messageBroker.Sub<RegisterActionButton>(RegisterButton);
+        messageBroker.Sub<UiViewUpdate<UiDataActionbutton>>(OnUpdateModel);
+        foreach (var data in manager.GetRegisteredButtons().ToList())
+            CreateButton(data);
+    }
+
+    protected override void Destroyed()
+    {
+        _messageBroker?.Unsubscribe<RegisterActionButton>(RegisterButton);
+        _messageBroker?.Unsubscribe<UiViewUpdate<UiDataActionbutton>>(OnUpdateModel);
+    }
+
+    private static bool ShouldBeVisible(UiDataActionbutton data) => data.Show && data.Behaviour.HasUsagesLeft();
+
+    private void RegisterButton(RegisterActionButton registration) => CreateButton(registration.Data);
+
+    private void CreateButton(UiDataActionbutton data)
+    {
+        if (_activeButtons.ContainsKey(data.UniqueActionButtonId))
+            return;
+
+        var button = _instantiationService.InstantiatePrefab(ButtonTemplate.GameObject, activate: false);
+        button.Transform.SetParent(Transform, keepWorldPlacement: false);
+        button.RequireComponent<UiSubviewActionbutton>().ActionButtonData = data;
+        _activeButtons.Add(data.UniqueActionButtonId, button);
+
+        // The player may have come into range before this view was loaded.
+        if (ShouldBeVisible(data))
+            ShowActionButton(data, show: true);
+    }
+
+    private void OnUpdateModel(UiViewUpdate<UiDataActionbutton> update)
+    {
+        if (update.Data is { } data)
+            ShowActionButton(data, ShouldBeVisible(data));
+    }
+
+    private void ShowActionButton(UiDataActionbutton data, bool show)
+    {
+        if (_activeButtons.GetValueOrDefault(data.UniqueActionButtonId).OrNull() is not { } button)
+            return;
+
+        button.SetActive(show);
+        _messageBroker?.TellScripts(show ? data.FlowShowEventName : data.FlowHideEventName, button);
+    }
+}

@@ -1,0 +1,65 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+
+namespace ORV.ActionButton;
+
+/// <summary>Uses a place for the player if the rules allow it, and says what is missing if they do not.</summary>
+public sealed class PlayerActionButtonUser
+{
+    [Inject] private readonly PoiService _poiService = null!;
+    [Inject] private readonly KnowledgepointService _knowledgepointService = null!;
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker) => messageBroker.Sub<PoiEventNotUsable>(OnPoiUnusableMessage);
+
+    public bool TryUsingActionButton(ActionButtonBehaviour behaviour)
+    {
+        bool isUsable = false;
+        LoggingService.LogFailureOf(() => isUsable = IsActionButtonUsable(behaviour));
+        if (isUsable)
+            behaviour.Trigger();
+        return isUsable;
+    }
+
+    private static string? TextKeyOf(PoiUnusableReason reason) => reason switch
+    {
+        PoiUnusableReason.QuestItemMissing => "PointOfInterests.poi_required_item_quest",
+        PoiUnusableReason.NeedToCraft => "PointOfInterests.poi_required_item",
+        PoiUnusableReason.NeedCraftingRecipe => "PointOfInterests.poi_required_item_unknown",
+        PoiUnusableReason.NeedToRepair => "PointOfInterests.poi_required_item_broken_unknown",
+        PoiUnusableReason.NeedToCraftOrRepair => "PointOfInterests.poi_required_item_broken",
+        _ => null,
+    };
+
+    private bool IsActionButtonUsable(ActionButtonBehaviour behaviour) => behaviour.PoiModel switch
+    {
+        null => true,
+        PointOfInterestModel poi => _poiService.CanUsePoi(poi),
+        KnowledgePointModel knowledgePoint => _knowledgepointService.CanUseKnowledgePoint(knowledgePoint),
+        StageLootModel loot => loot.Load > 0,
+        _ => false,
+    };
+
+    private void OnPoiUnusableMessage(PoiEventNotUsable message)
+    {
+        if (TextKeyOf(message.Reason) is not { } key)
+        {
+            LoggingService.LogError($"Failed to identify the reason for a POI's unusable state:{message.Reason}");
+            return;
+        }
+
+        string item = _localizationService.GetTranslation($"Items.Type_{message.PoiDefinition.RequiredItems[0]}");
+        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Title = _localizationService.GetFormattedString(key, item),
+            Target = _lookupService.GetPlayer()?.Transform,
+        });
+    }
+}

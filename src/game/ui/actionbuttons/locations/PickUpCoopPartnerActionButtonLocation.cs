@@ -1,0 +1,55 @@
+using ORV.Models;
+using ORV.Msgs.Ui;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+
+namespace ORV.ActionButton.Implementation;
+
+/// <summary>Where a partner lies unconscious, waiting to be picked up.</summary>
+public sealed class PickUpCoopPartnerActionButtonLocation
+    : ActionButtonLocation<PickUpCoopPartnerActionButtonLocation.PickUpCoopPartnerActionButtonBehaviour>
+{
+    /// <summary>Until the trader is unlocked, the partner is the story's companion.</summary>
+    public Sprite? DarerirIcon;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly CoopPartnerService _coopPartnerService = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+
+    private CoopPartnerModel? Partner => _modelCache.Get<StageModel>().CoopPartnerModel;
+
+    [Inject]
+    public void AfterInject() => MessageBroker?.Sub<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+
+    protected override Sprite? ChooseIcon() =>
+        _featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader) ? Icon : DarerirIcon;
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        MessageBroker?.Unsubscribe<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+    }
+
+    private void OnCoopPartnerCollected(UiEvent<CoopPickUpView> pickUp)
+    {
+        if (Partner is { HasJoinedPlayer: true })
+            MessageBroker?.Pub(new UiViewUpdate<UiDataActionbutton>(Data));
+    }
+
+    public sealed class PickUpCoopPartnerActionButtonBehaviour : ActionButtonBehaviour
+    {
+        public override int GetLoad() =>
+            Location.Exists() && GetLocation<PickUpCoopPartnerActionButtonLocation>()._coopPartnerService.IsCoopPartnerCollectable()
+                ? 1
+                : 0;
+
+        public override void Trigger()
+        {
+            var location = GetLocation<PickUpCoopPartnerActionButtonLocation>();
+            location._uiService.Show(ScreenType.CoopPickUp, location.Partner);
+        }
+    }
+}
