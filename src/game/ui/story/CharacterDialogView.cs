@@ -1,0 +1,188 @@
+using ORV.Managers;
+using ORV.Ui;
+using ORV.UI;
+
+namespace ORV.Views;
+
+/// <summary>A character of the story speaks, one message for each tap, while the game stands still.</summary>
+public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.CharacterDialogData>
+{
+    private const float GrownScale = 0.99f;
+
+    public GameObject HeadlineTag = null!;
+    public Text HeadlineText = null!;
+    public Text MessageText = null!;
+    public RectTransform SpeechBubbleTransform = null!;
+    public float GrowSpeed = 14;
+    public Image CharacterImage = null!;
+    public Button ClickableArea = null!;
+
+    /// <summary>Holds the bubble's tails, of which the one nearest to the character is shown.</summary>
+    public Transform PinsParent = null!;
+
+    /// <summary>Shown while a tap would bring another message.</summary>
+    public GameObject MoreSign = null!;
+
+    /// <summary>How far a bubble that a script places stays from the screen's edges, in canvas units.</summary>
+    public Vector2 ScreenMargin = new(32, 56);
+
+    [Inject] private readonly TimeManager _timeManager = null!;
+
+    private readonly ClosingTap _closingTap = new();
+    private CharacterDialogData _data = null!;
+    private Vector2 _defaultCharacterOffset;
+    private Vector2 _defaultBubbleOffset;
+    private Vector2 _arrangedFor;
+    private int _messageIndex;
+    private int _messageFrame;
+    private bool _ignoreInput;
+    private bool _hasPausedGame;
+
+    private bool IsLastMessage => _messageIndex == _data.Messages.Count - 1;
+
+    public override void OnScreenPrepare()
+    {
+        _defaultCharacterOffset = CharacterImage.RectTransform.Offset;
+        _defaultBubbleOffset = SpeechBubbleTransform.Offset;
+        ClickableArea.OnClick.AddListener(OnAreaClicked);
+    }
+
+    public override void OnScreenActive()
+    {
+        _data = ViewData is { Messages.Count: > 0 } data ? data : throw new ArgumentException("A dialog needs a message.");
+        HeadlineTag.SetActive(!string.IsNullOrEmpty(_data.Headline));
+        HeadlineText.Value = string.IsNullOrEmpty(_data.Headline) ? "" : Translate(_data.Headline);
+        CharacterImage.Sprite = new Sprite(_data.CharacterTexture);
+        CharacterImage.Transform.LocalScale = new Vector3(_data.MirrorCharacterTexture ? -1 : 1, 1, 1);
+
+        _ignoreInput = _data.InputDelay > 0;
+        if (_ignoreInput)
+            StartRoutine(AllowInputAfter(_data.InputDelay));
+        ShowMessage(0);
+
+        _hasPausedGame = !TimeManager.IsPaused;
+        if (_hasPausedGame)
+            _timeManager.PauseGame();
+    }
+
+    public override void OnScreenHide()
+    {
+        CharacterImage.Sprite = null;
+
+        // The closing tap may have opened a screen, which keeps the game paused until it closes.
+        if (_hasPausedGame && !UiService.IsAnyScreenOrPopupOpen())
+            _timeManager.UnpauseGame();
+        _hasPausedGame = false;
+    }
+
+    protected override void Update()
+    {
+        if (_arrangedFor != World.ScreenSize)
+            Arrange();
+        GrowBubble();
+
+        // The touch that has brought a message does not take it away again.
+        if (IsLastMessage && !_ignoreInput && World.Clock.Frame > _messageFrame
+            && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
+        {
+            Close();
+        }
+    }
+
+    private IEnumerator<Wait> AllowInputAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        _ignoreInput = false;
+        UpdateClickableArea();
+    }
+
+    private void OnAreaClicked()
+    {
+        if (!_ignoreInput && !IsLastMessage)
+            ShowMessage(_messageIndex + 1);
+    }
+
+    private void ShowMessage(int index)
+    {
+        _messageIndex = index;
+        _messageFrame = World.Clock.Frame;
+        _closingTap.Reset();
+        MessageText.Value = Translate(_data.Messages[index]);
+        UpdateClickableArea();
+        Arrange();
+        SetBubbleScale(0);
+    }
+
+    /// <summary>On the last message taps pass through, to whatever the character asks the player to tap.</summary>
+    private void UpdateClickableArea()
+    {
+        ClickableArea.GameObject.SetActive(_ignoreInput || !IsLastMessage);
+        MoreSign.SetActive(!_ignoreInput && !IsLastMessage);
+    }
+
+    private void Arrange()
+    {
+        var screen = _arrangedFor = World.ScreenSize;
+        CharacterImage.RectTransform.Offset = _defaultCharacterOffset;
+        if (_data.OverrideCharacterPosition)
+            CharacterImage.Transform.Position = new Vector3(_data.CharacterPosition * screen, 0);
+
+        SetBubbleScale(1);
+        SpeechBubbleTransform.Offset = _defaultBubbleOffset;
+        SpeechBubbleTransform.RebuildLayout();
+        if (_data.OverrideSpeechBubblePosition)
+            CenterBubbleOn(_data.SpeechBubblePosition * screen);
+        ShowNearestPin();
+    }
+
+    private void CenterBubbleOn(Vector2 pixel)
+    {
+        var bubble = SpeechBubbleTransform.ScreenRect;
+        var room = bubble.Size / 2 + ScreenMargin * Transform.WorldScale.X;
+        SpeechBubbleTransform.Position += new Vector3(Vector2.Clamp(pixel, room, World.ScreenSize - room) - bubble.Center, 0);
+    }
+
+    private void ShowNearestPin()
+    {
+        var pins = PinsParent.Children.ToArray();
+        var nearest = pins.MinBy(pin => Vector3.Distance(pin.Position, CharacterImage.Transform.Position));
+        foreach (var pin in pins)
+            pin.GameObject.SetActive(pin == nearest);
+    }
+
+    private void GrowBubble()
+    {
+        float scale = Maths.Lerp(SpeechBubbleTransform.LocalScale.X, 1, World.Clock.RealDeltaTime * GrowSpeed);
+        SetBubbleScale(scale < GrownScale ? scale : 1);
+    }
+
+    private void SetBubbleScale(float scale) => SpeechBubbleTransform.LocalScale = new Vector3(scale, scale, 1);
+
+    /// <summary>A mask counts as soon as it is loaded, shown or not.</summary>
+    private MaskedGraphicRaycaster? FindMask() => UiService.IsLoaded(ScreenType.TutorialScreenMask)
+        ? UiService.GetLoadedBaseView<TutorialScreenMaskView>(ScreenType.TutorialScreenMask)?.MaskedGraphicRaycaster
+        : null;
+
+    private void Close()
+    {
+        var closed = _data.CloseCallback;
+        UiService.Hide(ScreenType.CharacterDialog);
+        closed?.Invoke();
+    }
+
+    /// <summary>Who speaks, what and where. Headline and messages are text keys; positions are shares of the screen.</summary>
+    /// <param name="InputDelay">Seconds after the opening in which taps do nothing.</param>
+    /// <param name="CloseOnMouseDown">The last message goes at the press already.</param>
+    public sealed record CharacterDialogData(
+        string? Headline,
+        IReadOnlyList<string> Messages,
+        Texture CharacterTexture,
+        bool MirrorCharacterTexture = false,
+        bool OverrideCharacterPosition = false,
+        Vector2 CharacterPosition = default,
+        bool OverrideSpeechBubblePosition = false,
+        Vector2 SpeechBubblePosition = default,
+        float InputDelay = 0,
+        Action? CloseCallback = null,
+        bool CloseOnMouseDown = false);
+}

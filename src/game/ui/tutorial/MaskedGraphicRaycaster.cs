@@ -1,0 +1,31 @@
+namespace ORV.Views;
+
+/// <summary>Swallows, for all that lies behind its canvas, every finger outside the clickable areas.</summary>
+public sealed class MaskedGraphicRaycaster : Component, IHitTest
+{
+    private readonly List<RectTransform> _clickableAreas = [];
+
+    public void AddClickableScreenArea(RectTransform area)
+    {
+        if (!_clickableAreas.Contains(area))
+            _clickableAreas.Add(area);
+    }
+
+    public void ClearClickRestrictions() => _clickableAreas.Clear();
+
+    /// <summary>Areas that have been destroyed do not count, or nothing could ever be tapped again.</summary>
+    public bool HasRestriction() => _clickableAreas.Exists(static area => area.Exists());
+
+    public bool IsClickable(Vector2 screenPoint)
+    {
+        foreach (var area in _clickableAreas)
+        {
+            if (area.Exists() && area.ScreenRect.Contains(screenPoint))
+                return true;
+        }
+
+        return !HasRestriction();
+    }
+
+    GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) => IsClickable(screenPoint) ? ordinaryHit : GameObject;
+}

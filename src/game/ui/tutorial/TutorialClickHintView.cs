@@ -1,0 +1,67 @@
+namespace ORV.Views;
+
+/// <summary>The hand with which a tutorial points at what the player should tap.</summary>
+[Order(AfterTheButtons)]
+public sealed class TutorialClickHintView : TutorialPointerView
+{
+    /// <summary>Its pivot is the fingertip, and unturned it points up.</summary>
+    public RectTransform PointerClickHint = null!;
+
+    /// <summary>From a widget's corner to the fingertip, along each axis.</summary>
+    public float Gap = 36;
+
+    protected override void OnScreenShow(ScreenData? viewData)
+    {
+        base.OnScreenShow(viewData);
+        PointerClickHint.GameObject.SetActive(!Data.UseRingPointer);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        PlaceHand();
+    }
+
+    /// <summary>Beside the target, so that it covers nothing: below on the right, unless turned or out of room there.</summary>
+    private void PlaceHand()
+    {
+        float scale = Transform.WorldScale.X;
+        var middle = ArrowTransform.Position.XY;
+        var gap = new Vector2(Data.HideScreenMask ? 0 : Gap * scale);
+        var reach = VisibleWidget is { } widget ? widget.ScreenRect.Size / 2 + gap : Vector2.Zero;
+        var lowest = new Vector2(PointerClickHint.Height * scale);
+        var highest = World.ScreenSize - lowest;
+
+        var side = ArrowTransform.Rotation.Rotate(new Vector3(1, -1, 0)).XY;
+        var tip = middle + Vector2.Clamp(side, -Vector2.One, Vector2.One) * reach;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (side[axis] > 0 ? tip[axis] <= highest[axis] : tip[axis] >= lowest[axis])
+                continue;
+
+            side[axis] = -side[axis];
+            tip[axis] = 2 * middle[axis] - tip[axis];
+            tip[axis] = side[axis] > 0 ? MathF.Min(tip[axis], highest[axis]) : MathF.Max(tip[axis], lowest[axis]);
+        }
+
+        PointerClickHint.Position = new Vector3(tip, 0);
+        PointerClickHint.EulerAngles = new Vector3(0, 0, MathF.Atan2(side.X, -side.Y) * Maths.RadiansToDegrees);
+    }
+
+    /// <summary>What the hand and the mask point at, and how; both screens get the same one.</summary>
+    public sealed class ScreenData
+    {
+        /// <summary>An offset from the target. Without one: a point of the world, or canvas units from the screen's middle.</summary>
+        public Vector3 Position;
+        public Transform? FollowTarget;
+        public bool PositionInWorld;
+
+        /// <summary>Only the target, which must be a widget, can be tapped.</summary>
+        public bool IsRestrictingInteraction;
+        public bool HideScreenMask;
+
+        /// <summary>Degrees, anticlockwise.</summary>
+        public float Rotation;
+        public bool UseRingPointer;
+    }
+}

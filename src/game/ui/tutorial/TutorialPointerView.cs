@@ -1,0 +1,81 @@
+using ORV.Ui;
+using ORV.UI;
+using static ORV.Views.TutorialClickHintView;
+
+namespace ORV.Views;
+
+/// <summary>What the tutorial's hand and its mask share: a pointer that stays on a widget, a world point or a screen point.</summary>
+public abstract class TutorialPointerView : BaseDataView<ScreenData>
+{
+    /// <summary>Late enough to find action buttons in their place.</summary>
+    internal const int AfterTheButtons = UiSubviewActionbutton.AfterTheCamera + 1;
+
+    /// <summary>These open by themselves and wait for an answer, which a tutorial must not keep the player from giving.</summary>
+    private static readonly ScreenType[] Interruptions =
+        [ScreenType.Connect, ScreenType.Error, ScreenType.UnhandledError, ScreenType.UpdateRequired, ScreenType.Pause];
+
+    public RectTransform ArrowTransform = null!;
+
+    /// <summary>Hides the whole screen, and lets all taps through, during an interruption.</summary>
+    public CanvasGroup Group = null!;
+
+    private bool _hadTarget;
+
+    /// <summary>Whoever has opened the screen may go on changing it.</summary>
+    protected ScreenData Data { get; private set; } = new();
+
+    /// <summary>The widget that is pointed at, while it is on the screen.</summary>
+    protected RectTransform? VisibleWidget =>
+        !Data.PositionInWorld && Data.FollowTarget.OrNull() is RectTransform { GameObject.ActiveInHierarchy: true } widget
+            ? widget
+            : null;
+
+    protected override void OnScreenShow(ScreenData? viewData)
+    {
+        Data = viewData ?? new ScreenData();
+        _hadTarget = Data.FollowTarget.Exists();
+        ArrowTransform.LocalEulerAngles = new Vector3(0, 0, Data.Rotation);
+    }
+
+    protected override void LateUpdate()
+    {
+        Group.TakesRays = !IsInterrupted();
+        Group.Alpha = Group.TakesRays ? 1 : 0;
+
+        var target = Data.FollowTarget.OrNull();
+        if (_hadTarget && !target.Exists())
+            ArrowTransform.GameObject.SetActive(false);
+        else if (Data.PositionInWorld)
+            PointIntoWorld((target?.Position ?? Vector3.Zero) + Data.Position);
+        else if (target.Exists())
+            PointAt(MiddleOf(target) + Data.Position.XY, target.GameObject.ActiveInHierarchy);
+        else
+            PointAt(ArrowTransform.Parent!.TransformPoint(Data.Position).XY, isVisible: true);
+    }
+
+    /// <summary>A widget's own position is its pivot, which often is a corner.</summary>
+    private static Vector2 MiddleOf(Transform target) => target is RectTransform box ? box.ScreenRect.Center : target.Position.XY;
+
+    private bool IsInterrupted()
+    {
+        foreach (var screen in Interruptions)
+        {
+            if (UiService.IsVisible(screen))
+                return true;
+        }
+
+        return false;
+    }
+
+    private void PointIntoWorld(Vector3 point)
+    {
+        if (World.Rendering.MainCamera is { } camera)
+            PointAt(camera.WorldToScreenPoint(point).XY, isVisible: true);
+    }
+
+    private void PointAt(Vector2 pixel, bool isVisible)
+    {
+        ArrowTransform.Position = new Vector3(pixel, 0);
+        ArrowTransform.GameObject.SetActive(isVisible);
+    }
+}
