@@ -41,7 +41,7 @@ internal sealed class StageBenchmark : IBenchmark
 
     private static void Furnish(World world, GameWindow window)
     {
-        _ = typeof(ORV.Client.ShowcaseIsland).Assembly;
+        _ = typeof(ORV.Samples.ShowcaseIsland).Assembly;
         world.Scenes.Load("Showcase");
         window.RunFrame(0);
 

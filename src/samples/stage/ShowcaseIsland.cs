@@ -1,4 +1,4 @@
-namespace ORV.Client;
+namespace ORV.Samples;
 
 /// <summary>
 /// A made-up shore for looking at the renderer and timing it: sea, beach, a path, grass ledges, and plants on them.

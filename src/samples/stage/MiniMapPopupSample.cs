@@ -1,0 +1,38 @@
+using ORV.Services;
+using ORV.Ui;
+using static ORV.Objectives.StageObjective;
+
+namespace ORV.Samples;
+
+/// <summary>The minimap of a stage that is half explored, and of the camp, which has neither fog nor objectives.</summary>
+public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
+{
+    private const int FogSize = 128;
+
+    public IEnumerator<Wait> Exploring()
+    {
+        yield return Wait.For(Enter());
+        var objectives = Get<ObjectiveService>().GetAllObjectives();
+        objectives[0].Status = ObjectiveStatus.Successful;
+        objectives[^1].Status = ObjectiveStatus.Failed;
+        yield return Shown(FogAround(new(64, 62), new(72, 82), new(82, 54)));
+    }
+
+    public IEnumerator<Wait> Camp()
+    {
+        yield return Wait.For(Enter(IslandMapService.CampStageId));
+        yield return Shown();
+    }
+
+    private static Texture FogAround(params Vector2[] visited)
+    {
+        var fog = new Texture(FogSize, FogSize);
+        for (int i = 0; i < FogSize * FogSize; i++)
+        {
+            float distance = visited.Min(place => Vector2.Distance(place, new Vector2(i % FogSize, i / FogSize)));
+            fog.Pixels[i] = Color.White with { A = Maths.InverseLerp(20, 36, distance) };
+        }
+
+        return fog;
+    }
+}
