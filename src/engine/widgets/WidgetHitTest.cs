@@ -3,7 +3,7 @@ namespace SceneEngine;
 /// <summary>Finds the widget of one canvas that lies in front at a point of the screen.</summary>
 internal static class WidgetHitTest
 {
-    public static GameObject? Find(Canvas canvas, Vector2 point)
+    public static GameObject? Find(Canvas canvas, Vector2 point, Predicate<GameObject>? counts)
     {
         for (Transform? outer = canvas.Transform.Parent; outer is not null; outer = outer.Parent)
         {
@@ -14,10 +14,10 @@ internal static class WidgetHitTest
             }
         }
 
-        return Search(canvas.Transform, canvas, point);
+        return Search(canvas.Transform, canvas, point, counts);
     }
 
-    private static GameObject? Search(Transform place, Canvas root, Vector2 point)
+    private static GameObject? Search(Transform place, Canvas root, Vector2 point, Predicate<GameObject>? counts)
     {
         IHitTest? replacement = null;
         bool isCaught = false;
@@ -31,7 +31,7 @@ internal static class WidgetHitTest
                 case ClipArea { IsEnabled: true } clip when !clip.RectTransform.ScreenRect.Contains(point):
                     return null;
                 case Graphic { IsEnabled: true } graphic:
-                    isCaught |= graphic.Catches(point);
+                    isCaught |= graphic.Catches(point) && (counts?.Invoke(place.GameObject) ?? true);
                     break;
                 case IHitTest test and Component { IsEnabled: true }:
                     replacement = test;
@@ -39,16 +39,16 @@ internal static class WidgetHitTest
             }
         }
 
-        GameObject? hit = SearchChildren(place, root, point) ?? (isCaught ? place.GameObject : null);
+        GameObject? hit = SearchChildren(place, root, point, counts) ?? (isCaught ? place.GameObject : null);
         return replacement is null ? hit : replacement.HitTest(point, hit);
     }
 
-    private static GameObject? SearchChildren(Transform parent, Canvas root, Vector2 point)
+    private static GameObject? SearchChildren(Transform parent, Canvas root, Vector2 point, Predicate<GameObject>? counts)
     {
         for (int i = parent.ChildCount - 1; i >= 0; i--)
         {
             Transform child = parent.GetChild(i);
-            if (child.GameObject.ActiveSelf && Search(child, root, point) is { } hit)
+            if (child.GameObject.ActiveSelf && Search(child, root, point, counts) is { } hit)
             {
                 return hit;
             }

@@ -16,14 +16,14 @@ public sealed class WidgetSystem(World world)
 
     internal Font DefaultFont => field ??= world.Resources.Load<Font>(Font.DefaultPath) ?? new Font();
 
-    /// <summary>The front-most widget that takes rays at a point of the screen.</summary>
-    public GameObject? HitTest(Vector2 screenPoint)
+    /// <summary>The front-most widget that takes rays at a point of the screen, of all or of those that count.</summary>
+    public GameObject? HitTest(Vector2 screenPoint, Predicate<GameObject>? counts = null)
     {
         SortCanvases();
         for (int i = _canvases.Count - 1; i >= 0; i--)
         {
             Canvas canvas = _canvases[i];
-            if (canvas.StandsAlone && WidgetHitTest.Find(canvas, screenPoint) is { } hit)
+            if (canvas.StandsAlone && WidgetHitTest.Find(canvas, screenPoint, counts) is { } hit)
             {
                 return hit;
             }

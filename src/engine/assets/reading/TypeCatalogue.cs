@@ -34,7 +34,7 @@ public static class TypeCatalogue
     }
 
     /// <summary>One new instance of every class that implements a contract, in the order of their names.</summary>
-    public static List<T> CreateAll<T>()
+    public static List<T> CreateAll<T>(Func<Type, bool>? isWanted = null)
     {
         lock (Gate)
         {
@@ -47,6 +47,7 @@ public static class TypeCatalogue
             [
                 .. ByName.Values.SelectMany(types => types)
                     .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)))
+                    .Where(isWanted ?? (_ => true))
                     .OrderBy(type => type.FullName, StringComparer.Ordinal)
                     .Select(type => (T)Activator.CreateInstance(type, nonPublic: true)!),
             ];
