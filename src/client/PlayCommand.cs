@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
+using ORV.Game.Installers;
 using SceneEngine.Window;
+using UIAutomation.Engine3d;
 
 namespace ORV.Client;
 
@@ -33,6 +35,8 @@ internal static class PlayCommand
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 
+        if (options.Automate is { } word)
+            BasicInstaller.SetupAutomation = _ => EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
         subject.Open();
         var photographer = new Photographer(world, window);
         if (options.Picture is { } file)

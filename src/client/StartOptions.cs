@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Net;
 using ORV.Server;
+using UIAutomation.Engine3d;
 
 namespace ORV.Client;
 
@@ -17,6 +19,8 @@ public sealed record StartOptions
           --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
           --camera DIR              save a picture there every few seconds, for a machine without a display
           --automate WORD           let a program that says this word drive the game
+          --hello-at ADDRESS:PORT   where that program says it (127.0.0.1:6789)
+          --commands-at PORT        where that program is called back (3939)
         ./play check-assets         check all assets and name what is wrong, with file and line
         ./play samples              list the states of screens that --show knows
         ./play {ServeCommand.Usage}
@@ -46,6 +50,10 @@ public sealed record StartOptions
 
     public string? Automate { get; init; }
 
+    public IPEndPoint HelloAt { get; init; } = new(IPAddress.Loopback, GameSettings.InitSocketListenerPort);
+
+    public int CommandsAt { get; init; } = GameSettings.TcpSocketListenerPort;
+
     /// <exception cref="FormatException">An option is unknown, lacks its value or has a bad one.</exception>
     public static StartOptions Parse(IEnumerable<string> arguments) =>
         arguments.Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
@@ -65,6 +73,8 @@ public sealed record StartOptions
             "--picture" => this with { Picture = Value() },
             "--camera" => this with { Camera = Value() },
             "--automate" => this with { Automate = Value() },
+            "--hello-at" => this with { HelloAt = IPEndPoint.Parse(Value()) },
+            "--commands-at" => this with { CommandsAt = ParsePort(Value()) },
             _ => throw new FormatException($"There is no option {pair[0]}."),
         };
     }
@@ -73,6 +83,9 @@ public sealed record StartOptions
         Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
             ? text.TrimEnd('/')
             : throw new FormatException($"{text} is no web address.");
+
+    private static int ParsePort(string text) =>
+        ushort.TryParse(text, out ushort port) && port != 0 ? port : throw new FormatException($"{text} is no port.");
 
     private static (int, int) ParseSize(string text) =>
         text.Split('x') is [var across, var down]

@@ -1,0 +1,133 @@
+using System.Net;
+using System.Net.Sockets;
+using UIAutomation.Engine3d.Reports;
+using UIAutomation.Engine3d.TestModule.Core;
+using UIAutomation.TestModule;
+
+namespace UIAutomation.Engine3d;
+
+/// <summary>The agent: it finds the automation server, and then answers one of its commands in each frame.</summary>
+public sealed class EngineAutomation(AgentSettings settings) : Component
+{
+    public const string ObjectName = "TestAutomation";
+
+    /// <summary>The log line that tells where the agent listens begins with this.</summary>
+    public const string ListeningOn = "The automation agent listens on ";
+
+    private readonly TcpConnection _tcpConnection = new();
+    private OperationManager _operations = null!;
+    private CoroutineController _slot = null!;
+    private bool _owesGestureReply;
+
+    /// <summary>Gives the world its agent, unless it has one from before a restart of the game.</summary>
+    public static EngineAutomation Install(AgentSettings settings)
+    {
+        if (World.Current.Scenes.FindComponents<EngineAutomation>() is [var present])
+            return present;
+
+        var host = new GameObject(ObjectName);
+        host.MakePersistent();
+        host.AddComponent<SurvivesRestart>();
+        return host.AddComponent(new EngineAutomation(settings));
+    }
+
+    protected override void Created() => StartRoutine(Connect());
+
+    protected override void Update()
+    {
+        if (!_tcpConnection.IsSocketReady)
+            return;
+
+        if (_owesGestureReply && _slot.State == CoroutineState.Finished)
+        {
+            _owesGestureReply = false;
+            _tcpConnection.WriteSocket(Wire.Frame(_slot.Collect()));
+        }
+        if (_tcpConnection.ReadSocket() is { Length: > 0 } message)
+            Answer(message);
+    }
+
+    protected override void ApplicationQuitting() => _tcpConnection.CloseSocket();
+
+    protected override void Destroyed()
+    {
+        _tcpConnection.CloseSocket();
+        if (World.Application.IsQuitting)
+            return;
+
+        string loss = $"GameObject {Name} with attached automation plugin was destroyed";
+        Log.Error($"EngineAutomation: {loss}");
+        AutomationLogger.LogStepError(loss, AutomationLogger.FilterGroup.BaseFilter);
+    }
+
+    private IEnumerator<Wait> Connect()
+    {
+        IPAddress? server = null;
+        using (var discovery = new Discovery(settings, World.Clock))
+        {
+            bool works = TryToListen(() => Log.Info(ListeningOn + discovery.Start()));
+            while (works && server is null)
+            {
+                yield return Wait.NextFrame;
+                works = TryToListen(() => server = discovery.Poll());
+            }
+        }
+
+        if (server is not null)
+            yield return Wait.For(_tcpConnection.TryConnect(new IPEndPoint(server, settings.CommandPort)));
+        if (_tcpConnection.IsSocketReady)
+            InitComponents();
+        else
+            Log.Error("Failed to connect to Quillium");
+    }
+
+    private static bool TryToListen(Action step)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (SocketException problem)
+        {
+            Log.Warning($"Quillium server not found {problem.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Each part finds those above it on the object when it is created.</summary>
+    private void InitComponents()
+    {
+        GameSettings.InitSettings();
+        _slot = GameObject.AddComponent<CoroutineController>();
+        GameObject.AddComponent<CustomInputModule>();
+        GameObject.AddComponent<PerformanceMetricsProvider>();
+        GameObject.AddComponent<EngineLogsReport>();
+        GameObject.AddComponent<DataFolder>().DeleteOldScreenshot();
+
+        _operations = GameObject.AddComponent<OperationManager>();
+        _operations.Register(GameObject.AddComponent<InteractionActionsBase>());
+        _operations.Register(GameObject.AddComponent<InteractionActionsUiCache>());
+        _operations.Register(GameObject.AddComponent<InteractionActionsGameCache>());
+
+        GameObject.AddComponent<TestRunner>();
+        GameObject.AddComponent<EngineDriverManager>();
+    }
+
+    /// <summary>A command that throws ends in the log and gets no reply.</summary>
+    private void Answer(string message)
+    {
+        if (OperationDetails.FromJson(message) is not { } command)
+        {
+            _tcpConnection.WriteSocket(Wire.Frame(Wire.CommandNotFound));
+            return;
+        }
+
+        bool slotWasFree = _slot.State == CoroutineState.Ready;
+        byte[] reply = _operations.Execute(command);
+        if (slotWasFree && _slot.State == CoroutineState.Running)
+            _owesGestureReply = true;
+        else
+            _tcpConnection.WriteSocket(reply);
+    }
+}

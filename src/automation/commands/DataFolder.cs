@@ -1,0 +1,45 @@
+using static UIAutomation.Engine3d.AutomationLogger;
+
+namespace UIAutomation.Engine3d;
+
+/// <summary>The only files that commands can reach: whatever lies outside the game's data folder does not exist.</summary>
+public sealed class DataFolder : Component
+{
+    public const string DefaultScreenshot = "ScreenshotEngine.png";
+
+    public string Root => Path.TrimEndingDirectorySeparator(Path.GetFullPath(World.Application.DataDirectory));
+
+    /// <summary>The full paths of the files that lie directly in a folder.</summary>
+    public string[] List(string folder) => Inside(folder) is { } path && Directory.Exists(path) ? Directory.GetFiles(path) : [];
+
+    public byte[]? Read(string file) => Inside(file) is { } path && File.Exists(path) ? File.ReadAllBytes(path) : null;
+
+    /// <summary>The file is there when this frame has been drawn.</summary>
+    public void TakeScreenShotAndSave(string folder = "", string name = "")
+    {
+        LogStep("Start taking screenshot", FilterGroup.PerformanceFilter);
+        if (Inside(Path.Combine(folder, name == "" ? DefaultScreenshot : name)) is { } path)
+            StartRoutine(SaveWhenDrawn(path));
+    }
+
+    /// <summary>So that nobody takes the picture of an earlier run for one of this.</summary>
+    internal void DeleteOldScreenshot()
+    {
+        if (Directory.Exists(Root))
+            File.Delete(Path.Combine(Root, DefaultScreenshot));
+    }
+
+    private IEnumerator<Wait> SaveWhenDrawn(string path)
+    {
+        yield return Wait.EndOfFrame;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, World.Rendering.CaptureScreen().EncodePng());
+        LogStep("Screenshot taken", FilterGroup.PerformanceFilter);
+    }
+
+    private string? Inside(string path)
+    {
+        string full = Path.GetFullPath(path, Root);
+        return full == Root || full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
+    }
+}

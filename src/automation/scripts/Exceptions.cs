@@ -1,0 +1,14 @@
+namespace UIAutomation.TestModule;
+
+/// <summary>A wait has run out. It is logged and never thrown, so the test goes on.</summary>
+public sealed class TimeoutException(int seconds, string description)
+    : Exception($"Timed out after {seconds} seconds: {description}");
+
+/// <summary>No element answers to a locator.</summary>
+public sealed class ElementNotFoundException(string message) : Exception(message);
+
+/// <summary>An element is there, but the player cannot see it.</summary>
+public sealed class ElementNotDisplayedException(string message) : Exception(message);
+
+/// <summary>A scene object that a test asks about is missing.</summary>
+public sealed class GameObjectNotFoundException(string message) : Exception(message);

@@ -1,0 +1,99 @@
+using UIAutomation.Engine3d;
+using UIAutomation.Engine3d.Reports;
+
+namespace UIAutomation.TestModule;
+
+/// <summary>Starts test scripts, and judges a run by nothing but the log: any error fails it, the game's own too.</summary>
+public sealed class TestRunner : Component
+{
+    private Type? _currentTest;
+    private Type? _parentTest;
+    private string[]? _performanceMetrics;
+    private bool _isScreenshotTaken;
+
+    /// <summary>How a run stands.</summary>
+    public enum TestState
+    {
+        Running,
+        Success,
+        Failure,
+        Exception,
+    }
+
+    public TestState Status { get; private set; }
+
+    private EngineLogsReport Report => RequireComponent<EngineLogsReport>();
+
+    /// <summary>Begins a new run, whose steps each carry the named metrics. Without a script nothing changes.</summary>
+    public void StartPrimaryTest(Type? script, string[]? metrics = null)
+    {
+        if (script is null)
+            return;
+
+        (Status, _parentTest, _performanceMetrics) = (TestState.Running, script, metrics);
+        Report.Clear();
+        Begin(script);
+    }
+
+    /// <summary>Runs another script as a part of this run, until that has quit or died.</summary>
+    public IEnumerator<Wait> StartChildTest(Type script)
+    {
+        Report.AddLog(new AutomationLogEntry($"{StepLogger.Mark} START CHILD TEST: {script.FullName}"));
+        var child = Begin(script);
+        yield return Wait.Until(() => child.IsOver);
+    }
+
+    protected override void Created()
+    {
+        GameSettings.ReportEngineLogs = true;
+        Log.Written += LogHandler;
+        StepLogger.OnLogStep += StepLogHandler;
+    }
+
+    protected override void Destroyed()
+    {
+        Log.Written -= LogHandler;
+        StepLogger.OnLogStep -= StepLogHandler;
+    }
+
+    private EngineTestScript Begin(Type script)
+    {
+        _currentTest = script;
+        GetComponents<ElementProcessor>().ForEach(processor => processor.ClearCache());
+        return (EngineTestScript)GameObject.AddComponent(script);
+    }
+
+    private void LogHandler(LogEntry entry)
+    {
+        if (entry.IsError)
+        {
+            Status = entry.Type == LogType.Exception ? TestState.Exception : TestState.Failure;
+            TakeScreenshotOnTestFailure();
+        }
+        else if (entry.Type == LogType.Log && Status == TestState.Running
+            && entry.Message.StartsWith(EngineDriver.PassMessage, StringComparison.Ordinal))
+        {
+            if (_currentTest == _parentTest)
+                Status = TestState.Success;
+            _currentTest = _parentTest;
+        }
+    }
+
+    /// <summary>Only the first failure gets a picture: the later ones mostly follow from it.</summary>
+    private void TakeScreenshotOnTestFailure()
+    {
+        if (_isScreenshotTaken || !GameObject.ActiveInHierarchy)
+            return;
+
+        _isScreenshotTaken = true;
+        RequireComponent<DataFolder>().TakeScreenShotAndSave();
+    }
+
+    private void StepLogHandler(string line)
+    {
+        string? metrics = _performanceMetrics is null
+            ? null
+            : RequireComponent<PerformanceMetricsProvider>().GetPerfMetricsList(_performanceMetrics);
+        Report.AddLog(new AutomationLogEntry(line, PerfMetrics: metrics));
+    }
+}

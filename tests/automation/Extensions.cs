@@ -1,0 +1,36 @@
+namespace UIAutomation.Engine3d.ext.Tests
+{
+    /// <summary>An extension of three kinds; it shows itself only where a test has made an object named "Palm".</summary>
+    public sealed class Coconuts : IProfiler, ICustomPropertiesListGame, IInteractiveObjectsCollector
+    {
+        public string? GetMetricValue(string metricName) => metricName == "COCONUTS" ? "7" : null;
+
+        public IReadOnlyDictionary<string, string> GetPropertiesForGameObject(GameObject go) =>
+            go.Name == "Palm" ? new Dictionary<string, string> { ["ripe nuts"] = "3" } : [];
+
+        public IEnumerable<IInteractiveObjectGame> GetInteractiveObjects() => GameObject.Find("Palm").Exists() ? [new Nut()] : [];
+
+        private sealed class Nut : IInteractiveObjectGame
+        {
+            public string Id => "Nut";
+            public string Name => "Nut";
+            public string InstanceId => "";
+            public string ParentInstanceId => "";
+            public Vector2 Centre => new(300, 80);
+            public Vector2 Size => new(ScreenRadius);
+            public float ScreenRadius => 20;
+            public bool IsEnabled() => false;
+            public bool IsDisplayed() => true;
+            public IReadOnlyDictionary<string, string> GetAllAttributes() => new Dictionary<string, string>();
+        }
+    }
+}
+
+namespace UIAutomation.Tests
+{
+    /// <summary>Stands outside the extensions' namespace. Were it found, there would be two profilers and so none.</summary>
+    public sealed class Bystander : IProfiler
+    {
+        public string GetMetricValue(string metricName) => "0";
+    }
+}
