@@ -12,6 +12,10 @@ switch (args)
     case ["samples"]:
         Console.WriteLine(string.Join('\n', Sample.All.Select(sample => sample.Name)));
         return 0;
+    case ["draw-stages", var folder]:
+        return DrawStagesCommand.Run(folder, firstSeed: 1);
+    case ["draw-stages", var folder, var first] when int.TryParse(first, out int seed):
+        return DrawStagesCommand.Run(folder, seed);
     case ["serve", .. var rest]:
         return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
     case ["--help" or "-h"]:

@@ -23,6 +23,7 @@ public sealed record StartOptions
           --commands-at PORT        where that program is called back (3939)
         ./play check-assets         check all assets and name what is wrong, with file and line
         ./play samples              list the states of screens that --show knows
+        ./play {DrawStagesCommand.Usage}
         ./play {ServeCommand.Usage}
         """;
 

@@ -1,0 +1,31 @@
+namespace ORV.StageGenerator.Modules.Splatmap;
+
+/// <summary>What the terrain is painted with: weights [x, z, layer], the layers' pictures, and a tint for each vertex.</summary>
+public sealed class SplatmapData(float[,,] weights, TerrainTextureAtlas atlas, Color[,]? vertexColors)
+{
+    private TerrainTextureAtlas _textureAtlas = atlas;
+
+    public float[,,] GetSplattingWeights() => weights;
+
+    public Color[,]? GetVertexColors() => vertexColors;
+
+    public TerrainTextureAtlas GetTextureAtlas() => _textureAtlas;
+
+    public void SetTextureAtlas(TerrainTextureAtlas textureAtlas) => _textureAtlas = textureAtlas;
+
+    public int GetResolution() => weights.GetLength(0);
+}
+
+/// <summary>The picture of each ground layer.</summary>
+[Inline]
+public sealed class TerrainTextureAtlas
+{
+    public Texture? GroundTexture;
+    public Texture? Material1Texture;
+    public Texture? Material2Texture;
+    public Texture? Material3Texture;
+    public Texture? Material4Texture;
+
+    /// <summary>From layer 0.</summary>
+    public Texture?[] Layers => [GroundTexture, Material1Texture, Material2Texture, Material3Texture, Material4Texture];
+}

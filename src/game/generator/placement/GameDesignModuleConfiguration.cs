@@ -1,0 +1,26 @@
+namespace ORV.StageGenerator.Modules.GameDesign;
+
+/// <summary>What is to be placed on a stage. The loader fills a copy of it from the server's data.</summary>
+public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
+{
+    public int VerticesPerCollisionPixel;
+    public PointOfInterest? PlayerSpawn;
+    public PointOfInterest? ExitPoint;
+    public PointOfInterest? StageLoot;
+    public List<PointOfInterest> KnowledgePoints = [];
+    public List<PointOfInterest> PointsOfInterest = [];
+    public List<EnemyGroup> EnemyGroups = [];
+    public List<PointOfInterest> Hazards = [];
+    public string Region = "";
+    public PointOfInterest? CoopStagePartnerSpawn;
+
+    public void Check(SettingCheck check) => check.AtLeast(VerticesPerCollisionPixel, 1);
+}
+
+/// <summary>Enemies that stand together.</summary>
+[Inline]
+public sealed class EnemyGroup
+{
+    public int Level;
+    public List<PointOfInterest> Enemies = [];
+}
