@@ -112,11 +112,11 @@ def ball(r, color, n=8, rows=5, squash=1.0):
 
 def prism(outline, depth, color, b=0, edge=None):
     """Convex or concave outline in X-Z, extruded along Y around 0."""
-    bm = bmesh.new()
-    front = [bm.verts.new((x, -depth / 2, z)) for x, z in outline]
-    face = bm.faces.new(front)
-    r = bmesh.ops.extrude_face_region(bm, geom=[face])
-    bmesh.ops.translate(bm, vec=(0, depth, 0), verts=[v for v in r['geom'] if isinstance(v, bmesh.types.BMVert)])
+    # Put together by hand: Blender's extrusion orders its faces by their place in memory, which differs from run to run.
+    n = len(outline)
+    walls = [(k, k + n, (k + 1) % n + n, (k + 1) % n) for k in range(n)]
+    corners = [(x, y, z) for y in (-depth / 2, depth / 2) for x, z in outline]
+    bm = Geo(corners, [range(n), range(2 * n - 1, n - 1, -1), *walls], color).bm()
     bmesh.ops.recalc_face_normals(bm, faces=bm.faces)
     return chamfered(bm, color, b, edge)
 
