@@ -9,9 +9,9 @@ from pathlib import Path
 sys.path.insert(0, str(Path(__file__).parent))
 
 import catalogue
-import checks
 import portraits
 import review
+from checks import budgets, motion, solids
 from output import glb
 from workshop import REPOSITORY, far_mesh_of, mesh_of
 
@@ -33,7 +33,7 @@ def main(wanted):
     if 'clips' in wanted or not wanted:
         for name, model in {m.rig.skeleton.name: m for m in reversed(chosen) if m.rig}.items():
             review.strips_of(model).save(SHEETS / f'clips_{name}.png')
-    if faults := list(checks.faults(chosen)):
+    if faults := [f'{m.path} {fault}.' for m in chosen for check in (budgets, solids, motion) for fault in check.faults(m)]:
         sys.exit('\n'.join(faults))
     print(f'{len(chosen)} models, no faults.')
 

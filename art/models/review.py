@@ -4,18 +4,16 @@ from output.camera import Subject
 from people import castaway
 from rigs.humanoid import RIGHT_GRIP
 from rigs.humanoid_clips import HUMANOID
-from workshop import far_mesh_of, subject_of
+from workshop import dressed, far_mesh_of, subject_of
 
 
 def sheets_of(folder, models):
     """Yields (name, picture)."""
     if folder == 'castaway':
         yield folder, _castaway_sheet()
-    elif folder == 'wear':
-        yield folder, sheets.contact_sheet({m.name: subject_of(*castaway.wearing(m)) for m in models})
     else:
         yield folder, sheets.contact_sheet(
-            {m.name: subject_of(m.path) for m in models},
+            {m.name: dressed(m) for m in models},
             12 if len(models) > 60 else 8 if len(models) > 24 else 6 if len(models) > 8 else 4,
         )
     if twins := {m.name: Subject.of(far_mesh_of(m.path), {}) for m in models if m.has_far_twin}:
@@ -34,5 +32,5 @@ def strips_of(model):
 
 def _castaway_sheet():
     people = {f'{sex} {k}': subject_of(*castaway.outfit(sex, k).values()) for sex in castaway.SEXES for k in range(3)}
-    people |= {f'{label}, back': subject.turned(150) for label, subject in people.items()}
+    people |= {f'{label}, back': subject.turned(190) for label, subject in people.items()}
     return sheets.contact_sheet(people, 6)

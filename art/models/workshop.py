@@ -6,6 +6,7 @@ import catalogue
 from kit import detail
 from output import mesh
 from output.camera import Subject
+from people import castaway
 
 REPOSITORY = Path(__file__).resolve().parents[2]
 BY_PATH = {model.path: model for model in catalogue.MODELS}
@@ -28,3 +29,8 @@ def subject_of(*paths, pose=None, tints=None):
     rig = BY_PATH[paths[0]].rig
     pose = pose or (rig and rig.clips[0].pose_at(0))
     return Subject.together([Subject.of(mesh_of(path), BY_PATH[path].tints | (tints or {}), pose) for path in paths])
+
+
+def dressed(model, pose=None):
+    """The model as a subject; a part of the castaway comes with the rest of a body."""
+    return subject_of(*(castaway.wearing(model) if castaway.is_part(model) else [model.path]), pose=pose)

@@ -18,6 +18,10 @@ def outfit(sex, variant):
     return {part: f'castaway/{sex}_{part}_{variant}' for part in PARTS}
 
 
+def is_part(model):
+    return model.folder in ('castaway', 'wear')
+
+
 def wearing(model):
     """The first outfit, with this part in its place."""
     sex, name = model.name.split('_')[:2]
