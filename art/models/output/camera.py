@@ -8,7 +8,9 @@ from PIL import Image, ImageDraw
 from kit import palette
 
 TO_SUN = np.array([-0.62, -0.36, 0.92]) / np.linalg.norm([0.62, 0.36, 0.92])
-SUN, SKY = np.array([1, 0.925, 0.8]) * 0.875, np.array([0.66, 0.77, 1]) * 0.44
+# The engine's default Light and AmbientLight, squared as its shaders sum them.
+SUN = np.square([1, 0.962, 0.894]) * 0.875
+SKY, EQUATOR, GROUND = np.square([(0.58, 0.61, 0.68), (0.78, 0.72, 0.7), (0.74, 0.63, 0.54)])
 SHADOW = (52, 48, 84, 84)
 OVERSAMPLING = 2
 
@@ -86,7 +88,9 @@ class Camera:
     def _light(self, subject, fill_light):
         normals, shades = subject.normals, subject.shades[:, None]
         sun = np.maximum(normals @ TO_SUN, 0)[:, None] * SUN * (0.65 + 0.35 * shades)
-        sky = SKY * (0.72 + 0.28 * normals[:, 2:]) + 0.06 + fill_light * np.maximum(normals @ -self.axes[2], 0)[:, None]
+        upward = normals[:, 2:]
+        sky = EQUATOR + (np.where(upward > 0, SKY, GROUND) - EQUATOR) * abs(upward)
+        sky += fill_light * np.maximum(normals @ -self.axes[2], 0)[:, None]
         light = np.where(subject.glows[:, None], 1, np.minimum(sun + sky * shades, 1.15))
         return np.clip(subject.colors * light, 0, 1) ** (1 / 2.2) * 255
 

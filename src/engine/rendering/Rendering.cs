@@ -89,9 +89,10 @@ public sealed record AmbientLight
 {
     public Color Sky { get; set; } = new(0.58f, 0.61f, 0.68f);
 
-    public Color Equator { get; set; } = new(0.64f, 0.62f, 0.65f);
+    /// <summary>Warm and bright, as if sunlit sand threw it back: it keeps faces and fronts from going grey.</summary>
+    public Color Equator { get; set; } = new(0.78f, 0.72f, 0.7f);
 
-    public Color Ground { get; set; } = new(0.62f, 0.56f, 0.52f);
+    public Color Ground { get; set; } = new(0.74f, 0.63f, 0.54f);
 
     public float Intensity { get; set; } = 1;
 
