@@ -12,7 +12,7 @@ SIDES = (('_L', 1), ('_R', -1))
 
 # Moves are in units of the anatomy's size, turns in degrees. `neck` and `tail` are shared out over their bones.
 # `arms` and `ears` turn the left one and mirror it. `swish` is the tail's (amplitude, phase), `paws` lifts the first
-# pair of feet (forward, up), and `tuck` draws all feet towards the body.
+# pair of feet (forward, up), `tuck` draws all feet towards the body, and `duck` the head.
 RESTING = dict(
     root=(0, 0, 0),
     root_turn=(0, 0, 0),
@@ -29,6 +29,7 @@ RESTING = dict(
     claws=0,
     paws=(0, 0),
     tuck=0,
+    duck=0,
 )
 
 
@@ -80,6 +81,7 @@ class Anatomy:
         for k in range(len(self.neck)):
             pose.turn(f'Neck{k}', [a / len(self.neck) for a in controls['neck']])
         pose.turn('Head', controls['head'])
+        pose.move('Head', (Vector(self.body) - Vector(self.head)) * float(controls['duck']))
         pose.turn('Jaw', (controls['jaw'], 0, 0))
         self._bend_tail(pose, controls['tail'], *controls['swish'])
         for suffix, side in SIDES:

@@ -27,6 +27,12 @@ STANDING = dict(
 )
 
 
+def _grip(handle, fingers):
+    """A tool's handle (+Z) points out of the fist, its working side (-Y) the way of the fingers."""
+    across = handle.cross(fingers).normalized()
+    return Matrix((across, handle.cross(across), handle)).transposed().to_quaternion()
+
+
 def _skeleton():
     skeleton = Skeleton('humanoid')
     spine = {'Hips': 0.54, 'Spine': 0.64, 'Chest': 0.76, 'Neck': 0.93, 'Head': 1.0}
@@ -34,9 +40,7 @@ def _skeleton():
     for suffix, side, _ in SIDES:
         flip = Vector((side, 1, 1))
         skeleton.chain('Chest', {n + suffix: p * flip for n, p in (('UpperArm', SHOULDER), ('ForeArm', ELBOW), ('Hand', WRIST))})
-        # A tool's handle (+Z) points forward out of the fist, its working side (-Y) the way of the fingers.
-        fingers = ((PALM - WRIST) * flip).normalized()
-        grip = Matrix((FORWARD.cross(fingers), -fingers, FORWARD)).transposed().to_quaternion()
+        grip = _grip(FORWARD, (PALM - WRIST) * flip)
         skeleton.add(LEFT_GRIP if side > 0 else RIGHT_GRIP, PALM * flip, 'Hand' + suffix, grip)
         skeleton.chain('Hips', {n + suffix: p * flip for n, p in (('Thigh', HIP), ('Shin', KNEE), ('Foot', ANKLE))})
     return skeleton
@@ -69,7 +73,8 @@ def _place_leg(pose, suffix, side, outward, forward, up, toes_down, toes_out):
     pivot = Vector((0, -TOE_LENGTH if toes_down > 0 else HEEL_LENGTH, -ANKLE.z))
     roll = pivot - rotation((toes_down, 0, 0)) @ pivot
     ankle = Vector(((ANKLE.x + outward) * side, ANKLE.y - forward, ANKLE.z + up)) + roll
-    knee = rotation((0, 0, toes_out * side)) @ Vector((0, -1, 0.3))
+    hinge = rotation((0, 0, toes_out * side)) @ Vector((1, 0, 0))
+    knee = (ankle - pose.matrix('Thigh' + suffix).translation).cross(hinge)
     pose.reach('Thigh' + suffix, 'Shin' + suffix, 'Foot' + suffix, ankle, knee)
     pose.aim('Foot' + suffix, turn)
 
@@ -81,6 +86,10 @@ def _place_arm(pose, suffix, side, outward, forward, up):
 
 
 def _point_tool(pose, outward, forward, up):
-    wanted = pose.matrix('Chest').to_quaternion() @ Vector((-outward, -forward, up))
-    hand = pose.matrix('Hand_R').to_quaternion()
-    pose.aim('Hand_R', (hand @ FORWARD).rotation_difference(wanted) @ hand)
+    """The fingers go on from the forearm. Where the handle does too, they lean to the side that a blow would lead with."""
+    chest = pose.matrix('Chest').to_quaternion()
+    handle = Vector((-outward, -forward, up)).normalized()
+    leading = Vector((0, -0.6, 0.8)).rotation_difference(handle) @ Vector((0, -0.8, -0.6))
+    forearm = pose.matrix('Hand_R').translation - pose.matrix('ForeArm_R').translation
+    fingers = chest.inverted() @ forearm.normalized() + leading
+    pose.aim('Hand_R', chest @ _grip(handle, fingers) @ SKELETON.bones[RIGHT_GRIP].rest_turn.inverted())

@@ -27,13 +27,13 @@ LYING = STANDING | dict(
     hips_turn=(-86, 0, 0),
     back=(4, 0, 0),
     head=(14, 0, 0),
-    left_hand=(0.27, -0.07, -0.14),
-    right_hand=(0.29, -0.07, -0.08),
+    left_hand=(0.28, -0.03, -0.15),
+    right_hand=(0.3, -0.03, -0.1),
     tool=(0.7, 0.02, 0.7),
     left_foot=(0.07, 0.33, 0, -58, 20),
     right_foot=(0.05, 0.26, 0, -40, 16),
 )
-ASLEEP = LYING | dict(head=(14, 0, 32), left_hand=(-0.07, 0.16, -0.19), right_hand=(0.17, -0.06, -0.26), tool=(0.8, 0.02, -0.6))
+ASLEEP = LYING | dict(head=(14, 0, 32), left_hand=(-0.07, 0.16, -0.19), right_hand=(0.1, 0.08, -0.27), tool=(0.8, -0.15, -0.6))
 SITTING = STANDING | dict(
     hips=(0, 0.04, -0.39),
     hips_turn=(-14, 0, 0),
@@ -181,7 +181,13 @@ def _attacks():
     stepping = dict(hips=(0, 0.03, -0.05), left_foot=(0.04, 0.16, 0.06, -10, 4))
     returning = dict(left_foot=(0.04, 0.18, 0.04, 0, 4))
     overhead = stepping | dict(back=(-14, 0, -26), head=(-4, 0, 36), right_hand=(0.24, 0, 0.2), tool=(0.3, -0.8, 0.7))
-    midway = dict(hips=(0, -0.04, -0.07), left_foot=(0.04, 0.24, 0.03, -6, 4), right_hand=(0.15, 0.24, 0.13), tool=(0.15, 0.3, 1))
+    midway = dict(
+        hips=(0, -0.04, -0.07),
+        left_foot=(0.04, 0.24, 0.03, -6, 4),
+        right_hand=(0.15, 0.24, 0.13),
+        tool=(0.15, 0.3, 1),
+        left_hand=(0.16, 0.06, -0.2),
+    )
     chopped = lunge | dict(
         hips_turn=(10, 0, 8), back=(24, 0, 20), head=(-34, 0, -22), right_hand=(0.04, 0.32, -0.02), tool=(0, 1, 0.2)
     )
@@ -241,8 +247,11 @@ def _reactions():
         back=(-6, 26, -10),
         head=(-14, -16, 24),
         left_hand=(0.2, 0.14, -0.08),
-        right_hand=(0.12, 0.2, 0),
+        right_hand=(0.24, 0.12, -0.1),
+        tool=(0.7, 0.7, 0.3),
+        root=(0.26, 0.14, 0),
     )
+    hopping = dict(root=(0.13, 0.07, 0.13), hips_turn=(0, 8, -16))
     guard = dict(
         hips=(0, 0.03, -0.11),
         back=(12, 0, 10),
@@ -265,7 +274,7 @@ def _reactions():
     )
     reactions = {
         'hit': (0.55, {0.18: recoil, 0.55: winded}),
-        'dodge': (0.65, {0.28: ducked, 0.55: ducked}),
+        'dodge': (0.65, {0.15: hopping, 0.3: ducked, 0.54: ducked, 0.72: hopping, 0.9: {}}),
         'block': (0.65, {0.2: guard, 0.36: guard | dict(hips=(0, 0.08, -0.12), back=(0, 0, 10)), 0.65: guard}),
     }
     return [
