@@ -39,9 +39,9 @@ def lamp(color='fire_hi'):
 
 def wall(piped=False):
     g = join(
-        box(2, 0.3, 2, 'metal_d', 0),
-        plate(2, 0.42, 0.25, 'metal_deep'),
-        plate(2, 0.42, 0.14, 'metal').at(z=1.9),
+        box(1.9, 0.3, 2, 'metal_d', 0),
+        plate(1.96, 0.42, 0.25, 'metal_deep'),
+        plate(1.96, 0.42, 0.14, 'metal').at(z=1.9),
         plate(0.16, 0.44, 2, 'metal_deep').at(0.92).both(),
     )
     g.add(plate(0.74, 0.36, 1.3, 'metal').at(0.41, 0, 0.42).both(), box(1.68, 0.38, 0.14, 'water_deep', 0).at(z=0.9))
@@ -175,13 +175,13 @@ def radio_tower():
                 rod(corner(level, k), corner(level + 1, k + 1), 0.025, 'metal', 4),
             )
     dish = lathe([(0.04, -0.14), (0.3, -0.06), (0.44, 0.08), (0.4, 0.08), (0.04, -0.06)], 'metal_hi', 10).add(
-        rod((0, 0, 0), (0, 0, 0.35), 0.02, 'metal_deep', 4)
+        rod((0, 0, -0.2), (0, 0, 0.35), 0.03, 'metal_deep', 4)
     )
     return g.add(
         plate(0.6, 0.6, 0.06).at(z=4.2),
         rod((0, 0, 4.2), (0, 0, 5.1), 0.03, 'metal', 4),
         ball(0.08, 'lava', 6, 3).at(z=5.12),
-        dish.at(0, -0.42, 3.4, rx=70),
+        dish.at(0, -0.45, 3.22, rx=70),
     )
 
 

@@ -22,7 +22,7 @@ from scenery.carpentry import (
     sack,
     thatch,
 )
-from scenery.plants import DARK, FRESH
+from scenery.plants import DEEP, DRY, FRESH
 from scenery.props import hut, shell
 from scenery.rocks import rock
 from things.weapons import hammer, saw
@@ -74,7 +74,7 @@ def workbench():
     )
     g.add(
         box(0.16, 0.2, 0.16, 'metal_d', 0.02, 'metal').at(0.56, -0.24, 0.8),
-        box(0.2, 0.06, 0.12, 'metal', 0.015, 'metal_hi').at(0.56, -0.4, 0.84),
+        box(0.2, 0.06, 0.12, 'metal', 0.015, 'metal_hi').at(0.56, -0.36, 0.84),
         hammer().at(0.15, 0, 0.85, rx=90, rz=50),
     )
     g.add(
@@ -87,19 +87,27 @@ def workbench():
 
 
 def lean_to():
-    frame = (
-        join(post(0.9, -0.6, 1.35), log((0.9, -0.7, 1.33), (0.9, 1.0, 0.05), 0.045), lashing((0.9, -0.6, 1.25)))
-        .both()
-        .add(log((-1.05, -0.6, 1.3), (1.05, -0.6, 1.3), 0.05))
+    """A roof of dried palm leaves on poles. It is short and open to the front, so that the camera sees the bed."""
+    side = join(
+        post(0.95, 0, 1.52), post(0.95, 0.95, 1.2), log((0.95, -0.15, 1.42), (0.95, 1.1, 1.1), 0.045), lashing((0.95, 0, 1.3))
     )
-    for row, tones in enumerate((FRESH, DARK, FRESH)):
-        leaf = frond(0.72, 0.24, -24, -50, tones, 3, 0.95, 0.25, 0.02)
-        frame.add(*(leaf.at((k - 2) * 0.42, -0.76 + row * 0.52, 1.52 - row * 0.41) for k in range(5)))
-    return frame.add(
-        box(1.4, 0.8, 0.07, 'straw', 0.03, 'straw_hi').at(0, -0.35),
-        box(0.3, 0.5, 0.12, 'cream', 0.04).at(-0.48, -0.35, 0.07),
-        box(0.8, 0.82, 0.05, 'coral', 0.02).at(0.28, -0.35, 0.06),
-    ).at(rz=-118)
+    g = side.both()
+    for row, tones in enumerate((DRY, ('straw', 'straw_d', 'wood_d'), DRY)):
+        y, z = 0.34 * row, 1.44 - 0.1 * row
+        leaf = frond(0.72, 0.22, 8, -32, tones, 4, 0.7, 0.25, 0.02)
+        g.add(
+            log((-1.1, y, z), (1.1, y, z), 0.04),
+            *(leaf.at((k - 2.5) * 0.33, y - 0.03, z + 0.05, rz=(2.5 - k) * 4) for k in range(6)),
+        )
+    eaves = frond(0.42, 0.2, 14, -45, DEEP, 3, 0.7, 0.25, 0.02)
+    g.add(*(eaves.at((k - 2) * 0.36, 0.04, 1.49, rz=180 + (k - 2) * 8) for k in range(5)))
+    bed = join(
+        box(1.6, 0.85, 0.09, 'straw', 0.03, 'straw_hi'),
+        box(0.32, 0.55, 0.13, 'cream', 0.04).at(-0.55, 0, 0.08),
+        box(0.9, 0.88, 0.06, 'coral', 0.02).at(0.3, 0, 0.08),
+        box(0.16, 0.9, 0.08, 'cream', 0.02).at(-0.14, 0, 0.08),
+    )
+    return g.add(bed.at(0, 0.05)).at(y=-0.25)
 
 
 def tent():
@@ -141,6 +149,7 @@ def house(level):
     g = join(
         box(2.2, 1.9, 0.3, 'wood_d', 0.03, 'wood'),
         box(1.9, 1.6, 1.4, 'cream', 0.02).at(z=0.3),
+        box(2.3, 2.3, 0.85, 'wood_deep', 0, taper=0.04).at(z=1.68),
         *(post(x, y, 1.7, 0.09, 'wood_deep') for x in (-0.95, 0.95) for y in (-0.8, 0.8)),
     )
     g.add(
@@ -224,7 +233,7 @@ def water_supply(level):
         return _tank('wood', 'straw_d', 'metal_d').add(barrel(0.6, 'water').at(0, -0.95))
     funnel = vessel(
         [(0.06, 1.0), (0.75, 1.42), (0.78, 1.45), (0.08, 1.05)],
-        lambda i, j: ('leaf', 'leaf_d')[j % 2] if level == 1 else ('cream', 'coral')[j % 2],
+        lambda i, j: ('leaf_d', 'leaf_deep')[j % 2] if level == 1 else ('cream', 'coral')[j % 2],
         'water',
         8,
     )
@@ -417,9 +426,10 @@ def notice_board():
     ]
     return join(
         post(0.68, 0, 1.65).both(),
+        log((-0.8, 0, 1.63), (0.8, 0, 1.63), 0.04),
         planks(0.8, 1.36, 3, 0.05, ('wood_d', 'wood')).at(rz=90).at(0, -0.02, 1.05, rx=90),
         *notes,
-        planks(1.7, 0.5, 5, 0.04, ('water', 'water_d')).at(0, -0.04, 1.64, rx=20),
+        planks(1.7, 0.36, 5, 0.04, ('water', 'water_d')).at(0, 0.04, 1.65, rx=35),
     )
 
 

@@ -87,7 +87,13 @@ CHESTS = {
         wood_deep='rock_d',
     ),
     'chest_mossy': partial(
-        chest, _moss, lambda: vine(0.3).at(-0.22, -0.34, 0.4), wood='wood_d', wood_hi='wood', gold_d='ruin_d', gold='ruin'
+        chest,
+        _moss,
+        lambda: vine(0.55).at(-0.22, -0.32, 0.4, s=0.55),
+        wood='wood_d',
+        wood_hi='wood',
+        gold_d='ruin_d',
+        gold='ruin',
     ),
     'chest_captain': chest,
     'chest_captainHoard': partial(chest, _jewels, wood='navy', wood_hi='water_deep', wood_deep='navy_d'),

@@ -1,14 +1,17 @@
 """Traps and natural dangers. Each carries violet, the colour of danger."""
 import math
 
+from mathutils import Vector
+
 from creatures.parts import bulging_eye, scowl
-from kit.foliage import flame, frond
+from kit.foliage import flame, frond, oval_leaf
 from kit.geo import Geo, join
 from kit.model import Model
 from kit.shapes import ball, box, crown, hoop, knob, lathe, polar, rod, spike, stack, stain, tube
 from rigs.anatomy import Anatomy
 from rigs.animal_clips import rig_for
 from rigs.mechanism import mechanism
+from scenery.plants import DEEP, foliage
 from scenery.rocks import rock
 from scenery.ruins import block
 
@@ -70,17 +73,23 @@ SNAPPER = Anatomy(
 
 
 def thorn_bush():
-    g = ball(0.36, 'jungle', 8, 4, 0.8).at(z=0.22)
+    """Arching canes, all thorns."""
+    g = crown(7, lambda k, r: oval_leaf(0.6, ('leaf_deep', 'jungle', 'jungle'), 0.3).at(z=0.03, rx=20))
+    g.add(foliage(0.85, 3, DEEP, 12).at(z=0.24))
     for k in range(7):
-        reach, top = 0.55 + 0.1 * (k % 3), 0.55 + 0.14 * (k % 2)
-        path = [(0.05, 0, 0.1), (reach * 0.35, 0.06, top), (reach * 0.8, -0.04, top * 0.92), (reach * 1.1, 0.05, top * 0.4)]
-        cane = tube(path, [0.055, 0.05, 0.038, 0.012], ('leaf_deep', 'danger_d')[k % 2], 5, (0, 1, 0))
-        cane.add(
-            *(
-                spike(path[i], (path[i][0] + dx, path[i][1] + dy, path[i][2] + dz), 0.04, 'danger_hi')
-                for i, dx, dy, dz in ((1, -0.04, 0.02, 0.2), (2, 0.12, 0.02, 0.16), (2, 0, -0.19, 0.03))
+        span, top = 0.62 + 0.1 * (k % 2), (0.5, 0.9, 0.68)[k % 3]
+        path = [
+            Vector((span * (0.5 - 0.5 * math.cos(a)) - 0.02, 0.1 * a, top * math.sin(a))) for a in (0, 0.6, 1.2, 1.8, 2.3, 2.75)
+        ]
+        cane = tube(path, [0.075, 0.07, 0.062, 0.052, 0.04, 0.012], 'danger', 5, (0, 1, 0), (False, True))
+        for i, point in enumerate(path[1:5]):
+            outward = (point - Vector((span / 2, point.y, 0.1))).normalized()
+            cane.add(
+                *(
+                    spike(point, point + (outward + Vector((0, side, 0))).normalized() * 0.19, 0.042, 'cream', 3)
+                    for side in ((-1.2, 0.5), (1.2, -0.5))[i % 2]
+                )
             )
-        )
         g.add(cane.at(rz=k * 51.4))
     return stain(0.68, 'danger_d', 2).add(g.bone('Body'))
 
@@ -196,7 +205,7 @@ def bomb():
         lathe([(0.09, 0.53), (0.08, 0.61)], 'metal', 6),
         ball(0.055, 'lava', 6, 3).at(z=0.63),
     )
-    return stain(0.44, 'ash', 3).add(g.bone('Body'))
+    return stain(0.5, 'danger_d', 3).add(g.bone('Body'))
 
 
 def mushrooms():

@@ -4,11 +4,11 @@ from functools import partial
 from kit.foliage import flame, frond
 from kit.geo import join
 from kit.model import models
-from kit.shapes import ball, box, crown, hoop, knob, lathe, polar, rod, stain, tube, vessel
+from kit.shapes import ball, box, chisel, crown, hoop, knob, lathe, polar, prism, rod, spike, stain, tube, vessel
 from scenery import plants
 from scenery.carpentry import barrel, crate, flag, log, planks, post, torch
 from scenery.props import driftwood, hollow_log, life_ring, signpost, stump
-from scenery.rocks import pebbles, rock
+from scenery.rocks import rock
 from scenery.ruins import block, rune
 from things import goods
 
@@ -18,31 +18,85 @@ def scattered(make, count=3, radius=0.32, size=1.2):
 
 
 def lianas():
-    tree = plants.dead_tree(2.1, 4, 'wood_d')
-    coil = tube([polar(0.19 - 0.006 * k, 60 * k, 0.1 + 0.1 * k) for k in range(13)], 0.04, 'leaf_d', 4)
-    return tree.add(
-        coil,
-        *(plants.vine(z - 0.35).at(*polar(0.52, a, z), rz=a, s=(1.5, 1.5, 1)) for a, z in ((12, 0.98), (150, 1.2), (290, 1.42))),
+    """A bowed tree with a curtain of them."""
+    spine = [(-0.55, 0, -0.05), (-0.62, 0, 0.7), (-0.5, 0, 1.4), (-0.1, 0, 1.85), (0.4, 0, 1.9), (0.85, 0, 1.72)]
+    g = tube(spine, [0.26, 0.17, 0.14, 0.12, 0.09, 0.05], 'wood_d', 6, (0, 1, 0))
+    g.add(tube([polar(0.22 - 0.005 * k, 60 * k, 0.1 + 0.085 * k) for k in range(14)], 0.045, 'leaf', 4).at(-0.58))
+    g.add(
+        *(
+            plants.vine(drop, 0.05).at(x, -0.08, z, rz=x * 300)
+            for x, z, drop in ((-0.12, 1.82, 1.1), (0.25, 1.88, 1.5), (0.62, 1.8, 1.0))
+        )
+    )
+    crowns = [plants.foliage(size, 2, plants.DARK, 6, 2).at(x, 0.22, z) for x, z, size in ((-0.3, 1.9, 1.0), (0.55, 1.98, 0.75))]
+    return g.add(*crowns, goods.MATERIALS['Liana']().at(0.25, -0.3, s=1.5))
+
+
+def stone_pile():
+    """Paler and rounder than the rocks around it, and stacked."""
+    places = [(*polar(0.3, 72 * k).xy, 0, 0.42) for k in range(5)] + [
+        (*polar(0.15, 120 * k + 30).xy, 0.2, 0.36) for k in range(3)
+    ]
+    places += [(0, 0, 0.39, 0.3), (0.55, -0.4, 0, 0.22), (-0.55, -0.35, 0, 0.18)]
+    tones = ('metal_hi', 'metal', 'fur_hi')
+    return join(
+        *(
+            chisel((s, s * 0.85, s * 0.7), k, tones[k % 3], 12, 0, sink=0.02).at(x, y, z, rz=k * 70)
+            for k, (x, y, z, s) in enumerate(places)
+        )
+    )
+
+
+def vein(tone, colors, seed):
+    """A rock with lumps of ore breaking out of it, and some that fell off."""
+    g = rock((1.3, 1.1, 0.85), seed, tone)
+    tree = g.bvh()
+    for k, (heading, rise, size) in enumerate(
+        ((-90, 0.7, 0.42), (-50, 1.3, 0.3), (-120, 1.8, 0.34), (-5, 0.4, 0.3), (-170, 0.5, 0.32), (80, 1.3, 0.36))
+    ):
+        way = polar(1, heading, rise)
+        place = tree.ray_cast(way * 3, -way)[0]
+        g.add(_lump(size, k, colors).at(z=-size * 0.3).at(*place, ry=45 / (0.5 + rise), rz=heading))
+    return g.add(_lump(0.26, 7, colors).at(0.45, -0.66), _lump(0.18, 8, colors).at(0.16, -0.74))
+
+
+def _lump(size, seed, colors):
+    return chisel((size, size * 0.8, size * 0.85), seed, colors[1], 7, 0, sink=0.02).paint(
+        lambda c, n, s: colors[0] if n.z > 0.55 else s
     )
 
 
 def coconut_palm():
-    return plants.palm(2.1, 0.35, 5).add(
-        *(ball(0.13, 'wood_deep', 7, 4).at(x, y, 0.11) for x, y in ((0.4, -0.35), (0.15, -0.5), (-0.38, -0.25)))
-    )
+    """Known from the other palms by its big nuts, ripe in the crown and fallen at its foot."""
+    hanging = [ball(0.17, 'straw', 7, 4, 1.1).at(*polar(0.2, 90 * k + 20, 1.75 - 0.12 * (k % 2))).at(0.26) for k in range(4)]
+    fallen = [ball(0.17, 'wood_d', 7, 4).at(x, y, 0.14, rx=x * 90) for x, y in ((0.42, -0.38), (0.14, -0.55), (-0.42, -0.25))]
+    return plants.palm(2.1, 0.35, 5, 6).add(*hanging, *fallen, goods.FOOD['Coconut']().at(-0.24, -0.68))
 
 
 def banana_tree():
-    return plants.banana_plant(2).add(*(goods.bananas().at(0.22, 0, 0.68, s=1.4).at(rz=a) for a in (-60, -170, 60)))
+    """The bunches hang low and far out, where the leaves do not hide them from above."""
+    hands = crown(2, lambda k, r: goods.bananas().at(0.15, s=(0.85, 1.7, 1.3)))
+    bunch = join(hands.at(z=0.1), hands.at(z=0.32, rz=90), rod((0, 0, 0.3), (0, 0, 0.72), 0.03, 'leaf_d', 4)).at(0.52)
+    stalk = tube([(0, 0, 0.75), (0.3, 0, 0.95), (0.52, 0, 0.7)], 0.035, 'leaf_d', 4, (0, 1, 0))
+    return plants.banana_plant(2).at(s=(0.85, 0.85, 1.25)).add(*(join(bunch, stalk).at(rz=a) for a in (-50, -140)))
 
 
 def fishing_spot(size):
-    ripples = [hoop(r * size, 0.022, 'foam', 14, 3).at(z=0.02) for r in (0.35, 0.62)]
-    leaping = [
-        goods.fish('orange', 'cream').at(x * size, y * size, 0.16, ry=35, rz=turn, s=1.1)
-        for x, y, turn in ((0, 0, 0), (0.4, 0.3, 150), (-0.35, -0.3, 200))[: 1 if size < 1.2 else 3]
-    ]
-    return join(stain(0.8 * size, 'water_d', 2, 16, 0.06), *ripples, *leaping, plants.reeds().at(-0.7 * size, 0.45 * size, s=0.8))
+    """A pool in a bank of stones, where fish leap."""
+    bands = ((0.98, 'sand_wet'), (0.86, 'water_hi'), (0.74, 'water'), (0.46, 'water_d'))
+    g = join(*(stain(r * size, color, 2, 18, 0.09).at(z=0.01 * k) for k, (r, color) in enumerate(bands)))
+    stones = ((20, 0.4), (48, 0.28), (100, 0.46), (172, 0.3), (196, 0.22), (300, 0.26))
+    g.add(*(rock((s, s * 0.8, s * 0.6), a).at(*polar(0.92 * size, a), rz=a) for a, s in stones))
+    pad = prism([(0, 0), *(polar(0.14, a).xy for a in range(25, 360, 52))], 0.012, 'leaf').at(z=0.04, rx=90)
+    g.add(pad.at(0.48 * size, 0.2 * size), pad.at(0.36 * size, 0.45 * size, rz=140, s=(0.7, 0.7, 1)))
+    for x, y, turn in ((-0.05, -0.1, 0), (-0.3, 0.32, 160), (0.3, -0.4, 200))[: 1 if size < 1.2 else 3]:
+        g.add(_leaping_fish().at(x * size, y * size, 0.04, rz=turn))
+    return g.add(plants.reeds().at(*polar(0.88 * size, 135), s=0.85))
+
+
+def _leaping_fish():
+    splash = crown(6, lambda k, r: spike((0, 0.08, 0), (0, 0.17, r.uniform(0.08, 0.15)), 0.04, 'foam', 3))
+    return splash.add(hoop(0.25, 0.016, 'foam', 10, 3), goods.fish('orange', 'cream').at(-0.26, 0, -0.1).at(ry=52, s=1.15))
 
 
 def resin_tree():
@@ -55,7 +109,7 @@ def resin_tree():
         *drops,
         goods.MATERIALS['Resin']().at(0.1, -0.48),
         log((0.2, 0, 0.75), (0.6, 0.05, 1.15), 0.06),
-        plants.foliage_ball(0.6, 1).at(0.65, 0.05, 1.25),
+        plants.foliage(0.8, 1).at(0.65, 0.05, 1.25),
     )
 
 
@@ -79,7 +133,7 @@ def clay_pit():
         box(0.22, 0.03, 0.28, 'metal', 0.01, 'metal_hi'),
         rod((-0.09, 0, 0.95), (0.09, 0, 0.95), 0.025, 'wood_d'),
     )
-    return pit.add(goods.MATERIALS['Clay']().at(-0.1, 0, 0.02, s=1.3), spade.at(0.5, 0.3, 0.05, ry=14))
+    return pit.add(goods.MATERIALS['Clay']().at(-0.1, 0, 0.02, s=1.3), spade.at(0.3, 0.2, -0.06, ry=14))
 
 
 def fruit_cactus():
@@ -93,7 +147,7 @@ def fruit_cactus():
     return g.add(
         *(
             goods.FOOD['CactusFruit']().at(x, 0, z, ry=turn, s=0.65)
-            for x, z, turn in ((-0.42, 0.88, -35), (-0.22, 0.92, 5), (0.28, 1.33, 0), (0.46, 0.84, 55))
+            for x, z, turn in ((-0.39, 0.84, -35), (-0.24, 0.87, 5), (0.28, 1.3, 0), (0.42, 0.8, 55))
         )
     )
 
@@ -155,7 +209,7 @@ def _seedling():
 
 PLACES = {
     'branch': partial(scattered, goods.branch, 3, 0.22, 1.5),
-    'stone': lambda: pebbles(4).at(s=1.9),
+    'stone': stone_pile,
     'liana': lianas,
     'palm': coconut_palm,
     'bananaTree': banana_tree,
@@ -168,16 +222,16 @@ PLACES = {
     'smallfishingspot': partial(fishing_spot, 1),
     'bigfishingspot': partial(fishing_spot, 1.5),
     'bamboo': lambda: plants.bamboo(3).add(goods.MATERIALS['Bamboo']().at(0.3, -0.45, rz=70, s=1.4)),
-    'herbPatch': lambda: stain(0.6, 'grass_d', 1).add(scattered(goods.herb, 3, 0.3, 1.4)),
+    'herbPatch': lambda: stain(0.62, 'dirt_d', 1).add(scattered(goods.herb, 3, 0.3, 1.5)),
     'berryBush': partial(plants.shrub, 1.0, 3, plants.DARK, 'coral'),
     'resinTree': resin_tree,
-    'ironVein': partial(goods.ore, 'rust', 1.3, 'beach'),
+    'ironVein': partial(vein, 'mountain', ('orange', 'rust'), 5),
     'altar': altar,
     'fallenTree': lambda: hollow_log().add(plants.toadstools().at(0.3, -0.45)),
     'clayPit': clay_pit,
     'cactus': fruit_cactus,
     'sunstoneRock': partial(outcrop, 'desert', 'gold', 'fire_hi', 0.85),
-    'coalSeam': lambda: goods.ore('ink', 1.3, 'desert', 6).add(goods.MATERIALS['Coal']().at(0.5, -0.6, s=1.3)),
+    'coalSeam': partial(vein, 'beach', ('fur_deep', 'ink'), 8),
     'obsidianSpire': partial(outcrop, 'volcano', 'danger_d', 'danger', 1.6),
     'stageexit': stage_exit,
     'playerspawnpoint': lambda: stain(0.6, 'sand_hi', 1, 16, 0.05).add(flag(1.4).at(-0.6, 0.4)),

@@ -6,12 +6,13 @@ from functools import partial
 from mathutils import Vector
 
 from kit import detail
-from kit.foliage import frond
+from kit.foliage import blade, frond, leafy, oval_leaf, puff
 from kit.geo import Geo, join
 from kit.model import models
 from kit.shapes import ball, chisel, crown, knob, lathe, polar, rod, spike, stack, tube
 
 FRESH, DARK, DRY = ('leaf_hi', 'leaf', 'leaf_d'), ('leaf', 'leaf_d', 'leaf_deep'), ('straw_hi', 'straw', 'straw_d')
+DEEP = ('leaf_d', 'leaf_deep', 'jungle')
 
 
 def palm(height=3.0, lean=0.8, seed=0, fronds=8):
@@ -49,7 +50,7 @@ def palm(height=3.0, lean=0.8, seed=0, fronds=8):
 
 
 def fern(size=0.7, seed=0, count=8, dark=False):
-    c = ('leaf_d', 'leaf_deep', 'jungle') if dark else ('leaf', 'leaf_d', 'leaf_deep')
+    c = DEEP if dark else DARK
     low = lambda k, r: frond(size * r.uniform(0.9, 1.1), size * 0.19, 52, -38, c, 5, 0.45, 0.4, 0.015)
     top = lambda k, r: frond(size * 0.62, size * 0.13, 72, 10, ('leaf_hi', 'leaf', 'leaf_d'), 4, 0.45, 0.4, 0.012)
     return crown(count, low, seed=seed).add(crown(4, top, seed=seed + 3).at(rz=20))
@@ -72,133 +73,101 @@ def bush(size=0.7, seed=0, dark=False):
 
 
 def tuft(size=0.3, seed=0, dry=False):
-    c = ('straw_hi', 'straw', 'straw_d') if dry else ('grass_hi', 'grass', 'grass_d')
-    return crown(
+    light, middle, dark = DRY if dry else FRESH
+    outer = crown(
         6,
-        lambda k, r: frond(size * r.uniform(0.8, 1.2), size * 0.1, 80 - 14 * (k % 2), 25 - 30 * (k % 2), c, 3, 0.8, 0.5, 0.01),
-        seed=seed,
+        lambda k, r: blade(
+            size * r.uniform(0.65, 0.95), size * 0.085, r.uniform(0.6, 0.9), (middle, middle if k % 2 else dark)
+        ).at(y=size * 0.12),
+        seed,
     )
+    inner = crown(3, lambda k, r: blade(size * r.uniform(0.95, 1.25), size * 0.085, r.uniform(0.25, 0.45), (light, middle)), seed)
+    return outer.add(inner.at(rz=30))
 
 
 def flower(size=0.16, color='coral'):
-    g = tube([(0, 0, 0), (0, 0, size * 1.5)], [0.015, 0.012], 'leaf_d', 4, (0, 1, 0))
-    g.add(
-        crown(5, lambda k, r: frond(size, size * 0.42, 35, -15, (color, color, color + '_d'), 2, 0.9, 0.1, 0.01)).at(z=size * 1.4)
-    )
-    return g.add(ball(size * 0.22, 'gold', 6, 3).at(z=size * 1.55))
+    stem = rod((0, 0, 0), (0, 0, size * 1.45), 0.014, 'leaf_d', 3)
+    return stem.add(_blossom(color, size).add(ball(size * 0.24, 'gold', 5, 2, 0.7).at(z=size * 0.1)).at(z=size * 1.4))
 
 
-def foliage_ball(size, seed, tones=FRESH, leaves=7):
-    """A round mass of leaves about the origin, light on top and dark below, with single leaves breaking its outline."""
+def foliage(size, seed, tones=FRESH, leaves=9, lumps=3):
+    """A cloud of leaves about the origin: one mass, and smaller ones that hang around it."""
     rnd = random.Random(seed)
-    radius = size / 2
-    g = ball(radius, tones[1], 8, 4, 0.72).at(rz=seed * 47)
-    for corner in g.v:
-        corner *= rnd.uniform(0.92, 1.08)
-    g.paint(lambda c, n, s: tones[0] if n.z > 0.75 else tones[1] if n.z > 0.1 else tones[2])
-    if detail.is_low():
-        leaves //= 2
-    length = 0.2 + 0.16 * size
-    outline = [
-        (0, 0, 0),
-        (length * 0.36, length * 0.45, -length * 0.2),
-        (0, length * 1.1, -length * 0.16),
-        (-length * 0.36, length * 0.45, -length * 0.2),
-    ]
-    for k in range(leaves):
-        high = k % 2
-        leaf = Geo(outline, [(0, 1, 2), (0, 2, 3), (0, 3, 1), (1, 3, 2)], [tones[1 - high], tones[2 - high], tones[2], tones[2]])
-        g.add(
-            leaf.at(0, radius * (0.82 - 0.42 * high), radius * (0.24 + 0.4 * high), rx=8 * high).at(
-                rz=360 * k / leaves + rnd.uniform(-12, 12)
-            )
-        )
-    return g
+    g = puff(size * 0.36, seed, tones).at(z=size * 0.06)
+    for k in range(lumps):
+        place = polar(size * 0.29, 360 * k / lumps + 55 * seed + rnd.uniform(-15, 15), -size * 0.06)
+        g.add(puff(size * rnd.uniform(0.21, 0.27), seed + k + 1, tones).at(*place))
+    return g.add(leafy(g, (0, 0, 0), leaves, 0.04 + 0.2 * size, tones, seed))
 
 
-def jungle_tree(height=3.0, seed=0, tones=DARK):
-    rnd = random.Random(seed)
-    g = stack([(-0.05, 0.34, 0.34), (0.5, 0.24, 0.24), (height * 0.55, 0.19, 0.19, 0.06, 0.1), (height, 0.15, 0.15)], 'wood_d', 7)
-    g.add(
-        crown(
-            4,
-            lambda k, r: tube(
-                [(0, 0.1, 0.7), (0, 0.3, 0.22), (0, 0.72, -0.04)],
-                [(0.08, 0.12), (0.09, 0.13), (0.04, 0.04)],
-                'wood_deep',
-                4,
-                (1, 0, 0),
-            ),
-            seed,
-        )
+def jungle_tree(height=3.0, seed=0, top=FRESH, below=DARK):
+    """Buttress roots, a forked trunk, and a wide crown in two storeys."""
+    fork = Vector((0.12, 0.04, height * 0.52))
+    g = stack([(-0.05, 0.32, 0.32), (0.55, 0.22, 0.22), (fork.z, 0.19, 0.19, fork.y, fork.x), (height, 0.12, 0.12)], 'wood_d', 6)
+    root = tube(
+        [(0, 0.08, 0.85), (0, 0.26, 0.24), (0, 0.72, -0.04)], [0.08, (0.16, 0.1), 0.05], 'wood_d', 4, (1, 0, 0), (False, False)
     )
-    g.add(foliage_ball(2.0, seed, (FRESH[0], *tones[:2])).at(z=height + 0.45))
-    for k in range(4):
-        tip = polar(rnd.uniform(0.85, 1.05), 90 * k + rnd.uniform(-20, 20), height - rnd.uniform(0.05, 0.4))
-        g.add(
-            rod((0.05, 0.03, height * 0.55), tip, [0.1, 0.06], 'wood_d', 5),
-            foliage_ball(rnd.uniform(1.35, 1.6), seed + k + 1, tones, 5).at(*tip),
-        )
+    g.add(crown(3, lambda k, r: root, seed), foliage(2.5, seed, top, 13).at(z=height + 0.2, s=(1, 1, 0.8)))
+    for k in range(3):
+        tip = polar(1.05, 120 * k + 55 * seed + 60, height - 0.4 - 0.14 * k)
+        g.add(rod(fork, tip, [0.12, 0.07], 'wood_d', 4), foliage(1.9, seed + k + 1, below, 6, 1).at(*tip, s=(1, 1, 0.8)))
         if not detail.is_low():
-            g.add(vine(rnd.uniform(0.8, 1.4)).at(tip.x * 1.35, tip.y * 1.35, tip.z - 0.3, rz=90 * k))
+            g.add(vine(0.9 + 0.2 * k).at(tip.x * 1.25, tip.y * 1.25, tip.z, rz=120 * k))
     return g
 
 
-def vine(length):
+def vine(length, thickness=0.025):
     """Hangs down from the origin."""
-    g = tube([(0, 0, 0), (0.05, 0, -length / 2), (0, 0, -length)], 0.02, 'leaf_deep', 3, (0, 1, 0))
-    return g.add(*(frond(0.24, 0.08, 0, -50, FRESH, 2, 0.9, 0.2, 0.01).at(0.02, 0, -length * t, rz=400 * t) for t in (0.98,)))
+    path = [Vector((0, 0, 0)), Vector((0.06, 0, -length * 0.6)), Vector((0, 0, -length))]
+    g = tube(path, thickness, 'leaf_d', 3, (0, 1, 0), (False, True))
+    return g.add(*(oval_leaf(0.22, FRESH).at(*place, rx=-35, rz=170 * k + 90) for k, place in enumerate(path[1:])))
 
 
 def pine(height=3.2, seed=0, snow=False):
     g = lathe([(0.22, -0.05), (0.15, 0.3), (0.11, height * 0.4)], 'wood_deep', 7)
-    for k in range(4):
-        radius, foot, tall = 1.1 - 0.23 * k, height * (0.19 + 0.185 * k), height * (0.33 - 0.02 * k)
-        colors = [
-            'jungle',
-            'leaf_deep' if k % 2 == 0 else 'cactus_d',
-            'steam' if snow else 'cactus_d' if k % 2 == 0 else 'cactus',
-        ]
-        tier = lathe(
-            [(radius * 0.3, foot + 0.1), (radius, foot), (radius * 0.66, foot + tall * 0.36), (radius * 0.04, foot + tall)],
-            colors,
-            16,
-        )
+    for k, green in enumerate(('leaf_deep', 'cactus_d', 'cactus_d', 'cactus')):
+        radius, foot, tall = 1.1 - 0.23 * k, height * (0.19 + 0.2 * k), height * (0.3 - 0.025 * k)
+        profile = [(radius * 0.3, foot + 0.12), (radius, foot), (radius * 0.8, foot + tall * 0.2), (radius * 0.02, foot + tall)]
+        tips = green if snow else 'cactus_hi' if k == 3 else 'cactus'
+        tier = lathe(profile, ['jungle', tips, 'steam' if snow else green], 16)
         sides = len(tier.v) // 4
-        for corner in tier.v[sides : 2 * sides : 2]:
-            corner.xy *= 0.8
-            corner.z += 0.1
+        for corner in tier.v[sides : 3 * sides : 2]:
+            corner.xy *= 0.76
+            corner.z += 0.08
         g.add(tier.at(rz=seed * 31 + k * 40))
     return g
 
 
-def dead_tree(height=2.0, seed=0, color='wood_deep'):
-    rnd = random.Random(seed)
-    g = stack(
-        [(-0.05, 0.26, 0.24), (0.25, 0.16, 0.16), (height * 0.55, 0.12, 0.12, 0.04, 0.12), (height, 0.03, 0.03, 0, -0.05)],
-        color,
-        7,
-    )
-    for k in range(4):
-        start = Vector((0.07, 0.02, height * (0.35 + 0.12 * k)))
-        elbow = start + polar(0.5 - 0.06 * k, k * 140 + rnd.uniform(0, 30), 0.2)
-        tip = elbow + polar(0.22, k * 140, 0.48)
-        g.add(tube([start, elbow, tip], [0.08, 0.055, 0.012], color, 5, (1, 1, 0)))
+def dead_tree(height=2.0, seed=0, color='wood_d'):
+    """A leaning, twisted trunk whose limbs fork once more."""
+    spine = [
+        Vector(p) * height
+        for p in ((0, 0, -0.03), (0.02, 0, 0.14), (0.1, 0.02, 0.36), (0, 0, 0.58), (-0.1, 0, 0.76), (-0.05, 0.03, 1))
+    ]
+    g = tube(spine, [0.27, 0.18, 0.15, 0.12, 0.075, 0.015], color, 6, (0, 1, 0))
+    for start, heading, reach in ((spine[2], -10, 0.4), (spine[3], 110, 0.3), (spine[3], 215, 0.34)):
+        heading, reach = heading + 17 * seed, reach * height
+        elbow = start + polar(reach * 0.62, heading, reach * 0.22)
+        wrist = elbow + polar(reach * 0.2, heading + 30, reach * 0.45)
+        limb = [start, elbow, wrist, wrist + polar(reach * 0.35, heading, reach * 0.3)]
+        g.add(tube(limb, [0.1, 0.075, 0.05, 0.012], color, 5, polar(1, heading + 90)))
         if not detail.is_low():
-            g.add(spike(elbow, elbow + polar(0.36, k * 140 + 50, 0.08), 0.035, color))
+            g.add(spike(elbow, elbow + polar(reach * 0.55, heading - 35, reach * 0.12), 0.05, color))
+    if not detail.is_low():
+        g.add(crown(4, lambda k, r: spike((0, 0.06, 0.14), (0, 0.58, -0.03), 0.15, color), seed))
     return g
 
 
 def banana_plant(seed=0):
     g = lathe([(0.15, -0.03), (0.11, 0.6), (0.07, 1.3)], ['cactus', 'cactus_hi'], 7)
-    g.add(crown(6, lambda k, r: frond(1.45, 0.3, 50, -55, DARK, 6, 0.95, 0.25, 0.02), seed).at(z=1.15))
-    return g.add(crown(3, lambda k, r: frond(1.1, 0.24, 78, -5, FRESH, 5, 0.95, 0.25, 0.02), seed + 1).at(z=1.2, rz=30))
+    g.add(crown(6, lambda k, r: frond(1.45, 0.3, 50, -55, DEEP, 6, 0.95, 0.25, 0.02), seed).at(z=1.15))
+    return g.add(crown(3, lambda k, r: frond(1.1, 0.24, 78, -5, DARK, 5, 0.95, 0.25, 0.02), seed + 1).at(z=1.2, rz=30))
 
 
 def broadleaf(seed=0):
     def leaf(k, rnd):
         height = 0.35 + 0.22 * (k % 3)
-        blade = frond(0.7, 0.3, 14, -42, DARK if k % 3 < 2 else FRESH, 4, 0.9, 0.22, 0.015)
+        blade = frond(0.7, 0.3, 14, -42, DEEP if k % 3 < 2 else DARK, 4, 0.9, 0.22, 0.015)
         return join(rod((0, 0, 0), (0, 0.24, height), 0.018, 'leaf_d', 4), blade.at(0, 0.2, height))
 
     return crown(7, leaf, seed)
@@ -210,10 +179,16 @@ def bamboo(seed=0):
     for k in range(5):
         height = rnd.uniform(1.6, 2.6)
         joints = [0, height] if detail.is_low() else [height * t + d for t in (0.25, 0.5, 0.75) for d in (0, 0.05)]
-        levels = [(0.055, z) for z in sorted({0, height, *joints})]
+        levels = [(0.065, z) for z in sorted({0, height, *joints})]
         cane = lathe(levels, ['leaf', 'straw_hi'], 5, (False, True))
         cane.add(
-            crown(3, lambda i, r: frond(0.6, 0.08, 45, -30, FRESH, 3, 0.9, 0.3, 0.01).at(z=height - 0.3 * i - 0.05), seed + k)
+            crown(
+                8 - 4 * detail.is_low(),
+                lambda i, r: oval_leaf(r.uniform(0.45, 0.6), (FRESH, DARK)[i % 2], 0.15).at(
+                    z=height - 0.45 * (i % 2) - 0.03, rx=r.uniform(-5, 35)
+                ),
+                seed + k,
+            )
         )
         g.add(cane.at(0.2, ry=rnd.uniform(2, 9)).at(rz=72 * k))
     return g
@@ -240,7 +215,7 @@ def cactus(height=1.9, arms=2):
             [0.11, 0.12, 0.125, 0.125, 0.04],
         )
         g.add(arm.at(rz=175 * k))
-    return g.add(_blossom('pink').at(0.04, -0.04, height - 0.03))
+    return g.add(_blossom('pink').at(z=height, s=1.2))
 
 
 def barrel_cactus():
@@ -250,8 +225,8 @@ def barrel_cactus():
     return join(one(0.3), one(0.18).at(0.42, -0.12), one(0.13).at(-0.3, -0.28), _blossom('gold').at(z=0.5))
 
 
-def _blossom(color):
-    return crown(5, lambda k, r: frond(0.13, 0.05, 45, 5, (color, color, color), 2, 0.9, 0.1, 0.01))
+def _blossom(color, size=0.13):
+    return crown(5, lambda k, r: oval_leaf(size, (color,) * 3, 0.36).at(rx=24))
 
 
 def agave(seed=0):
@@ -261,19 +236,33 @@ def agave(seed=0):
 
 
 def shrub(size=1.0, seed=0, tones=FRESH, berries=None):
-    g = Geo()
-    for k, (x, y, share) in enumerate(((0, 0.08, 1), (0.4, -0.14, 0.7), (-0.38, -0.16, 0.62))):
-        mass = foliage_ball(size * share, seed + k, tones, 14 - 2 * k).at(x * size, y * size, size * share * 0.28)
-        g.add(mass)
-        for i in range(5 - k if berries else 0):
-            ray = polar(1, 200 + 68 * i + 30 * k, 0.5 + 0.6 * (i % 2))
-            g.add(knob(mass, (x * size, y * size, size * share * 0.3), -ray, 0.06, berries, 0.9, 5))
-    return g
+    g = foliage(size * 1.2, seed, tones, 18, 4).at(z=size * 0.22)
+    rays = [-polar(1, 137.5 * k, 0.35 + 0.16 * k) for k in range(11 if berries else 0)]
+    return g.add(*[knob(g, (0, 0, size * 0.2), ray, 0.075, berries, 0.9, 6) for ray in rays])
+
+
+def dry_shrub():
+    """Bare twigs with the last of their leaves."""
+
+    def twig(k, rnd):
+        out = (0.42, 0.2)[k % 2] * rnd.uniform(0.85, 1.15)
+        bend, tip = Vector((0, out * 0.6, 0.2)), Vector((rnd.uniform(-0.06, 0.06), out, 0.68 - out * 0.8))
+        g = tube([(0, 0, -0.02), bend, tip], [0.035, 0.024, 0.01], 'wood_d', 3, (1, 0, 0), (False, False))
+        leaves = [(tip, 45), (tip, -45)] + ([] if detail.is_low() else [(tip, 0), (bend, 70), (bend, -70)])
+        return g.add(
+            *(
+                oval_leaf(rnd.uniform(0.15, 0.2), DRY if k % 2 else ('straw', 'clay', 'straw_d'), 0.26).at(*place, rx=25, rz=turn)
+                for place, turn in leaves
+            )
+        )
+
+    return crown(8, twig, 9)
 
 
 def flowers(color, seed=0):
-    spots = ((0, 0, 0.17), (0.24, -0.12, 0.13), (-0.16, -0.2, 0.11))
-    return join(tuft(0.3, seed), *(flower(size, color).at(x, y) for x, y, size in spots))
+    leaves = crown(7, lambda k, r: oval_leaf(r.uniform(0.28, 0.36), DARK, 0.26).at(z=0.02, rx=20), seed)
+    stalks = ((0.18, 0.07, 90), (0.14, 0.13, -30), (0.12, 0.13, 210))
+    return leaves.add(*(flower(size, color).at(out, ry=18).at(rz=turn + 40 * seed) for size, out, turn in stalks))
 
 
 def toadstools():
@@ -292,12 +281,12 @@ PLANTS = {
     'palm_1': partial(palm, 2.4, 0.4, 2),
     'palm_2': partial(palm, 3.4, 1.1, 3),
     'jungle_tree_0': partial(jungle_tree, 2.9, 1),
-    'jungle_tree_1': partial(jungle_tree, 2.3, 6, ('leaf_d', 'leaf_deep', 'jungle')),
+    'jungle_tree_1': partial(jungle_tree, 2.5, 6, DARK, DEEP),
     'pine_0': partial(pine, 3.4, 1),
     'pine_1': partial(pine, 2.7, 2),
     'pine_snowy': partial(pine, 3.2, 3, True),
     'dead_tree_0': partial(dead_tree, 2.2, 1),
-    'dead_tree_1': partial(dead_tree, 1.7, 2, 'rope'),
+    'dead_tree_1': partial(dead_tree, 1.7, 2, 'rock'),
     'banana_plant': banana_plant,
     'broadleaf': broadleaf,
     'bamboo': bamboo,
@@ -306,9 +295,9 @@ PLANTS = {
     'fern_1': partial(fern, 0.9, 3, dark=True),
     'bush_0': partial(bush, 0.95, 1),
     'bush_1': partial(bush, 0.85, 2, True),
-    'shrub_0': partial(shrub, 1.0, 1),
+    'shrub_0': partial(shrub, 1.0, 1, DARK),
     'shrub_1': partial(shrub, 0.9, 5, ('cactus', 'cactus_d', 'leaf_deep')),
-    'shrub_dry': partial(shrub, 0.75, 9, DRY),
+    'shrub_dry': dry_shrub,
     'cactus_0': cactus,
     'cactus_1': partial(cactus, 1.3, 1),
     'barrel_cactus': barrel_cactus,

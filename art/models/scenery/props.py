@@ -130,9 +130,7 @@ def hut():
             g.add(
                 box(0.255, 0.07, 1.3, ('wood', 'straw_d', 'wood')[(i + k) % 3], 0.014, 'wood_hi').at(x, -0.95, 0.33).at(rz=90 * k)
             )
-    g.add(
-        box(0.56, 0.04, 1.2, 'ink', 0).at(0.135, -0.9, 0.33), box(0.66, 0.4, 0.1, 'wood', 0.015, 'wood_hi').at(0.135, -1.3, 0.06)
-    )
+    g.add(box(0.56, 0.04, 1.2, 'ink', 0).at(0.135, -0.9, 0.33), box(0.66, 0.4, 0.16, 'wood', 0.015, 'wood_hi').at(0.135, -1.3))
     g.add(thatch(1.5, 1.42, 1.85, 0.98, 1), thatch(1.14, 1.78, 2.2, 0.6, 2, 7), thatch(0.76, 2.12, 2.6, 0.06, 3, 5))
     return g.add(ball(0.09, 'coral', 6, 4).at(z=2.64))
 
@@ -176,7 +174,13 @@ def wreck():
         'cream',
     ).two_sided()
     mast = join(log((0, 0, 0), (0, 0, 2.9), 0.1), log((-1, -0.1, 2.5), (1, -0.1, 2.5), 0.055), sail.at(0, -0.15, 2.48))
-    return g.add(side.both(), mast.at(0, 0.3, rx=-10, ry=8)).at(ry=9, rz=50)
+    deck = [
+        box(width, 0.24, 0.05, ('wood', 'straw')[k % 2], 0.012, 'wood_hi').at(shift, -1.5 + 0.25 * k, 1.15)
+        for k, (width, shift) in enumerate(((0.7, 0), (1.2, 0), (1.5, 0), (1.8, 0), (2, 0), (1.3, -0.42), (0.8, -0.75)))
+    ]
+    bowsprit = log((0, -1.3, 1.2), (0, -2.7, 1.85), 0.07)
+    ship = g.add(side.both(), *deck, bowsprit, mast.at(0, 0.3, rx=-10, ry=8)).at(z=-0.12, ry=9)
+    return ship.add(barrel(0.7).at(0.1, 1.2, 0.25, ry=80, rz=30), crate(0.55).at(-1.5, 0.9, -0.08, rx=12, rz=25)).at(rz=50)
 
 
 def raft():
@@ -209,7 +213,7 @@ def signpost():
 
 def gate():
     wing = join(
-        planks(1.36, 0.8, 5, 0.045).at(0, 0, 0.52, rx=90), box(1.4, 0.05, 0.1, 'wood_d', 0, mid=True).at(0, -0.07, 0.52, ry=-22)
+        planks(1.46, 0.8, 5, 0.045).at(0, 0, 0.52, rx=90), box(1.4, 0.05, 0.1, 'wood_d', 0, mid=True).at(0, -0.07, 0.52, ry=-22)
     )
     return join(
         post(-0.8, 0, 1.15, 0.08),

@@ -2,7 +2,8 @@
 import random
 from functools import partial
 
-from kit.geo import Geo, join
+from kit import detail
+from kit.geo import join
 from kit.model import models
 from kit.shapes import chisel, polar, stack
 
@@ -11,9 +12,9 @@ TONES = {
     'beach': ('rock_hi', 'rock', 'rock_d', None),
     'jungle': ('rock', 'rock_d', 'rock_deep', 'grass_d'),
     'mountain': ('fur_hi', 'fur', 'fur_d', 'steam'),
-    'desert': ('clay_hi', 'clay', 'clay_d', None),
+    'desert': ('clay', 'clay_d', 'clay_deep', None),
     'ruins': ('ruin_hi', 'ruin', 'ruin_d', 'grass'),
-    'volcano': ('rock_deep', 'ash', 'ash_d', None),
+    'volcano': ('rock_d', 'ash', 'ash_d', None),
 }
 
 
@@ -45,29 +46,42 @@ def pebbles(seed=0, tone='beach'):
 
 
 def cliff(seed=0, tone='beach'):
-    """Upright slabs that close off the edge of a stage."""
-    top, side, under, cover = TONES[tone]
+    """A knot of crags that closes off the edge of a stage."""
     rnd = random.Random(seed)
-    g = Geo()
-    for x, y, radius, height in (
-        (0, 0.25, 0.95, 2.5),
-        (1.05, -0.1, 0.72, 1.7),
-        (-1.0, -0.05, 0.78, 1.95),
-        (0.1, -0.65, 0.55, 0.9),
-    ):
-        levels = [
-            (-0.1, 1.08),
-            (height * 0.36, 1),
-            (height * 0.4, 0.9),
-            (height * 0.68, 0.94),
-            (height - 0.14, 0.84),
-            (height, 0.7),
-        ]
-        slab = stack([(z, radius * k, radius * k * 0.9) for z, k in levels], [side, top, under, side, cover or top], 7)
-        slab.c[-1] = cover or top
-        for corner in slab.v:
-            corner.xy *= rnd.uniform(0.93, 1.07)
-        g.add(slab.at(x, y, rz=rnd.uniform(0, 90)))
+    heights = [2.5, *rnd.sample((1.95, 1.45), 2), 0.95]
+    places = ((0, 0.25, 1.0), (1.0, -0.05, 0.76), (-1.0, -0.05, 0.8), (rnd.uniform(-0.4, 0.4), -0.68, 0.62))
+    g = join(
+        *(_crag(radius, height, tone, rnd).at(x, y, rz=rnd.uniform(0, 360)) for (x, y, radius), height in zip(places, heights))
+    )
+    rubble = () if detail.is_low() else (-0.95, 0.9)
+    return g.add(*(rock((0.48, 0.42, 0.36), seed + k, tone).at(x, -0.82, rz=k * 80) for k, x in enumerate(rubble)))
+
+
+def _crag(radius, height, tone, rnd):
+    """A tapering block with a slanted top. Turf or snow hangs over its edge; only the desert's shows layers."""
+    top, side, under, cover = TONES[tone]
+    is_layered = tone == 'desert'
+    rings = (
+        [(0, 1.08), (0.45, 0.94), (0.62, 0.96), (1, 0.76)] if is_layered else [(0, 1.08), (rnd.uniform(0.4, 0.65), 1), (1, 0.74)]
+    )
+    levels = [(share * (height - 0.1) - 0.1, radius * width) for share, width in rings]
+    levels += (
+        [(height - 0.2, radius * 0.84), (height - 0.06, radius * 0.8), (height, radius * 0.62)]
+        if cover
+        else [(height - 0.1, radius * 0.62)]
+    )
+    colors = [side, under, side][: len(rings) - 1] if is_layered else [side, side]
+    g = stack([(z, r, r * 0.88) for z, r in levels], colors + [cover or top] * 3, 7)
+    sides = len(g.v) // len(levels)
+    bulges, sags = ([rnd.uniform(low, high) for _ in range(7)] for low, high in ((0.84, 1.14), (-0.3, 0.3)))
+    for k, corner in enumerate(g.v):
+        ring, around = divmod(k, sides)
+        corner.xy *= bulges[around]
+        if ring == 1 and not is_layered:
+            corner.z += sags[around] * height * 0.5
+        elif cover and ring in (2, 3):
+            corner.z -= 0.16 * (around % 2)
+        corner.z += corner.x * (0.04 if is_layered else 0.24) * max(0, corner.z) / height
     return g
 
 

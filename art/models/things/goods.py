@@ -106,7 +106,7 @@ def berries():
 
 def herb():
     return crown(5, lambda k, r: frond(0.26, 0.08, 55, -10, ('cactus_hi', 'cactus', 'cactus_d'), 3, 0.9, 0.3, 0.01)).add(
-        flower(0.09, 'cream').at(s=(1, 1, 2))
+        flower(0.11, 'white').at(s=(1, 1, 1.4))
     )
 
 
