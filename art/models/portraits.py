@@ -12,10 +12,11 @@ HEAD_SIZES = {
     'crab': 1.2,
     'arachnid': 1.4,
     'creeper': 1.4,
+    'turtle': 1.4,
     'cub': 1.25,
     'bird': 1.25,
 }
-VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=34, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
+VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
 
 # Skin and hair of the faces that stand for other players, one for each variant of each sex.
 LOOKS = {
@@ -53,6 +54,9 @@ def _sprung(hazard):
 def _whole_animal(model):
     is_enemy = model.folder == 'enemies'
     pose = model.rig.clip('combat_idle' if is_enemy else 'idle').pose_at(0.3)
+    if model.rig.skeleton.name == 'crab':
+        pose.turn('Arm_L', (-80, 0, -12))
+        pose.turn('Arm_R', (-80, 0, 12))
     pose.scale('Head', [HEAD_SIZES.get(model.rig.skeleton.name, 1.2)] * 3)
     return portrait(
         subject_of(model.path, pose=pose),

@@ -1,6 +1,8 @@
 """Boars and wolves."""
 from functools import partial
 
+from mathutils import Vector
+
 from creatures.parts import animals, crown_of_spikes, legs, paw, scowl
 from kit.geo import join
 from kit.shapes import decal, eye, hull, prism, spike, stack, tube, wedge
@@ -104,20 +106,27 @@ def wolf(**coat):
                 WITHERS if k < 2 else 'Body'
             )
         )
-    ruff = join(
-        spike((0.14, -0.36, 0.62), (0.33, -0.17, 0.62), 0.11, 'fur_d'),
-        spike((0.1, -0.4, 0.52), (0.2, -0.32, 0.33), 0.1, 'fur_hi'),
-    )
     tail = tube(
-        [(0, 0.48, 0.6), (0, 0.68, 0.57), (0, 0.88, 0.48), (0, 1.04, 0.47)],
-        [0.045, 0.095, 0.085, 0.008],
+        [(0, 0.48, 0.6), (0, 0.68, 0.55), (0, 0.86, 0.49), (0, 1.06, 0.55)],
+        [0.05, 0.105, 0.095, 0.008],
         ['fur', 'fur_d', 'fur_hi'],
         6,
         weights=['Tail0', {'Tail0': 0.5, 'Tail1': 0.5}, 'Tail1', 'Tail1'],
     )
     return g.add(
-        _wolf_head(), ruff.bone(WITHERS).both(), tail, legs(BEAST, [0.105, 0.058, 0.046], ['fur', 'fur_d'], paw(0.07, 'fur_hi'))
+        _wolf_head(), _ruff().bone(WITHERS), tail, legs(BEAST, [0.125, 0.07, 0.055], ['fur', 'fur_d'], paw(0.082, 'fur_hi'))
     ).recolor(**coat)
+
+
+def _ruff():
+    """A collar of fur that ends in points, dark on the neck and pale on the chest."""
+    path = [(0, -0.52, 0.63), (0, -0.38, 0.6), (0, -0.24, 0.57), (0, -0.28, 0.58)]
+    g = tube(
+        path, [0.13, (0.25, 0.235), (0.27, 0.25), 0.15], lambda i, j: 'fur_d' if 0 < j < 5 else 'fur_hi', 12, caps=(False, False)
+    )
+    for corner in g.v[24:36:2]:
+        corner += Vector((corner.x * 0.22, 0.17, (corner.z - 0.57) * 0.16))
+    return g
 
 
 def _wolf_head():
@@ -137,9 +146,8 @@ def _wolf_head():
         lambda c, n, s: 'fur_d' if n.z > 0.8 else s
     )
     side = join(
-        eye(skull, (0.1, -0.64, 0.685), (-0.8, 1, -0.2), 0.032),
+        eye(skull, (0.1, -0.64, 0.685), (-0.8, 1, -0.2), 0.036),
         scowl((0.09, -0.645, 0.73), 0.05, 'fur_deep'),
-        spike((0.13, -0.52, 0.6), (0.28, -0.42, 0.54), 0.075, 'fur_hi'),
         spike((0.042, -0.83, 0.575), (0.042, -0.83, 0.51), 0.016, 'white'),
     )
     nose = wedge([(0.035, -0.86, 0.66), (0.03, -0.91, 0.645), (0.015, -0.9, 0.6), (0.035, -0.86, 0.61)], 'ink')

@@ -49,8 +49,8 @@ def _bird(plumage, breast, wing, tail, mask):
         weights=['Body'] * 4 + ['Neck0'],
     )
     head = ball(0.11, plumage, 10, 6).at(0, -0.05, 0.45)
-    patch = ball(0.05, mask, 8, 3, 0.5).at(0.08, -0.104, 0.46, rx=82, rz=56)
-    patch.add(eye(patch, (0.078, -0.103, 0.46), (-0.83, 0.56, -0.1), 0.02, 'ink'))
+    patch = ball(0.056, mask, 8, 4, 0.55).at(0.06, -0.108, 0.47, rx=76, rz=46)
+    patch.add(eye(patch, (0.058, -0.11, 0.472), (-0.66, 0.75, -0.2), 0.023, 'ink'))
     feathers = tube(
         [(0.1, -0.035, 0.335), (0.135, 0.02, 0.26), (0.13, 0.08, 0.16), (0.1, 0.15, 0.06)],
         [0.03, (0.028, 0.085), (0.024, 0.078), (0.01, 0.02)],
@@ -78,7 +78,7 @@ def parrot():
         frond(0.15 - 0.015 * k, 0.03, a, a - 35, (c, c, c), 3, 1, 0.1, 0.014).at(0, -0.07 + 0.035 * k, 0.54 - 0.008 * k)
         for k, (a, c) in enumerate(((95, 'gold'), (70, 'coral'), (45, 'gold')))
     ]
-    g = _bird('coral', 'straw_hi', ['gold', 'water', 'water_d'], ('water_d', 'leaf', 'water_deep'), 'white')
+    g = _bird('coral', 'blush', ['gold', 'water', 'water_d'], ('water_d', 'leaf', 'water_deep'), 'white')
     return g.add(beak.add(*crest).bone('Head'), jaw.bone('Jaw'))
 
 

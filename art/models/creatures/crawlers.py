@@ -5,19 +5,19 @@ from mathutils import Vector
 
 from creatures.parts import animals, bulging_eye, crown_of_spikes, legs, scowl
 from kit.geo import join
-from kit.shapes import ball, knob, polar, rod, spike, stack, tube
+from kit.shapes import GRIN, ball, decal, knob, polar, rod, spike, stack, tube
 from rigs.anatomy import Anatomy, Leg
 from rigs.animal_clips import rig_for
 
 
-def _legs(*angles):
-    return [Leg(polar(0.2, a, 0.22), polar(0.5, a, 0.38), polar(0.72, a, 0)) for a in angles]
+def _legs(*angles, knee=0.38):
+    return [Leg(polar(0.2, a, 0.22), polar(0.5, a, knee), polar(0.72, a, 0)) for a in angles]
 
 
 CLAWED = dict(
-    idle=dict(claws=8, swish=(5, 0)),
+    idle=dict(claws=16, swish=(5, 0)),
     moving=dict(arms=(-10, 0, 0), swish=(6, 0)),
-    ready=dict(body=(0, 0, -0.02), arms=(-18, 0, 8), claws=16, swish=(7, 0)),
+    ready=dict(body=(0, 0, -0.02), arms=(-12, 0, 8), claws=22, swish=(7, 0)),
     wind_up=dict(body=(0, 0.1, 0.02), body_turn=(-12, 0, 0), arms=(-40, 0, 34), claws=38, tail=(-36, 0, 0), jaw=30),
     strike=dict(body=(0, -0.08, 0), body_turn=(8, 0, 0), arms=(6, 0, -22), claws=-6, tail=(30, 0, 0)),
     rear=dict(
@@ -35,7 +35,7 @@ CLAWED = dict(
         body=(0, 0, 0.06),
         head=(30, 0, 0),
         tuck=0.15,
-        arms=(28, 0, 0),
+        arms=(14, 0, 0),
         claws=20,
         tail=(-130, 0, 0),
     ),
@@ -46,8 +46,8 @@ CRAB = Anatomy(
     body=(0, 0, 0.24),
     head=(0, -0.2, 0.3),
     arm=(0.26, -0.14, 0.22),
-    claw=(0.5, -0.45, 0.38),
-    legs=_legs(-4, 24, 52),
+    claw=(0.54, -0.5, 0.3),
+    legs=_legs(2, 28, 54, knee=0.31),
     stride=0.26,
     manners=CLAWED,
 )
@@ -81,16 +81,12 @@ def _pincer(shell, dark, size=1.0):
         6,
     )
     thumb = tube(
-        [(-0.07, -0.16, 0), (-0.115, -0.26, 0), (-0.045, -0.4, 0)],
-        [0.055, 0.044, 0.005],
-        [shell, 'cream'],
-        5,
-        caps=(False, False),
+        [(-0.07, -0.16, 0), (-0.125, -0.28, 0), (-0.07, -0.43, 0)], [0.055, 0.044, 0.005], [shell, dark], 5, caps=(False, False)
     )
     finger = tube(
         [(0.055, -0.17, 0), (0.115, -0.28, 0), (0.075, -0.39, 0), (-0.02, -0.45, 0)],
         [0.055, 0.066, 0.046, 0.006],
-        [shell, 'cream', 'cream'],
+        [shell, shell, dark],
         5,
         caps=(False, False),
     )
@@ -99,34 +95,42 @@ def _pincer(shell, dark, size=1.0):
 
 def crab(boss=False):
     shell = stack(
-        [(0.1, 0.2, 0.14), (0.16, 0.36, 0.25), (0.24, 0.41, 0.28, -0.01), (0.35, 0.35, 0.24), (0.43, 0.2, 0.14, 0.01)],
-        ['cream_d', 'cream_d', 'coral_d', 'danger'],
-        12,
+        [
+            (0.1, 0.2, 0.14),
+            (0.16, 0.36, 0.25),
+            (0.24, 0.42, 0.29, -0.01),
+            (0.31, 0.39, 0.27),
+            (0.39, 0.3, 0.2, 0.02),
+            (0.43, 0.15, 0.1, 0.03),
+        ],
+        ['cream_d', 'cream', 'coral', 'danger', 'danger'],
+        10,
         2.3,
     )
-    spots = ((0, 0.05, 0.05), (0.17, 0.02, 0.04), (-0.17, 0.02, 0.04))
     if boss:
-        marks = [
-            spike((x, y, 0.3), (x * 1.45, y * 1.5, 0.52), 0.06, 'cream')
-            for x, y in ((0.28, -0.02), (-0.28, -0.02), (0.18, 0.15), (-0.18, 0.15))
-        ]
-        marks.append(crown_of_spikes((0, 0.04, 0.45), 0.11))
+        marks = [spike((x, y, 0.3), (x * 1.45, y * 1.5, 0.52), 0.06, 'cream').both() for x, y in ((0.28, 0), (0.18, 0.15))]
+        marks.append(crown_of_spikes((0, 0.06, 0.44), 0.11))
     else:
-        marks = [knob(shell, (x, y, 0.3), (0, 0, -1), r, 'danger_hi', n=6) for x, y, r in spots]
+        marks = [
+            knob(shell, (x, y, 0.3), (0, 0, -1), r, 'danger_hi', n=6)
+            for x, y, r in ((0, 0.08, 0.06), (0.2, 0.04, 0.045), (-0.2, 0.04, 0.045))
+        ]
     arm = tube(
-        [(0.26, -0.14, 0.22), (0.44, -0.2, 0.25), (0.53, -0.3, 0.3)], [0.06, 0.062, 0.055], 'coral_d', 5, caps=(False, False)
-    ).bone('Arm_L')
-    arm.add(_pincer('coral', 'coral_d', 1.25 if boss else 1).at(0.53, -0.29, 0.31, rx=-20, ry=-48, rz=-14))
-    face = join(
-        rod((0.085, -0.2, 0.3), (0.11, -0.27, 0.52), 0.025, 'coral_d', 4),
-        bulging_eye((0.11, -0.275, 0.56), 0.07, (0, -1, 0.1)),
-        scowl((0.11, -0.275, 0.625), 0.062, 'danger_d'),
+        [(0.26, -0.14, 0.22), (0.44, -0.2, 0.22), (0.5, -0.31, 0.27)], [0.07, 0.075, 0.065], 'coral_d', 5, caps=(False, False)
     )
-    mouth = spike((0.05, -0.275, 0.24), (0.03, -0.32, 0.15), 0.03, 'ink').bone('Body')
+    claw = _pincer('coral', 'coral_d', 1.4 if boss else 1.2).at(0.5, -0.29, 0.27, rx=-8, rz=-8)
+    face = join(
+        rod((0.09, -0.2, 0.3), (0.125, -0.24, 0.48), 0.032, 'coral', 4),
+        bulging_eye((0.125, -0.245, 0.52), 0.08, (0, -1, 0.35)),
+        scowl((0.125, -0.225, 0.595), 0.068, 'coral_d'),
+    )
+    mouth = decal(shell, (0, -0.28, 0.225), (0, 1, 0), (0.1, 0.04), 'ink', (0, 0, -1), shape=GRIN, lift=0.008)
     g = join(
-        shell.add(*marks).bone('Body'),
-        join(arm, face.bone('Head'), mouth).both(),
-        legs(CRAB, [0.055, 0.048, 0.012], ['coral_d', 'coral'], n=5),
+        shell.add(*marks, mouth).bone('Body'),
+        join(
+            arm.bone('Arm_L'), claw, face.bone('Head'), spike((0.36, -0.06, 0.27), (0.54, -0.1, 0.34), 0.06, 'coral').bone('Body')
+        ).both(),
+        legs(CRAB, [0.06, 0.062, 0.016], ['coral_d', 'coral'], n=5),
     )
     return g.recolor(coral='water_d', coral_d='navy') if boss else g
 
@@ -151,7 +155,8 @@ def spider():
     return join(
         join(thorax, abdomen.at(0, 0.38, 0.44, rx=108)).bone('Body'),
         _face('fur_deep', 'danger_d'),
-        legs(ARACHNID, [0.04, 0.048, 0.012], ['fur_deep', 'fur_d'], n=5),
+        legs(ARACHNID, [0.045, 0.058, 0.014], ['fur_deep', 'fur_d'], n=5),
+        *(ball(0.066, 'orange', 5, 2).at(*leg.knee).bone(f'Knee{k}_L').both() for k, leg in enumerate(ARACHNID.legs)),
     )
 
 
@@ -180,17 +185,17 @@ def scorpion(boss=False):
     arm = tube([(0.14, -0.22, 0.24), (0.36, -0.28, 0.26), (0.38, -0.42, 0.27)], 0.048, 'orange_d', 4, caps=(False, False)).bone(
         'Arm_L'
     )
-    arm.add(_pincer('orange', 'orange_d', 1.05 if boss else 0.85).at(0.38, -0.41, 0.27, rx=-10, rz=-16))
+    arm.add(_pincer('orange', 'orange_d', 1.15 if boss else 1).at(0.38, -0.41, 0.27, rx=-10, rz=-16))
     g.add(
         sting.bone('Tail3'),
         arm.both(),
         _face('orange', 'clay_deep'),
-        legs(ARACHNID, [0.035, 0.036, 0.01], ['orange_d', 'clay_deep'], n=3),
+        legs(ARACHNID, [0.045, 0.05, 0.012], ['orange_d', 'clay_deep'], n=4),
     )
     return (
         g.recolor(orange='coral_d', orange_d='ash_d', clay_deep='ink').add(crown_of_spikes((0, -0.2, 0.42), 0.075).bone('Head'))
         if boss
-        else g
+        else g.recolor(orange='orange_d', orange_d='clay_deep', clay_deep='wood_deep')
     )
 
 

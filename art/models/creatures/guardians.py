@@ -3,7 +3,7 @@ import math
 from functools import partial
 
 from creatures.parts import animals, crown_of_spikes
-from kit.foliage import frond
+from kit.foliage import frond, puff
 from kit.geo import Geo, join
 from kit.shapes import ball, box, hoop, prism, rod, spike, stack, tube, wedge
 from rigs.anatomy import Anatomy
@@ -11,6 +11,7 @@ from rigs.animal_clips import rig_for
 from rigs.humanoid import ANKLE, ELBOW, HIP, KNEE, SHOULDER, WRIST
 from rigs.humanoid_clips import HUMANOID
 
+MOSS = ('grass', 'grass_d', 'grass_d')
 ROBOT = Anatomy(
     'robot',
     1.0,
@@ -31,7 +32,7 @@ ROBOT = Anatomy(
         recoil=dict(body_turn=(-16, 8, 10), head=(-12, 10, 30), arms=(-30, 0, 20)),
         guard=dict(body=(0, 0, -0.03), arms=(-50, 0, -38), head=(14, 0, 0)),
         asleep=dict(body_turn=(8, 0, 0), head=(22, 0, 0), arms=(30, 0, 0)),
-        fallen=dict(body=(0, 0, -0.04), body_turn=(24, 12, 16), head=(28, 22, 30), arms=(38, 0, 14)),
+        fallen=dict(body=(0, 0, -0.04), body_turn=(24, 12, 16), head=(28, 22, 30), arms=(14, 0, 14)),
     ),
 )
 
@@ -40,10 +41,9 @@ def sentinel(boss=False):
     def block(x, y, z, **options):
         return box(x, y, z, 'ruin', 0.025, 'ruin_hi', **options)
 
-    chest = block(0.34, 0.28, 0.33, taper=(1.45, 1.2)).at(z=0.67)
+    chest = block(0.38, 0.32, 0.42, taper=(1.6, 1.35)).at(z=0.64)
     chest.add(
-        hoop(0.075, 0.022, 'ruin_deep', 6).at(0, -0.16, 0.85, rx=96),
-        ball(0.062, 'danger_hi', 6, 2, 0.6).at(0, -0.16, 0.85, rx=96),
+        hoop(0.1, 0.028, 'ruin_deep', 6).at(0, -0.19, 0.85, rx=98), ball(0.09, 'danger_hi', 6, 2, 0.6).at(0, -0.19, 0.85, rx=98)
     )
     head = block(0.34, 0.32, 0.36, taper=0.9).at(0, -0.02, 1.0)
     head.add(
@@ -58,30 +58,35 @@ def sentinel(boss=False):
         head.add(crown_of_spikes((0, -0.02, 1.37), 0.14))
     else:
         head.add(
-            box(0.26, 0.24, 0.035, 'grass_d', 0.012, 'grass').at(0.02, 0, 1.35),
+            puff(0.14, 1, MOSS, 0.4).at(0.04, 0.02, 1.36),
             *(frond(0.2, 0.05, 70, 0, ('leaf', 'leaf_d', 'leaf_d'), 2).at(0.06, 0.03, 1.37, rz=a) for a in (0, 130, 240))
         )
-    shoulder = block(0.24, 0.27, 0.18, taper=0.8).add(box(0.15, 0.17, 0.02, 'grass_d', 0).at(z=0.18))
+    shoulder = block(0.3, 0.38, 0.24, taper=0.78).add(puff(0.13, 2, MOSS, 0.45).at(-0.02, 0.03, 0.24))
     if boss:
-        shoulder.add(spike((0, 0, 0.17), (0.03, 0, 0.42), 0.07, 'danger'))
+        shoulder.add(spike((0, 0, 0.2), (0.03, 0, 0.54), 0.09, 'danger'))
+    arm = join(
+        rod(SHOULDER, ELBOW, 0.09, 'ruin_deep').bone('UpperArm_L'),
+        block(0.18, 0.2, 0.19, taper=1.3).at(*ELBOW, ry=135).bone('ForeArm_L'),
+        box(0.27, 0.29, 0.24, 'ruin_d', 0.035, 'ruin', taper=0.85).at(*WRIST, ry=135).bone('Hand_L'),
+    )
     side = join(
-        shoulder.at(0.26, 0, 0.85, ry=28).bone('UpperArm_L'),
-        rod(SHOULDER, ELBOW, 0.07, 'ruin_deep').bone('UpperArm_L'),
-        block(0.15, 0.16, 0.17, taper=1.25).at(*ELBOW, ry=135).bone('ForeArm_L'),
-        block(0.2, 0.21, 0.17, taper=0.85).at(*WRIST, ry=135).bone('Hand_L'),
+        shoulder.at(0.36, 0, 0.88, ry=20).bone({'Chest': 0.7, 'UpperArm_L': 0.3}),
+        arm.at(0.1, 0, 0.08),
         rod(HIP, KNEE, 0.08, 'ruin_deep').bone('Thigh_L'),
-        block(0.18, 0.19, 0.24, taper=0.9).at(0.115, 0, 0.1).bone('Shin_L'),
-        block(0.19, 0.3, 0.11, taper=0.85).at(ANKLE.x + 0.012, -0.045).bone('Foot_L'),
+        block(0.23, 0.24, 0.25, taper=0.85).at(0.135, 0, 0.1).bone('Shin_L'),
+        block(0.25, 0.34, 0.12, taper=0.85).at(ANKLE.x + 0.035, -0.04).bone('Foot_L'),
     )
     hips = block(0.33, 0.24, 0.15).at(z=0.47).add(box(0.15, 0.03, 0.2, 'danger', 0, taper=1.2).at(0, -0.135, 0.38))
     g = join(
         chest.bone('Chest'),
-        head.bone('Head'),
+        head.at(0, -0.05, 0.01).bone('Head'),
         hips.bone('Hips'),
         rod((0, 0, 0.58), (0, 0, 0.72), 0.12, 'ruin_deep').bone('Spine'),
         side.both(),
     )
-    return g.recolor(ruin='ash', ruin_hi='rock_d', ruin_d='ash_d', ruin_deep='lava', grass_d='ash_d') if boss else g
+    return (
+        g.recolor(ruin='ash', ruin_hi='rock_d', ruin_d='ash_d', ruin_deep='lava', grass='rock_d', grass_d='ash_d') if boss else g
+    )
 
 
 def robot():

@@ -1,4 +1,6 @@
 """The pets on four legs: round, big in the head, with dark eyes and a coral neckerchief."""
+from dataclasses import replace
+
 from creatures.parts import animals, legs, neckerchief, paw
 from creatures.reptiles import SPRAWLING
 from kit.geo import join
@@ -35,6 +37,18 @@ CREEPER = Anatomy(
     ],
     manners=SPRAWLING
     | dict(idle=dict(head=(-12, 0, 0), swish=(22, 0)), fallen=SPRAWLING['fallen'] | dict(root=(0.1, 0, 0.1), neck=(40, 0, 0))),
+)
+TURTLE = replace(
+    CREEPER,
+    name='turtle',
+    tail=CREEPER.tail[:1],
+    legs=[
+        Leg((0.11, -0.09, 0.14), (0.2, -0.12, 0.11), (0.21, -0.16, 0.035)),
+        Leg((0.11, 0.14, 0.14), (0.2, 0.15, 0.11), (0.2, 0.2, 0.035)),
+    ],
+    stride=0.11,
+    manners=CREEPER.manners
+    | dict(guard=dict(body=(0, 0, -0.13), duck=0.6, tuck=0.35), fallen=CREEPER.manners['fallen'] | dict(root=(0.1, 0, 0.14))),
 )
 
 
@@ -151,11 +165,11 @@ def turtle():
         ],
         ['cream', 'straw_hi', 'straw_hi', 'cactus_d', 'cactus_d', 'cactus_d'],
         10,
-    ).at(0, 0.04)
+    ).at(0, 0.03, s=(1.16, 1, 1.08))
     spots = [(0, 0.04)] + [
-        (x, y + 0.04) for x, y in ((0.07, -0.125), (-0.07, -0.125), (0.135, 0), (-0.135, 0), (0.07, 0.125), (-0.07, 0.125))
+        (x * 1.16, y + 0.03) for x, y in ((0.07, -0.125), (-0.07, -0.125), (0.135, 0), (-0.135, 0), (0.07, 0.125), (-0.07, 0.125))
     ]
-    shell.add(*(knob(shell, (x, y, 0.3), (0, 0, -1), 0.058, 'cactus', 0.3, 6) for x, y in spots))
+    shell.add(*(knob(shell, (x, y, 0.3), (0, 0, -1), 0.064, 'cactus_hi', 0.25, 6) for x, y in spots))
     head, neck = _creeper_head('leaf_hi', 1)
     tail = spike((0, 0.25, 0.12), (0, 0.38, 0.09), 0.035, 'leaf_hi')
     return join(
@@ -163,7 +177,7 @@ def turtle():
         head.add(_eyes(head, 0.058, 0.305, 0.022)).bone('Head'),
         neck,
         tail.bone('Tail0'),
-        legs(CREEPER, [0.05, 0.05, 0.044], 'leaf', paw(0.055, 'leaf_hi'), 5),
+        legs(TURTLE, [0.055, 0.062, 0.06], 'leaf_hi', paw(0.068, 'leaf_hi')),
     )
 
 
@@ -195,8 +209,8 @@ def gecko():
         )
     )
     head.add(globes, *(eye(globes, (side * 0.08, -0.34, 0.348), (-side * 0.3, 1, -0.1), 0.026, 'ink') for side in (1, -1)))
-    return join(trunk, head.bone('Head'), neck, legs(CREEPER, [0.04, 0.032, 0.024], 'water', foot, 4))
+    return join(trunk, head.bone('Head'), neck, legs(CREEPER, [0.048, 0.04, 0.03], 'water', foot, 6))
 
 
 MODELS = animals('pets', rig_for(CUB), {'pet_piglet': piglet, 'pet_wolfPup': wolf_pup, 'pet_monkey': monkey})
-MODELS += animals('pets', rig_for(CREEPER), {'pet_turtle': turtle, 'pet_gecko': gecko})
+MODELS += animals('pets', rig_for(TURTLE), {'pet_turtle': turtle}) + animals('pets', rig_for(CREEPER), {'pet_gecko': gecko})

@@ -235,6 +235,6 @@ MODELS = animals(
     rig_for(SNAKE),
     {
         'enemy_snake': partial(snake, leaf='leaf_d', leaf_hi='leaf'),
-        'enemy_sandViper': partial(snake, True, leaf='rust', leaf_hi='clay'),
+        'enemy_sandViper': partial(snake, True, leaf='clay_deep', leaf_hi='rust'),
     },
 )

@@ -13,7 +13,7 @@ GREY, BLACK, RED = ('steam', 'fur_hi'), ('hair_dark', 'ink'), ('rust', 'clay_dee
 def shell_trader():
     return join(
         heads.head(heads.grin, heads.lashes, heads.earrings, skin=TANNED, iris='wood_d', brows='hair_dark'),
-        under(lambda: hats.straw_hat('pink_d', brim=0.48), 'female', BLACK),
+        under(lambda: hats.straw_hat('pink_d', brim=0.43), 'female', BLACK),
         torso('female', 'pink_d', 'pink', sash('gold', 'gold_d'), necklace('white'), bracers('gold'), skin=TANNED, sleeves=None),
         legs.skirt(('water', 'water_d'), 'water_deep', TANNED),
         legs.sandals(skin=TANNED),
@@ -78,8 +78,8 @@ def scientist():
 
 def elder():
     return join(
-        heads.head(heads.beard('steam', 0.24), heads.face_paint, skin=TANNED, iris='wood_d', brows='steam', brow_height=0.016),
-        under(hats.feather_crown, 'female', GREY),
+        heads.head(heads.beard('steam', 0.24), skin=TANNED, iris='wood_d', brows='steam', brow_height=0.016),
+        under(hats.wreath, 'female', GREY),
         torso('male', 'straw', 'straw_d', sash('water', 'water_d'), bracers('water'), skin=TANNED, stripe='rust', sleeves=None),
         legs.skirt(('leaf_d', 'leaf'), 'wood_d', TANNED),
         legs.sandals(skin=TANNED),
@@ -88,10 +88,10 @@ def elder():
 
 def hermit():
     return join(
-        heads.head(heads.beard('hair_brown', 0.2), heads.spectacles, skin=FAIR, iris='wood_d'),
-        hair.tousled(('hair_brown', 'wood_deep')),
-        torso('male', 'ruin_d', 'ruin_deep', belt('rope', None), scarf('gold_d'), skin=FAIR),
-        legs.shorts('wood_d', 'wood', FAIR),
+        heads.head(heads.beard('rock', 0.34), heads.spectacles, skin=FAIR, iris='wood_d', brows='rock_d', brow_height=0.016),
+        under(hats.leaf_hat, 'female', ('rock', 'rock_d')),
+        torso('male', 'straw_d', 'wood_d', belt('rope', None), pouch, skin=FAIR, sleeves='long'),
+        legs.shorts('ruin_deep', 'ruin_d', FAIR),
         legs.wraps('cream_d', 'wood_d'),
     )
 

@@ -87,6 +87,7 @@ def bob(colors=TINTED):
     g = shell(colors[1], 1.1, 1.32, 1.04).add(_fringe(colors[0]))
     for azimuth in (-14, 26, 68):
         g.add(lock(azimuth, 62, azimuth, -36, 0.115, colors[0], 0.1, 0.36).both())
+    g.add(ball(0.17, colors[0], 8, 3, 0.45).at(0, 0.02, 1.475))
     petals = [ball(0.032, 'white', 5, 2, 0.5).at(0.042).at(rz=72 * k) for k in range(5)]
     return g.add(join(*petals, ball(0.022, 'gold', 5, 2).at(z=0.014)).at(0.2, -0.15, 1.41, rx=42, rz=52)).bone('Head')
 

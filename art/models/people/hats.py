@@ -1,13 +1,14 @@
 """Headwear. It takes the hair's place, so each is put on top of the hair that shows beneath it."""
+from kit.foliage import oval_leaf
 from kit.geo import join
-from kit.shapes import ball, box, hoop, hull, lathe, prism, rod, spike, tube, wedge
+from kit.shapes import ball, crown, hoop, hull, lathe, prism, rod, spike, tube, wedge
 from people.body import skull
 from people.hair import band
 
 
 def _tipped_back(hat, degrees=14):
     """The camera looks down, and should still see the face."""
-    return hat.at(0, 0.02, 1.37, rx=-degrees)
+    return hat.at(z=0.13).at(0, -0.01, 1.245, rx=-degrees)
 
 
 def bandana(color='coral', dark='coral_d'):
@@ -24,9 +25,22 @@ def bandana(color='coral', dark='coral_d'):
     )
 
 
-def straw_hat(ribbon='coral', straw='straw_hi', brim=0.43):
+def straw_hat(ribbon='coral', straw='straw_hi', brim=0.39):
     profile = [(0.2, 0), (brim, -0.035), (brim, -0.015), (0.255, 0.03), (0.245, 0.09), (0.21, 0.18), (0.1, 0.21)]
-    return _tipped_back(lathe(profile, ['straw_d', 'straw', straw, ribbon, straw, straw], 12))
+    return _tipped_back(lathe(profile, ['straw_d', 'straw', straw, ribbon, straw, straw], 12), 27)
+
+
+def leaf_hat():
+    """A wide cone of palm leaves."""
+    cone = lathe(
+        [(0.2, -0.02), (0.44, -0.06), (0.24, 0.11), (0.02, 0.27)],
+        lambda i, j: ('leaf_d', 'leaf')[j % 2] if i else 'leaf_deep',
+        14,
+    )
+    for corner in cone.v[14:28:2]:
+        corner.xy *= 0.84
+        corner.z += 0.04
+    return _tipped_back(cone.add(spike((0, 0, 0.24), (0.05, 0, 0.38), 0.035, 'wood_d')), 26)
 
 
 def wolf_hood():
@@ -74,18 +88,17 @@ def goggles():
     return join(band('wood_deep', 1.32, 1.37, 1.13), lens.both())
 
 
-def feather_crown():
-    feather = tube(
-        [(0, 0, 0), (0, 0, 0.14), (0, 0.01, 0.26), (0, 0.03, 0.34)],
-        [(0.02, 0.01), (0.05, 0.014), (0.045, 0.012), 0.005],
-        ['cream', 'water', 'coral'],
-        4,
-        (0, 1, 0),
+def wreath():
+    """Of leaves, with blossoms at the front."""
+    leaves = crown(
+        12,
+        lambda k, r: oval_leaf(0.2, (('leaf_hi', 'leaf'), ('leaf', 'leaf_d'))[k % 2] + ('leaf_d',), 0.3).at(
+            0, 0.22, rx=52 - 30 * (k % 2)
+        ),
     )
-    return join(
-        band('straw', 1.31, 1.38, 1.12),
-        box(0.07, 0.03, 0.07, 'water', 0, mid=True).at(0, -0.225, 1.42, ry=45),
-        *(feather.at(z=0.2).at(0, -0.08, 1.26, ry=a, rx=-12) for a in range(-56, 57, 28))
+    blossom = crown(5, lambda k, r: oval_leaf(0.075, ('gold',) * 3, 0.4).at(rx=15)).add(ball(0.02, 'coral', 4, 2))
+    return _tipped_back(
+        join(hoop(0.225, 0.03, 'leaf_d', 10, 3), leaves, *(blossom.at(0, -0.26, 0.03, rx=60).at(rz=a) for a in (-38, 0, 38)))
     )
 
 

@@ -15,7 +15,7 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
         decal(surface, (0.088, -0.2, 1.2), AHEAD, (0.033, 0.043), 'ink', n=10),
         decal(surface, (0.088, -0.2, 1.189), AHEAD, (0.022, 0.025), iris, n=6, lift=0.006),
         decal(surface, (0.13, -0.2, 1.125), (-0.2, 1, 0), (0.034, 0.022), skin.blush, n=6),
-        decal(surface, (0.092, -0.2, 1.281), AHEAD, (0.044, brow_height), brows, (0.03 - frown, 0, 1), 6, 0.01),
+        decal(surface, (0.092, -0.2, 1.281), AHEAD, (0.044, brow_height), brows, (-0.07 - frown, 0, 1), 6, 0.006),
         hull(
             [
                 (0.228, -0.03, 1.17),

@@ -4,7 +4,7 @@ from functools import partial
 from mathutils import Vector
 
 from kit.geo import join
-from kit.shapes import ball, box, decal, spike, stack, tube
+from kit.shapes import ball, box, spike, stack, tube
 from people.body import TINTED
 from rigs.humanoid import ELBOW, SHOULDER, WRIST
 
@@ -46,18 +46,32 @@ def torso(sex, cloth, hem, *extras, skin=TINTED, sleeves='short', stripe=None, f
     """`front` colours the middle of the chest, as under an open vest. An extra is a function of the sex."""
 
     def color(row, side):
-        if front and side in (7, 8, 9) and (side == 8 or row > 4):
-            return front
         return hem if row == 0 else stripe if stripe and row in (3, 5) else cloth
 
     shirt = stack(FIGURE[sex], color, 12, 2.3, WEIGHTS, turn=0.5)
     for k, corner in enumerate(shirt.v[:12] if torn else ()):
         corner.z += 0.026 if k % 2 else -0.014
-    neckline = decal(
-        shirt, (0, -0.1, 0.885), FRONT, (0.07, 0.048), skin.base, shape=[(-1, 0.8), (0, -1), (1, 0.8)], lift=0.008
-    ).bone('Chest')
+    _open_front(shirt, front or skin.base, to_hem=front is not None)
     arm = _arm(skin).add(_sleeve(sleeves, cloth if sleeves else skin.base, stripe or hem))
-    return join(shirt, neckline, arm.both(), *(extra(sex) for extra in extras))
+    return join(shirt, arm.both(), *(extra(sex) for extra in extras))
+
+
+def _open_front(shirt, color, to_hem):
+    """Cuts a V from the collar into the shirt's twelve columns of faces, of which 8 is the breastbone's."""
+    lapel = 5 if to_hem else 7
+
+    def split(row, column, inside, *outside):
+        at = row * 12 + column
+        pieces = [tuple(shirt.f[at][k] for k in corners) for corners in (inside, *outside)]
+        shirt.f += pieces[1:]
+        shirt.c += [shirt.c[at]] * len(outside)
+        shirt.f[at], shirt.c[at] = pieces[0], color
+
+    for row in range(0 if to_hem else lapel, 8):
+        for column in (7, 8, 9) if row > lapel else (8,):
+            shirt.c[row * 12 + column] = color
+    split(lapel, 7, (1, 2, 3), (0, 1, 3))
+    split(lapel, 9, (0, 1, 2), (0, 2, 3))
 
 
 def _arm(skin):
