@@ -2,13 +2,14 @@ namespace ORV.Samples;
 
 /// <summary>
 /// A made-up shore for looking at the renderer and timing it: sea, beach, a path, grass ledges, and plants on them.
+/// Its children are set down on the ground: their height counts from there.
 /// </summary>
 public sealed class ShowcaseIsland : Component
 {
     private const float Side = 48;
     private const int PatchesPerSide = 6;
     private const int CellsPerPatch = 32;
-    private const int SplatSize = 512;
+    private const int SplatSize = 768;
     private const float BeachHeight = 0.3f;
     private const float LedgeHeight = 0.3f;
 
@@ -26,37 +27,35 @@ public sealed class ShowcaseIsland : Component
 
     protected override void Created()
     {
+        foreach (var thing in Transform.Children)
+            thing.LocalPosition += new Vector3(0, HeightAt(thing.LocalPosition.XZ), 0);
+
         var ground = Ground!.Copy();
         ground.SetTexture("_SplatMap", Paint(SplatSize, at => SplatAt(FromMap(at))));
-        ground.SetTexture("_GroundTexture", Mottled("#F8DA9E", "#F6D598"));
-        ground.SetTexture("_TextureA", Mottled("#93BF4C", "#A0C753"));
-        ground.SetTexture("_TextureB", Mottled("#FFEDC2", "#FDE8B9"));
-        ground.SetTexture("_TextureC", Mottled("#E8BE7C", "#E8BE7C"));
-        ground.SetTexture("_TextureD", Mottled("#5F9A45", "#68A146"));
         for (int patch = 0; patch < PatchesPerSide * PatchesPerSide; patch++)
             AddPatch(new Vector2(patch % PatchesPerSide, patch / PatchesPerSide), ground);
         ScatterPlants();
     }
 
     /// <summary>Metres from the waterline; below 0 in the sea.</summary>
-    private static float Inland(Vector2 at) => Vector2.Dot(at, new Vector2(0.62f, 0.78f)) + 3.9f + Wobble(at, 0.3f) * 1.2f;
+    private static float Inland(Vector2 at) => Vector2.Dot(at, new Vector2(0.62f, 0.78f)) + 3.3f + Wobble(at, 0.3f) * 1.2f;
 
-    private static float OffPath(Vector2 at) => MathF.Abs(at.X - 1.2f - 1.6f * MathF.Sin(Maths.Clamp(at.Y, -3, 40) * 0.3f));
+    private static float OffPath(Vector2 at) => MathF.Abs(at.X - 1.8f - 1.4f * MathF.Sin(Maths.Clamp(at.Y, -3, 40) * 0.3f));
 
     /// <summary>Metres from the edge of the grass; below 0 on sand.</summary>
     private static float OnGrass(Vector2 at)
     {
-        var (fromBeach, fromPath) = (Inland(at) - 4.3f + Maths.Clamp01(at.X / 2) * 1.8f, OffPath(at) - 1.45f);
+        var (fromBeach, fromPath) = (Inland(at) - 3.9f + Maths.Clamp01(at.X / 2) * 1.8f, OffPath(at) - 1.35f);
         float rounding = MathF.Max(0.8f - MathF.Abs(fromBeach - fromPath), 0);
         return MathF.Min(fromBeach, fromPath) - rounding * rounding / 3 + Wobble(at, 0.7f) * 0.4f;
     }
 
     private static float HeightAt(Vector2 at) =>
-        Maths.Clamp(Inland(at) * 0.25f, -1, BeachHeight) + Maths.SmoothStep(0, LedgeHeight, OnGrass(at) / 0.35f);
+        Maths.Clamp(Inland(at) * 0.25f, -1, BeachHeight) + Maths.SmoothStep(0, LedgeHeight, OnGrass(at) / 0.45f);
 
     private static Color SplatAt(Vector2 at)
     {
-        static float Beyond(float metres) => Maths.Clamp01(metres * 4 + 0.5f);
+        static float Beyond(float metres) => Maths.Clamp01(metres * 9 + 0.5f);
 
         float top = Beyond(OnGrass(at) - 0.2f);
         float wet = Beyond(0.4f - Inland(at));
@@ -66,17 +65,6 @@ public sealed class ShowcaseIsland : Component
 
     private static float Wobble(Vector2 at, float frequency) =>
         Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
-
-    /// <summary>Patches of a second colour that stay clear of the edges, so that the picture tiles.</summary>
-    private static Texture Mottled(string plain, string patches)
-    {
-        var (first, second) = (Color.Parse(plain), Color.Parse(patches));
-        return Paint(256, at =>
-        {
-            float rim = Maths.Clamp01(Vector2.Abs(at - new Vector2(0.5f)).Length() * 6 - 2);
-            return Color.Lerp(first, second, (Wobble(at, 5) - 0.08f - rim * 0.6f) * 60);
-        });
-    }
 
     private static Texture Paint(int size, Func<Vector2, Color> colorAt)
     {
@@ -109,8 +97,9 @@ public sealed class ShowcaseIsland : Component
 
     private static Vector3 NormalAt(Vector3 point)
     {
-        var (north, east) = (OnLand(point.XZ + new Vector2(0, 0.1f)), OnLand(point.XZ + new Vector2(0.1f, 0)));
-        return Vector3.Cross(north - point, east - point).Normalized;
+        Vector3 Across(Vector2 half) => OnLand(point.XZ + half) - OnLand(point.XZ - half);
+
+        return Vector3.Cross(Across(new Vector2(0, 0.2f)), Across(new Vector2(0.2f, 0))).Normalized;
     }
 
     private static Vector3 OnLand(Vector2 at) => new(at.X, HeightAt(at), at.Y);
