@@ -8,8 +8,8 @@ internal sealed class Speaker : IDisposable
     /// <summary>Clips longer than this many seconds are decoded while they play.</summary>
     private const float LongestEffect = 8;
 
-    /// <summary>Samples in each half of a stream's buffer: enough to play on through a slow frame.</summary>
-    private const int StreamBuffer = 16384;
+    /// <summary>Samples in each half of a stream's buffer: enough to play on through a frame that loads a scene.</summary>
+    private const int StreamBuffer = 32768;
 
     private readonly List<Voice> _voices;
     private readonly Dictionary<Voice, IPlayback> _playing = [];
