@@ -15,8 +15,8 @@ REPOSITORY = Path(__file__).parents[2]
 PICTURES = REPOSITORY / 'assets/pictures'
 SHEETS = REPOSITORY / 'artifacts/sheets'
 
-# folder, tiles along a side, pixels along a tile
-TILE_SETS = (('Islandmap', 8, 512), ('Islandmap/mip1', 4, 768))
+# Folder, tiles along a side, pixels along a tile. At the closest zoom a tile fills three quarters of the screen's height.
+TILE_SETS = (('Islandmap', 8, 768), ('Islandmap/mip1', 4, 768))
 
 
 def make_island():
