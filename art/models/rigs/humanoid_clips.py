@@ -162,8 +162,8 @@ def _daily_life():
             1.4,
             STANDING,
             {
-                t: dict(left_hand=(out, 0.1, 0.18), back=(0, -6, 0), head=(-14, -8, 0))
-                for t, out in ((0.2, 0.2), (0.35, 0.28), (0.5, 0.18), (0.65, 0.28), (0.8, 0.2))
+                t: dict(left_hand=(out, 0.01, 0.45 - out), back=(-4, -14, 0), head=(-14, -10, 0))
+                for t, out in ((0.2, 0.17), (0.35, 0.29), (0.5, 0.17), (0.65, 0.29), (0.8, 0.17))
             },
         ),
         _keys('lie_down', 1.5, STANDING, {0.3: CROUCHED, 0.58: SITTING, 1: ASLEEP}),
@@ -309,9 +309,9 @@ def _stances():
     fierce = dict(hips=(0, -0.03, -0.09), back=(16, 0, -12), head=(-28, 0, 26), right_hand=(0.25, 0.04, 0.1), tool=(0.3, -0.3, 1))
     wary = dict(hips=(0, 0.03, -0.1), right_hand=(0.03, 0.25, -0.06), left_hand=(-0.03, 0.22, -0.04), tool=(-0.8, 0.3, 0.6))
     return [
-        _breathing('combat_idle', READY, 0.9, 2.2, 1),
-        _breathing('stance_attack', READY | fierce, 0.8, 2.4, 1),
-        _breathing('stance_defend', READY | wary, 1.1, 1.6, 1),
+        _breathing('combat_idle', READY, 0.9, 3.2, 1),
+        _breathing('stance_attack', READY | fierce, 0.8, 3.4, 1),
+        _breathing('stance_defend', READY | wary, 1.1, 2.6, 1),
         _gait('strafe_back', 0.42, -0.4, 0.1, 0.32, 2, 0.07, 0, on_guard),
     ]
 
