@@ -76,7 +76,7 @@ def puff(radius, seed, tones, squash=0.8):
 def leafy(mass, centre, count, length, tones, seed=0):
     """Leaves that grow out of a mass all around, so that its outline is not a stone's."""
     rnd, tree, g = random.Random(seed), mass.bvh(), Geo()
-    for k in range(count // 3 if detail.is_low() else count):
+    for k in range(count * 2 // 3 if detail.is_low() else count):
         heading, high = 137.5 * k + 70 * seed, k % 3
         way = polar(1, heading, (0.25, 0.7, 1.4)[high]).normalized()
         root = tree.ray_cast(Vector(centre) + way * 9, -way)[0] - way * length * 0.06
