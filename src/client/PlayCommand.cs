@@ -1,5 +1,7 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using ORV.Game.Installers;
+using ORV.Utils;
 using SceneEngine.Window;
 using UIAutomation.Engine3d;
 
@@ -26,10 +28,14 @@ internal static class PlayCommand
 
     private static void RunInWindow(StartOptions options, SaveFolder folder)
     {
+        LoadingLog.Done("Runtime");
+        CompileAhead(folder);
+
         // The server gets under way first: it starts while the world is made and the window opens.
         using var server = new ServerChoice(options, folder.Server);
         using var world = new World(GameWorld.Settings with { DataDirectory = folder.Client, SystemLanguage = options.Language });
         var subject = Subjects.Choose(options, world, server);
+        LoadingLog.Done("World");
         var (width, height) = options.Size;
         using var window = new GameWindow(world, new WindowSettings { Title = GameWorld.Title, Width = width, Height = height });
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
@@ -37,13 +43,22 @@ internal static class PlayCommand
 
         if (options.Automate is { } word)
             BasicInstaller.SetupAutomation = _ => EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
+        LoadingLog.Done("Window");
         subject.Open();
+        LoadingLog.Done("Server");
         var photographer = new Photographer(world, window);
         if (options.Picture is { } file)
             world.Routines.Start(photographer.TakeOneAndQuit(subject, file));
         if (options.Camera is { } album)
             world.Routines.Start(photographer.KeepTaking(album));
         window.Run();
+    }
+
+    /// <summary>The runtime notes what this start has to compile, and has another core compile it ahead in the next.</summary>
+    private static void CompileAhead(SaveFolder folder)
+    {
+        ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(folder.Client).FullName);
+        ProfileOptimization.StartProfile("start.jitprofile");
     }
 
     /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>

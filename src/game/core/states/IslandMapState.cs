@@ -4,6 +4,7 @@ using ORV.Models;
 using ORV.Services;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.Ui;
+using ORV.Utils;
 using ORV.Views;
 
 namespace ORV.SceneStates;
@@ -46,15 +47,18 @@ public class IslandMapState(
             BasicInformations.Scene,
             scene => LoggingService.LogFailureOf(() => StageLoaded(scene))));
 
+        LoadingLog.Done("MapScene");
         buffService.RemoveExpiredStageBuffs();
         buffService.SetBuffsBlinking(true);
         yield return Wait.For(base.Load());
         _cameraImageFiller = _rootObject?.GetComponentInChildren<CameraImageFiller>();
         _cameraImageFiller?.Initialize();
+        LoadingLog.Done("MapScreens");
     }
 
     public override void OnStateVisible()
     {
+        LoadingLog.Done(LoadingLog.MapVisible);
         if (Services.Ui.IsLoaded(ScreenType.LoadingTransition))
             Services.Ui.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition)?.FadeOut(OnTransitionDone);
         else

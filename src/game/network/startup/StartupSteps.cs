@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.StateMachine;
+using ORV.Utils;
 using static ORV.Services.SystemService;
 
 namespace ORV.Services;
@@ -28,7 +29,11 @@ internal sealed class StartupSteps(
             yield return Wait.Until(() => success.HasValue);
 
             if (success == true)
+            {
                 _currentRetry = 0;
+                LoadingLog.Done(steps[index].State.ToString());
+            }
+
             if (success == true || !ShouldRunAgain(steps[index].State))
                 index++;
         }

@@ -10,6 +10,7 @@ using ORV.Signals;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.Ui;
 using ORV.UI;
+using ORV.Utils;
 using static ORV.Services.SystemService;
 
 namespace ORV.Views;
@@ -44,6 +45,7 @@ public sealed class StartScreenView : Component
 
     public void StartInit()
     {
+        LoadingLog.Done("Logo");
         _gameObjectLookupService.SetMainCamera(World.Rendering.MainCamera);
         GlobalShaderHelper.ResetAmbientLightTexture();
         _networkManager.Initialize();
@@ -65,6 +67,7 @@ public sealed class StartScreenView : Component
 
     private void OnBaseGameSystemInitialized()
     {
+        LoadingLog.Done("PlayerData");
         _coroutineProvider.StartCoroutine(Load());
         _messageBroker.Pub(new BaseGameSystemInitialized());
     }
