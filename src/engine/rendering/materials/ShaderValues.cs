@@ -34,7 +34,9 @@ public sealed class ShaderValue
 /// <summary>Named inputs for shaders: those of one material, or those that hold for the whole world.</summary>
 public class ShaderValues : Asset
 {
-    /// <summary>A new list leaves the values that it does not name: a file sets some as attributes before it lists others.</summary>
+    /// <summary>
+    /// A new list leaves the values that it does not name: a file sets some as attributes before it lists others.
+    /// </summary>
     public List<ShaderValue> Values { get; set => field = [.. value.UnionBy(field, input => input.Name)]; } = [];
 
     public float GetFloat(string name) => GetVector(name).X;

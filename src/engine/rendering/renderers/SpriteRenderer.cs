@@ -48,18 +48,25 @@ public sealed class SpriteRenderer : Renderer
             (int)MathF.Round(share * 3) switch { 0 => 0, 1 => low, 2 => length - high, _ => length };
     }
 
+    private static Mesh CreateSlicedMesh(Sprite sprite, Vector2 size)
+    {
+        var mesh = Primitives.Grid(
+            3, 3, corner => new Vector3((Cut(corner, sprite.Border, size) - sprite.Pivot * size) / sprite.PixelsPerUnit, 0));
+        mesh.Uvs = Array.ConvertAll(mesh.Uvs, corner => UvOf(sprite, Cut(corner.XY, sprite.Border, sprite.Size) / sprite.Size));
+        return mesh;
+    }
+
     private Mesh MeshOf(Sprite sprite)
     {
         if (Size == Vector2.Zero)
             return World.Rendering.GetSpriteMesh(sprite);
-        if (_sliced is { Mesh: { } known } && _sliced.Sprite == sprite && _sliced.Size == Size)
-            return known;
 
-        var mesh = Primitives.Grid(
-            3, 3, corner => new Vector3((Cut(corner, sprite.Border, Size) - sprite.Pivot * Size) / sprite.PixelsPerUnit, 0));
-        mesh.Uvs = Array.ConvertAll(mesh.Uvs, corner => UvOf(sprite, Cut(corner.XY, sprite.Border, sprite.Size) / sprite.Size));
-        _sliced.Mesh?.Destroy();
-        _sliced = (sprite, Size, mesh);
-        return mesh;
+        if (!_sliced.Mesh.Exists() || _sliced.Sprite != sprite || _sliced.Size != Size)
+        {
+            _sliced.Mesh?.Destroy();
+            _sliced = (sprite, Size, CreateSlicedMesh(sprite, Size));
+        }
+
+        return _sliced.Mesh;
     }
 }

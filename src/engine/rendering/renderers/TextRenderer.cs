@@ -28,6 +28,9 @@ public sealed class TextRenderer : MeshRenderer
 
     public Color OutlineColor { get; set => Change(ref field, value); } = Color.Black;
 
+    /// <summary>Unlike the colours, it can change in every frame at no cost.</summary>
+    public float Opacity { get; set; } = 1;
+
     public override Mesh ShownMesh
     {
         get
@@ -42,8 +45,9 @@ public sealed class TextRenderer : MeshRenderer
 
     internal override void Draw(RenderList list)
     {
-        if (ShownMesh.Vertices.Length > 0)
-            list.Add(new Surface(_letters, 0, GetMaterial(0), ShownFont.Atlas), new Instance(Transform.LocalToWorld, Color.White));
+        var instance = new Instance(Transform.LocalToWorld, Color.White with { A = Opacity });
+        if (Opacity > 0 && ShownMesh.Vertices.Length > 0)
+            list.Add(new Surface(_letters, 0, GetMaterial(0), ShownFont.Atlas), instance);
     }
 
     protected override void Destroyed() => _letters.Destroy();
@@ -72,14 +76,20 @@ public sealed class TextRenderer : MeshRenderer
     {
         Vector2[] twoTriangles = [new(0, 0), new(0, 1), new(1, 1), new(0, 0), new(1, 1), new(1, 0)];
         float edge = MathF.Max(LowestEdge, (1 - widening / FontSize / ShownFont.Spread) / 2);
+
+        // Outlines would close the gaps between words.
+        float widerSpace = OutlineWidth / FontSize;
         float baseline = ((paragraph.Lines.Count - 1) * LineHeight - ShownFont.CapHeight) / 2;
         foreach (var line in paragraph.Lines)
         {
+            int spaces = Enumerable.Range(line.Start, line.End - line.Start).Count(i => paragraph.Letters[i].Character == ' ');
+            float start = -(line.Width + spaces * widerSpace) / 2;
             for (int i = line.Start; i < line.End; i++)
             {
                 var letter = paragraph.Letters[i];
+                start += letter.Character == ' ' ? widerSpace : 0;
                 var glyph = ShownFont.GlyphOf(letter.Character);
-                var pen = new Vector2(paragraph.Distance(line.Start, i) - line.Width / 2, baseline);
+                var pen = new Vector2(start + paragraph.Distance(line.Start, i), baseline);
                 foreach (var share in twoTriangles)
                 {
                     yield return new Corner(

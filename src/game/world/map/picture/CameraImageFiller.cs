@@ -98,7 +98,10 @@ public class CameraImageFiller : Component
         for (int y = 0; y < rows; y++)
         {
             for (int x = 0; x < columns; x++)
-                _segments[x, y] = _instantiationService.InstantiatePrefabAsChild(SegmentPrefab, GameObject).RequireComponent<MeshRenderer>();
+            {
+                var segment = _instantiationService.InstantiatePrefabAsChild(SegmentPrefab, GameObject);
+                _segments[x, y] = segment.RequireComponent<MeshRenderer>();
+            }
         }
     }
 

@@ -4,14 +4,20 @@ using ORV.Services;
 
 namespace ORV.Common.Views.IslandMap;
 
-/// <summary>Writes a name on the map in the player's language.</summary>
+/// <summary>Writes a name on the map in the player's language; it fades before it would mingle with the HUD at the top.</summary>
 public class MapLabel : Component
 {
+    // As shares of the screen's height.
+    private const float FadesFrom = 0.8f;
+    private const float GoneAt = 0.85f;
+
     [TextKey(LocalizationService.KeyPrefix)]
     public string Locakey = "";
 
     private LocalizationService _localizationService = null!;
     private ORVMessageBroker? _messageBroker;
+
+    private TextRenderer Text => RequireComponent<TextRenderer>();
 
     [Inject]
     public void AfterInject(LocalizationService localizationService, ORVMessageBroker messageBroker)
@@ -22,8 +28,14 @@ public class MapLabel : Component
         Translate(null);
     }
 
+    protected override void LateUpdate()
+    {
+        if (World.Rendering.MainCamera is { } camera)
+            Text.Opacity = Maths.InverseLerp(GoneAt, FadesFrom, camera.WorldToViewportPoint(Transform.Position).Y);
+    }
+
     protected override void Destroyed() => _messageBroker?.Unsubscribe<LocalizationService.LocaleChangedEvent>(Translate);
 
     private void Translate(LocalizationService.LocaleChangedEvent? change) =>
-        GameObject.RequireComponent<TextRenderer>().Value = _localizationService.GetTranslation(Locakey);
+        Text.Value = _localizationService.GetTranslation(Locakey);
 }
