@@ -54,7 +54,8 @@ public sealed class StageInfoPopupSample() : OverIslandMapSample(ScreenType.Stag
     private IEnumerator<Wait> Open(int stageId)
     {
         yield return Wait.For(EnterMap());
-        World.Current.Scenes.FindComponents<IslandMapView>()[0].ClickedOnStage(Get<IslandMapService>().GetStageDefinition(stageId)!);
+        var stage = Get<IslandMapService>().GetStageDefinition(stageId)!;
+        World.Current.Scenes.FindComponents<IslandMapView>()[0].ClickedOnStage(stage);
         yield return Wait.Until(() => Ui.IsVisible(ScreenType.StageInfoPopup));
     }
 }

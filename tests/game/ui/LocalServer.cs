@@ -13,13 +13,19 @@ public sealed class LocalServer : IDisposable
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("screens-test-");
     private readonly GameServer _server;
 
-    public LocalServer() => _server = Task.Run(() => GameServer.StartAsync(new ServerSettings
+    public LocalServer() : this(SampleAccount.Veteran)
+    {
+    }
+
+    private LocalServer(SampleAccount account) => _server = Task.Run(() => GameServer.StartAsync(new ServerSettings
     {
         DataFolder = _folder.FullName,
-        NewAccount = SampleAccount.Veteran,
+        NewAccount = account,
     })).Result;
 
     public string Url => _server.Url;
+
+    public static LocalServer For(SampleAccount account) => new(account);
 
     public TestGame LogIn(string language = "English", Action<Container>? bind = null)
     {

@@ -133,7 +133,8 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
         _map.Character.StoryProgessBeforeStage = 2000;
         _map.Enter().Game.Step(240);
 
-        var clouds = Game.World.Scenes.FindComponents<CloudGenerator>(includeInactive: true).ToLookup(c => c.RequiredStoryProgress);
+        var clouds = Game.World.Scenes.FindComponents<CloudGenerator>(includeInactive: true)
+            .ToLookup(cloud => cloud.RequiredStoryProgress);
         Assert.Equal([false], clouds[2000].Select(cloud => cloud.GameObject.ActiveSelf).Distinct());
         Assert.Equal([(true, 0f)], clouds[3000].Select(cloud => (cloud.GameObject.ActiveSelf, cloud.Opacity)).Distinct());
         Assert.Equal([(true, 1f)], clouds[4000].Select(cloud => (cloud.GameObject.ActiveSelf, cloud.Opacity)).Distinct());
@@ -159,5 +160,6 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
 
     private static IEnumerable<int> Ids(List<StageDefinitionModel> stages) => stages.Select(stage => stage.StageId).Order();
 
-    private IslandMapStageMarker Marker(int stageId) => _map.View.GetStageMarker(stageId)!.RequireComponent<IslandMapStageMarker>();
+    private IslandMapStageMarker Marker(int stageId) =>
+        _map.View.GetStageMarker(stageId)!.RequireComponent<IslandMapStageMarker>();
 }

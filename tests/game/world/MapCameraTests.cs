@@ -128,7 +128,8 @@ public sealed class MapCameraTests(LocalServer server) : IClassFixture<LocalServ
 
     private static (int X, int Y) TileAt(Vector3 point) => (Maths.FloorToInt(point.X), Maths.FloorToInt(point.Z));
 
-    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.InRange(Vector2.Distance(expected, actual), 0, 0.002f);
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.InRange(Vector2.Distance(expected, actual), 0, 0.002f);
 
     private (int X, int Y) TileUnder(Vector2 pixel) => TileAt(Camera.ScreenPointToRay(pixel).Origin);
 

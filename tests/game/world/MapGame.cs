@@ -13,7 +13,9 @@ using ORV.Views;
 
 namespace ORV.Tests.Map;
 
-/// <summary>A veteran who has logged in through a relay, stands on stage 17 with 32 stars, and plays the map with a finger.</summary>
+/// <summary>
+/// A veteran who has logged in through a relay, stands on stage 17 with 32 stars, and plays the map with a finger.
+/// </summary>
 public sealed class MapGame : IDisposable
 {
     public MapGame(LocalServer server, Action<Container>? bind = null)

@@ -94,7 +94,8 @@ public sealed class ObjectiveTests : IClassFixture<LocalServer>, IDisposable
     [Fact]
     public void AManualObjectiveHearsOnlyItsOwnIndexAndTheOpeningStageGivesNoStars()
     {
-        var manual = new StageObjective { Enabled = true, Status = Available, Handler = new ManualObjectiveHandler(Game.Broker, Game.Models) };
+        var handler = new ManualObjectiveHandler(Game.Broker, Game.Models);
+        var manual = new StageObjective { Enabled = true, Status = Available, Handler = handler };
         _stage.Id = IslandMapService.TutorialStageId;
         Begin(Objective(NoEating), manual);
 

@@ -122,14 +122,16 @@ public sealed class StageServicesTests(LocalServer server) : IClassFixture<Local
         Assert.True(Journey.NewMileStoneUnlocked(50, 100));
         Assert.False(Journey.NewMileStoneUnlocked(600, 5000));
 
-        IEnumerable<int> CostsAround(int points) => Journey.CalculateSurroundingMilestones(points).Select(m => m.JourneyPointCost);
+        IEnumerable<int> CostsAround(int points) =>
+            Journey.CalculateSurroundingMilestones(points).Select(m => m.JourneyPointCost);
     }
 
     private void AcceptNextStart() => _map.Relay.Replace(
         "/map/start", Relay.Envelope(new Proto.GodMessage { server_time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() }));
 
     private Proto.StageStart SentStart() =>
-        new Proto.ProtoSerializer().Deserialize<Proto.StageStart>(_map.Relay.Requests.Single(sent => sent.Path == "/map/start").Body);
+        new Proto.ProtoSerializer().Deserialize<Proto.StageStart>(
+            _map.Relay.Requests.Single(sent => sent.Path == "/map/start").Body);
 
     private sealed class RecordingStates(ICoroutineProvider routines, Assets assets) : StateMachine(routines, assets)
     {

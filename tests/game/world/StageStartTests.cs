@@ -33,7 +33,8 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
             stage.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition.Type).Distinct(),
             popup.EnemiesContainer.GetComponentsInChildren<StageInfoIcon>().Select(icon => icon.GameObject.Name));
 
-        var best = stage.Definition.PossibleLoot.Select(Game.Get<BalancingService>().GetItemDefinition).MaxBy(item => item.Rarity)!;
+        var best = stage.Definition.PossibleLoot.Select(Game.Get<BalancingService>().GetItemDefinition)
+            .MaxBy(item => item.Rarity)!;
         Game.Click(popup.LootContainer.GetComponentInChildren<StageInfoIcon>()!);
         Assert.True(_map.Shows($"Items.Type_{best.Type}"));
     }
@@ -69,7 +70,8 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
 
         var popup = _map.OpenPopup(NewStage);
 
-        Assert.Equal(threat, new[] { popup.ThreatEasy, popup.ThreatNormal, popup.ThreatHard }.Single(sign => sign.ActiveSelf).Name);
+        GameObject[] signs = [popup.ThreatEasy, popup.ThreatNormal, popup.ThreatHard];
+        Assert.Equal(threat, signs.Single(sign => sign.ActiveSelf).Name);
     }
 
     [Fact]
@@ -122,6 +124,23 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
         Assert.Equal(2, _map.Relay.Paths.Count(path => path == "/map/stage"));
         Assert.Equal("Old Highlands 3", _map.OpenPopup(18).StageNameText.Value);
         Assert.Equal(message.Contains("Failed"), Game.TakeErrors().Count > 0);
+    }
+
+    [Fact]
+    public void AServerThatFallsSilentIsReportedInPlainSightUntilItIsBack()
+    {
+        var answer = _map.Relay.Answer;
+        var popup = _map.OpenPopup(NewStage);
+        _map.Relay.Answer = _ => [];
+
+        Game.Click(popup.StartButton);
+        Game.WaitFor(() => _map.Ui.IsVisible(ScreenType.Connect));
+        Game.Step(40);
+
+        var cover = _map.Find<LoadingTransitionView>().FullScreenOverlay;
+        Assert.Equal((0, false), (cover.Alpha, cover.TakesRays));
+        _map.Relay.Answer = answer;
+        Game.WaitFor(() => !_map.View.CinematicMode);
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public class FarmingService
         stage.Type == Proto.StageDefinition.Type.GENERATED
         && _modelCache.Get<JourneyModel>().GetStarsForStage(stage.StageId) == RequiredStarsForAutoFarm;
 
-    public virtual void StartFarming(StageModel stage, StageDefinitionModel definition, BalancingModel.RegionDefinitionModel region)
+    public virtual void StartFarming(
+        StageModel stage, StageDefinitionModel definition, BalancingModel.RegionDefinitionModel region)
     {
         Unbuilt.Reached("Auto-farming");
         _uiService.ShowComingSoon();

@@ -24,7 +24,8 @@ public partial class IslandMapView
     private JourneyModel Journey => _modelCache.Get<JourneyModel>();
 
     private StageDefinitionModel? PlayerStage =>
-        _islandMapService.GetStageDefinition(_islandMapService.GetCurrentStage(Journey)) ?? _islandMapService.GetCampStageDefinition();
+        _islandMapService.GetStageDefinition(_islandMapService.GetCurrentStage(Journey))
+        ?? _islandMapService.GetCampStageDefinition();
 
     public GameObject? GetStageMarker(int stageId) => _islandMapObjects.GetValueOrDefault(StageUnderscore + stageId);
 
@@ -63,7 +64,9 @@ public partial class IslandMapView
     }
 
     private static int RegionNumberOf(StageDefinitionModel stage) =>
-        stage.Region.Length > RegionPrefix.Length && int.TryParse(stage.Region.AsSpan(RegionPrefix.Length), out int number) ? number : 0;
+        stage.Region.Length > RegionPrefix.Length && int.TryParse(stage.Region.AsSpan(RegionPrefix.Length), out int number)
+            ? number
+            : 0;
 
     private void AddStageMarker(StageDefinitionModel stage, bool isExplored)
     {
@@ -96,7 +99,9 @@ public partial class IslandMapView
             Keep(PlayerMarkerKey, _activePlayerMarker = Place(PlayerMarkerPrefab, stage, PlayerMarkerZPosition));
     }
 
-    /// <summary>A strip from the western stage to the eastern one; the template's width is the distance between its dots.</summary>
+    /// <summary>
+    /// A strip from the western stage to the eastern one; the template's width is the distance between its dots.
+    /// </summary>
     private GameObject CreatePath(WorldMapPath path, GameObject prefab)
     {
         var (start, target) = (PlaceOf(path.Start, StageConnectionZPosition), PlaceOf(path.Target, StageConnectionZPosition));

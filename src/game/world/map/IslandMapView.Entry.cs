@@ -16,8 +16,10 @@ public partial class IslandMapView
     private const float ArrivalSeconds = 1;
 
     private Routine? _entry;
+    private bool _isCovered;
 
-    private LoadingTransitionView? Transition => _uiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
+    private LoadingTransitionView? Transition =>
+        _uiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
 
     /// <summary>Walks to a stage that has been paid for and asks the server to start it.</summary>
     public void EnterStage(StageModel stage)
@@ -54,13 +56,7 @@ public partial class IslandMapView
             yield return Wait.For(MovePlayerMarker(new WorldMapPath(start, stage.Definition)));
 
         _activePlayerMarker.OrNull()?.Transform.LocalPosition = target;
-        if (Transition is { } transition)
-        {
-            // The callback of the fade that uncovered the map would greet the player again.
-            transition.TransitionDoneCallback = null;
-            transition.FadeIn();
-        }
-
+        Cover();
         Frame(target, MathF.Max(WalkingZoom, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
         yield return Wait.For(ZoomToPosition(SpriteLayer.Transform.TransformPoint(target), ArrivalZoom, ArrivalSeconds));
         _islandMapService.TryEnterStage(stage, stage.Definition, reason => ReturnFromRefusedStart(stage, reason, zoomBefore));
@@ -73,9 +69,10 @@ public partial class IslandMapView
             return null;
         if (target.ConnectedNodes.Contains(here.StageId))
             return here;
+        var visitedNeighbours = target.ConnectedNodes.Where(_islandMapService.IsStageVisited);
         return _islandMapService.IsStageVisited(target.StageId)
             ? null
-            : target.ConnectedNodes.Where(_islandMapService.IsStageVisited).Select(_islandMapService.GetStageDefinition).FirstOrDefault();
+            : visitedNeighbours.Select(_islandMapService.GetStageDefinition).FirstOrDefault();
     }
 
     private IEnumerator<Wait> MovePlayerMarker(WorldMapPath path)
@@ -112,6 +109,24 @@ public partial class IslandMapView
         CameraDragger.LookAt(SpriteLayer.Transform.TransformPoint(place), lookAmount);
     }
 
+    private void Cover()
+    {
+        if (Transition is not { } transition)
+            return;
+
+        // The callback of the fade that first uncovered the map would greet the player again.
+        transition.TransitionDoneCallback = null;
+        transition.FadeIn();
+        _isCovered = true;
+    }
+
+    private void Uncover()
+    {
+        if (_isCovered)
+            Transition?.FadeOut(null);
+        _isCovered = false;
+    }
+
     private void ReturnFromRefusedStart(StageModel stage, IslandMapService.StartRefusal reason, float zoom)
     {
         if (!stage.Definition.CoopOnly)
@@ -127,7 +142,7 @@ public partial class IslandMapView
         CinematicMode = false;
         RefreshIslandMap();
         Frame(PlaceOf(stage.Definition, 0), zoom, zoomAmount: 1, lookAmount: 1);
-        Transition?.FadeOut(null);
+        Uncover();
         _uiService.ShowClientErrorMessage(
             _localizationService.GetTranslation($"IslandMap.Start{reason}Headline"),
             _localizationService.GetTranslation($"IslandMap.Start{reason}Message"));

@@ -122,7 +122,12 @@ public partial class IslandMapView : Component
         if (!_isInjected)
             return;
 
-        CameraDragger.UpdateCamera(freeze: CinematicMode || _uiService.IsAnyScreenOrPopupOpen());
+        // Popups lie under the fade into a stage, where one about a lost connection could be neither read nor closed.
+        bool isPopupOpen = _uiService.IsAnyScreenOrPopupOpen();
+        if (isPopupOpen)
+            Uncover();
+
+        CameraDragger.UpdateCamera(freeze: CinematicMode || isPopupOpen);
         FollowZoomLevel();
         SelectionRing.SetActive(_uiService.IsVisible(ScreenType.StageInfoPopup));
         if (SelectionRing.ActiveSelf)

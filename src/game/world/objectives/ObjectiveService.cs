@@ -25,7 +25,8 @@ public class ObjectiveService
         _localizationService = localizationService;
         _stageService = stageService;
         messageBroker.Sub<StageStartedEvent>(_ => InitializeAvailableObjectives());
-        messageBroker.Sub<ObjectiveCompleteEvent>(done => ObjectiveCompleteWithStatus(done.ObjectiveIndex, ObjectiveStatus.Successful));
+        messageBroker.Sub<ObjectiveCompleteEvent>(
+            done => ObjectiveCompleteWithStatus(done.ObjectiveIndex, ObjectiveStatus.Successful));
         messageBroker.Sub<ObjectiveFailedEvent>(lost => ObjectiveCompleteWithStatus(lost.ObjectiveIndex, ObjectiveStatus.Failed));
     }
 

@@ -99,16 +99,17 @@ public class IslandMapService
 
     /// <summary>The answer is published as a <see cref="StageModel"/>.</summary>
     public virtual void RequestStageDataFromBackend(int stageId, Action? failed = null) =>
-        _networkManager.SendMessage(RequestMapping.mapStage(new Proto.Identifier { id = stageId }), successCallback: null, failed);
+        _networkManager.SendMessage(RequestMapping.mapStage(new Proto.Identifier { id = stageId }), null, failed);
 
-    public void ShowStageInfoPopup(UiService uiService, StageModel stage, Action<StageModel> enterAction, Action? preGrindingAction)
+    public void ShowStageInfoPopup(
+        UiService uiService, StageModel stage, Action<StageModel> enterAction, Action? preGrindingAction)
     {
         var definition = stage.Definition;
         var region = GetRegionDefinition(definition.Region);
-        if (definition.CoopOnly)
-            uiService.Show(ScreenType.CoopChallengeInfoPopup, new BaseStageInfoPopupData(stage, definition, region, enterAction));
-        else
-            uiService.Show(ScreenType.StageInfoPopup, new StageInfoPopupData(stage, definition, region, enterAction, preGrindingAction));
+        var data = definition.CoopOnly
+            ? new BaseStageInfoPopupData(stage, definition, region, enterAction)
+            : new StageInfoPopupData(stage, definition, region, enterAction, preGrindingAction);
+        uiService.Show(definition.CoopOnly ? ScreenType.CoopChallengeInfoPopup : ScreenType.StageInfoPopup, data);
     }
 
     /// <summary>Asks the server to start the stage, which the caller has paid for, and loads it if the server agrees.</summary>

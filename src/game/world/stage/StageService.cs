@@ -58,15 +58,18 @@ public class StageService
 
     public virtual bool IsCampStage(StageDefinitionModel? definition) => definition?.Type == StageType.CAMP;
 
-    public virtual bool IsCampStageFollowUpStage(StageDefinitionModel definition) => LinkOf(definition)?.GoToCampOnFinish ?? false;
+    public virtual bool IsCampStageFollowUpStage(StageDefinitionModel definition) =>
+        LinkOf(definition)?.GoToCampOnFinish ?? false;
 
     public virtual bool IsCurrentStageCancelable() => GetCurrentStageDefinition() is { } current && IsStageCancelable(current);
 
     public virtual bool IsStageCancelable(StageDefinitionModel definition) => definition.IsCancelable;
 
-    public virtual bool IsStageHiddenWhenCompleted(StageDefinitionModel definition) => LinkOf(definition)?.HideWhenCompleted ?? false;
+    public virtual bool IsStageHiddenWhenCompleted(StageDefinitionModel definition) =>
+        LinkOf(definition)?.HideWhenCompleted ?? false;
 
-    public virtual bool IsStageInfoPopupHidden(StageDefinitionModel definition) => LinkOf(definition)?.SkipStartStageScreen ?? false;
+    public virtual bool IsStageInfoPopupHidden(StageDefinitionModel definition) =>
+        LinkOf(definition)?.SkipStartStageScreen ?? false;
 
     public int GetCampTier(StageDefinitionModel definition) => LinkOf(definition)?.CampTier ?? 0;
 

@@ -46,7 +46,8 @@ public class PointerInputController : Component
 
     public event Flinging? OnFlinging;
 
-    public static bool IsPanning(Vector2 delta) => MathF.Abs(delta.X) > PanBufferDistance || MathF.Abs(delta.Y) > PanBufferDistance;
+    public static bool IsPanning(Vector2 delta) =>
+        MathF.Abs(delta.X) > PanBufferDistance || MathF.Abs(delta.Y) > PanBufferDistance;
 
     public static bool IsHeld(float now, float pressTime, float lastHoldTime) =>
         now - pressTime > LongPressBufferTime && now - lastHoldTime > LongPressEventBufferTime;
@@ -121,8 +122,9 @@ public class PointerInputController : Component
         if (first.Phase == TouchPhase.Moved || second.Phase == TouchPhase.Moved)
         {
             float before = Vector2.Distance(_lastTouchPosition0, _lastTouchPosition1);
+            float now = Vector2.Distance(first.Position, second.Position);
             if (before > 0)
-                OnPinching?.Invoke(Vector2.Distance(first.Position, second.Position) / before, (first.Position + second.Position) / 2);
+                OnPinching?.Invoke(now / before, (first.Position + second.Position) / 2);
             (_lastTouchPosition0, _lastTouchPosition1) = (first.Position, second.Position);
         }
 

@@ -7,7 +7,9 @@ using ORV.UI;
 
 namespace ORV.Views;
 
-/// <summary>The HUD over the island map: adds a bar of buttons for other people and one for the shops, with their badges.</summary>
+/// <summary>
+/// The HUD over the island map: adds a bar of buttons for other people and one for the shops, with their badges.
+/// </summary>
 public sealed class IslandMapHudView : BaseHudView
 {
     public Button SocialButton = null!;

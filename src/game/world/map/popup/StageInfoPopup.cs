@@ -121,7 +121,8 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private void AddPossibleLoot(StageDefinitionModel stage)
     {
         _instantiationService.DestroyAllChildren(LootContainer);
-        foreach (var item in stage.PossibleLoot.Select(_balancingService.GetItemDefinition).OrderByDescending(item => item.Rarity))
+        var items = stage.PossibleLoot.Select(_balancingService.GetItemDefinition);
+        foreach (var item in items.OrderByDescending(item => item.Rarity))
         {
             var icon = Add<StageInfoIcon>(LootTemplate, LootContainer);
             icon.Frame.Sprite = _itemHelper.GetCorrectRaritySpriteFromResourceLink(item.Rarity);

@@ -44,7 +44,9 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
     {
     }
 
-    /// <summary>Subscribes until the handler is disposed. Pass a method, so that a second start adds no second listener.</summary>
+    /// <summary>
+    /// Subscribes until the handler is disposed. Pass a method, so that a second start adds no second listener.
+    /// </summary>
     protected void Listen<T>(Action<T> method)
     {
         MessageBroker.Sub(method);
