@@ -35,13 +35,14 @@ stageMarker('stage_coop', TONES.sky, 'friends');
 
 stageMarker('stage_locked', ['#B4C0BE', '#8A9B9D', '#4B5E64'], 'lock', 0.62);
 
+// Larger than it mostly shows: the dots grow with the map's zoom.
 sprite(
   'path_dot',
-  28,
-  20,
+  84,
+  60,
   NO_PADDING,
   null,
-  `<path d="${ellipse(14, 10, 14, 10)}" fill="${INK}" fill-opacity=".75"/><path d="${ellipse(14, 9, 10, 6.5)}" fill="#FFF8E6"/>`,
+  `<path d="${ellipse(42, 30, 41, 29)}" fill="${INK}" fill-opacity=".75"/><path d="${ellipse(42, 28, 31, 20.5)}" fill="#FFF8E6"/>`,
 );
 
 sprite('path_dot_locked', 28, 20, NO_PADDING, null, `<path d="${ellipse(14, 10, 11, 7.5)}" fill="#FFF8E6" fill-opacity=".62"/>`);
