@@ -17,15 +17,17 @@ public sealed class LocalServer : IDisposable
     {
     }
 
-    private LocalServer(SampleAccount account) => _server = Task.Run(() => GameServer.StartAsync(new ServerSettings
+    private LocalServer(SampleAccount account, bool stagesOpen = false)
     {
-        DataFolder = _folder.FullName,
-        NewAccount = account,
-    })).Result;
+        var settings = new ServerSettings { DataFolder = _folder.FullName, NewAccount = account, StagesOpen = stagesOpen };
+        _server = Task.Run(() => GameServer.StartAsync(settings)).Result;
+    }
 
     public string Url => _server.Url;
 
     public static LocalServer For(SampleAccount account) => new(account);
+
+    public static LocalServer WithOpenStages() => new(SampleAccount.Veteran, stagesOpen: true);
 
     public TestGame LogIn(string language = "English", Action<Container>? bind = null)
     {

@@ -1,21 +1,39 @@
 using Com.Quillmoor.Core.StateMachine;
+using ORV.Messaging;
+using ORV.Networking;
 using ORV.Services;
 using ORV.Ui;
 using ORV.UI;
 
 namespace ORV.SceneStates;
 
-/// <summary>Makes the island map the place to which a failed switch leads, and tells the player about it.</summary>
+/// <summary>Makes the island map the place to which a failed switch leads: gives the stage up, and tells the player.</summary>
 public class StateRecovery(
     StateMachine stateMachine,
     IslandMapState islandMapState,
+    StageService stageService,
+    IslandMapService islandMapService,
+    ORVMessageBroker broker,
     UiService uiService,
     LocalizationService localizationService) : IInitializable
 {
     public void Initialize()
     {
         stateMachine.Fallback = islandMapState;
+        stateMachine.OnGameStateFailedEvent += GiveUpStage;
         stateMachine.OnGameStateFailedEvent += TellPlayer;
+    }
+
+    /// <summary>Otherwise the game and the server would go on believing that the player is in the stage.</summary>
+    private void GiveUpStage()
+    {
+        if (stageService.GetCurrentStage() is not { } stage)
+            return;
+
+        stageService.ResetCurrentStage();
+        islandMapService.CleanupStageData(stage.Id);
+        if (!stageService.IsCampStage(stage.Definition))
+            broker.Pub(RequestMapping.mapCancel());
     }
 
     private void TellPlayer()

@@ -1,0 +1,38 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.Tests.Screens;
+using ORV.Ui;
+
+namespace ORV.Tests.Map;
+
+/// <summary>The server lets the player into a stage that the game then cannot load.</summary>
+public sealed class BrokenStageTests
+{
+    private const int StageId = 19;
+
+    [Fact]
+    public void TheStageIsGivenUpOnBothSidesAndCanBeChosenAgain()
+    {
+        using var server = LocalServer.WithOpenStages();
+        using var map = new MapGame(server).Enter();
+        var game = map.Game;
+        game.Get<ResourceLinkingService>().GetStageResourceLink(StageId)!.Scenes = ["Nowhere"];
+
+        game.Click(map.OpenPopup(StageId).StartButton);
+        game.WaitFor(() => game.Shows(ScreenType.Error));
+        map.Settle();
+
+        Assert.Contains(game.TakeErrors(), error => error.Contains("Nowhere"));
+        Assert.IsType<IslandMapState>(game.Get<StateMachine>().CurrentState);
+        Assert.True(map.Shows("GameState.load_failed_message"));
+        Assert.Null(game.Get<StageService>().GetCurrentStage());
+        Assert.Single(map.Relay.Paths, "/map/cancel");
+
+        map.Ui.Hide(ScreenType.Error);
+        game.Step(40);
+        map.Relay.Forget();
+        map.OpenPopup(StageId);
+        Assert.Equal(["/map/stage"], map.Relay.Paths);
+    }
+}
