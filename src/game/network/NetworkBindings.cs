@@ -30,13 +30,9 @@ internal static class NetworkBindings
 
         container.Bind<NoAttribution>().As<IAttribution>();
         container.Bind<IntegrationService>();
-        container.Bind<TrackingService>().As<ITrackingService>();
         container.BindInstance(new AppStore());
         container.Bind<ExternalLinks>();
         container.Bind<SupportService>();
         container.Bind<AppRatingService>();
-
-        container.Bind<DeveloperConsole>();
-        container.Bind<CheatService>();
     }
 }

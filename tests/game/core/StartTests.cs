@@ -1,7 +1,9 @@
 using Com.Quillmoor.Core.Engine.Notifications;
+using ORV.Builder;
 using ORV.Game.Installers;
 using ORV.Models;
 using ORV.Services;
+using ORV.UI;
 
 namespace ORV.Tests.Core;
 
@@ -14,6 +16,23 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void EveryBoundServiceCanBeMade() =>
         Assert.All(_game.Container.Bindings, binding => _game.Container.Resolve(binding.Type));
+
+    [Fact]
+    public void LinksAreInitialisedFirstScreensBeforeTheirUsersAndTheBuildersLast()
+    {
+        Type[] expected =
+        [
+            typeof(ResourceLinkingService), typeof(LootFeedbackService), typeof(UiService), typeof(CheatService),
+            typeof(TrackingService), typeof(InventoryModelBuilder), typeof(PetsModelBuilder),
+        ];
+
+        var order = _game.Container.Bindings.Select(binding => binding.Type)
+            .Where(type => type.IsAssignableTo(typeof(IInitializable)))
+            .ToList();
+
+        Assert.Equal(expected, order.Intersect(expected));
+        Assert.Equal((expected[0], expected[^1]), (order[0], order[^1]));
+    }
 
     [Fact]
     public void TheStartSceneBuildsNewServicesInItselfAndKeepsTheModules()

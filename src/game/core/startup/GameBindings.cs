@@ -35,7 +35,7 @@ internal static class GameBindings
         BindStates(container);
         BindLateServices(container);
         BindCoreModules(container);
-        BindShop(container);
+        BindModuleUsers(container);
         BindModelBuilders(container);
     }
 
@@ -119,6 +119,8 @@ internal static class GameBindings
 
     private static void BindLateServices(Container container)
     {
+        container.Bind<DeveloperConsole>();
+        container.Bind<CheatService>();
         container.Bind<CombatService>();
         container.Bind<RandomService>();
         container.Bind<CombatPreparationService>();
@@ -132,7 +134,7 @@ internal static class GameBindings
         container.Bind<FacebookService>();
         container.Bind<GameCenterService>();
         container.Bind<FriendListService>();
-        container.Bind<NotificationScheduler>();
+        container.Bind<TrackingService>().As<ITrackingService>();
     }
 
     /// <summary>The modules outlive an in-app restart: they are installed once and bound in each new container.</summary>
@@ -154,10 +156,11 @@ internal static class GameBindings
         modules.Get<PaymentModule>().SetMessageBusAdapter(container.Resolve<ORVMessageBusAdapter>());
     }
 
-    private static void BindShop(Container container)
+    private static void BindModuleUsers(Container container)
     {
         container.Bind<PaymentService>();
         container.Bind<SubscriptionService>();
+        container.Bind<NotificationScheduler>();
     }
 
     private static void BindModelBuilders(Container container)
