@@ -3,6 +3,7 @@ using Com.QuillMoor.Core.Engine.Module.Api;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Application;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Game;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Scene;
 using Com.QuillMoor.Core.Engine.Module.Data;
 using Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 using Package.Engine;
@@ -108,6 +109,14 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
+    public void A_module_that_waits_for_events_of_drawing_is_told_that_none_will_come()
+    {
+        Modules.Install<Drawing>();
+
+        Assert.Contains(typeof(Drawing).FullName!, Assert.Single(Warnings));
+    }
+
+    [Fact]
     public void Tear_down_reaches_every_module_and_makes_room_for_an_empty_system()
     {
         var old = Modules;
@@ -163,6 +172,11 @@ public sealed class ModularityTests : WorldTest
     private sealed class Old() : Probe("old");
 
     private sealed class Lost() : Probe("nowhere");
+
+    private sealed class Drawing : Probe, IPostRenderHandler
+    {
+        public void OnPostRender() => Calls.Add("drawn");
+    }
 
     private sealed class Ticking : Probe, ISceneFixedUpdateHandler, ISceneGameCycle
     {

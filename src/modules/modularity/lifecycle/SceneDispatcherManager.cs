@@ -2,6 +2,7 @@ using Com.QuillMoor.Core.Engine.Module.Api;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Application;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Game;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Scene;
 
 namespace Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 
@@ -21,6 +22,9 @@ public sealed class SceneDispatcherManager(ISceneLifeCycleProxy moduleProxy, Gam
 
     public void AddEvent(IModule module)
     {
+        if (WantsEventsOfDrawing(module))
+            Log.Warning($"The module {module.GetType().FullName} handles events of drawing, which it will never get.");
+
         foreach (var group in _groups.Where(group => group.Serves(module)))
         {
             group.Modules.Add(module);
@@ -44,6 +48,10 @@ public sealed class SceneDispatcherManager(ISceneLifeCycleProxy moduleProxy, Gam
             group.Dispatcher = null;
         }
     }
+
+    private static bool WantsEventsOfDrawing(IModule module) =>
+        module is IWillRenderObjectHandler or IPreCullHandler or IBecameVisibleHandler or IBecameInvisibleHandler
+            or IPreRenderHandler or IRenderObjectHandler or IPostRenderHandler or IRenderImageHandler;
 
     private sealed record Group(Type DispatcherType, Predicate<IModule> Serves)
     {
