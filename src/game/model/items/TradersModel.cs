@@ -14,6 +14,9 @@ public sealed class TraderModel : IModel
     public required BalancingModel.TraderDefinition TraderDefinition { get; set; }
     public List<TraderSlot> TraderSlots { get; set; } = [];
     public DateTime NextRefreshTime { get; set; }
+
+    /// <summary>By trader type, as the client works them out. Only the cache's own model of this class holds any.</summary>
+    public SerializableDictionary<string, DateTime> NextRefreshTimes { get; set; } = [];
 }
 
 /// <summary>One place on a trader's table.</summary>
