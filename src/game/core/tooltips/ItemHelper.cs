@@ -1,6 +1,7 @@
 using ORV.Models;
 using ORV.ResourceLinking;
 using ORV.Services;
+using ORV.Tools;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Helpers;
@@ -13,8 +14,7 @@ public class ItemHelper(LocalizationService localizationService, ResourceLinking
 
     public static bool HasMissingTranslation(string text) => text.StartsWith('!');
 
-    public static string ConvertColorToRGBHex(Color color) =>
-        $"#{(int)(color.R * 255):X2}{(int)(color.G * 255):X2}{(int)(color.B * 255):X2}";
+    public static string ConvertColorToRGBHex(Color color) => ColorUtils.ToRgbHex(color);
 
     public string GetItemName(ItemDefinition definition) => localizationService.GetTranslation(NamePrefix + definition.Type);
 
@@ -47,15 +47,17 @@ public class ItemHelper(LocalizationService localizationService, ResourceLinking
     public string GetRarityTranslation(ItemRarity rarity) => localizationService.GetTranslation($"ItemRarities.{rarity}");
 
     public string GetRarityAsColoredString(ItemRarity rarity) =>
-        $"<color={GetRarityHexColorAsString(rarity)}>{GetRarityTranslation(rarity)}</color>";
+        ColorUtils.Colorize(ColorOf(rarity), GetRarityTranslation(rarity));
 
-    public string GetRarityHexColorAsString(ItemRarity rarity) => ConvertColorToRGBHex(LinkOf(rarity)?.Color ?? Color.White);
+    public string GetRarityHexColorAsString(ItemRarity rarity) => ConvertColorToRGBHex(ColorOf(rarity));
 
     public Sprite? GetCorrectRaritySpriteFromRecourseLink(ItemRarity rarity) => LinkOf(rarity)?.CircleBackgroundSprite;
 
     /// <summary>The rarity is counted from 1 and clamped to those that exist.</summary>
     public Sprite? GetCorrectRaritySpriteFromResourceLink(int rarity) =>
         GetCorrectRaritySpriteFromRecourseLink((ItemRarity)(Math.Clamp(rarity, 1, (int)ItemRarity.Legendary + 1) - 1));
+
+    private Color ColorOf(ItemRarity rarity) => LinkOf(rarity)?.Color ?? Color.White;
 
     private ItemRarityResourceLink? LinkOf(ItemRarity rarity) =>
         resourceLinkingService.Get<ItemRarityResourceLink>(rarity.ToString());

@@ -1,4 +1,5 @@
 using ORV.Models;
+using ORV.Tools;
 using static ORV.Builder.WireValues;
 using static ORV.Models.BalancingModel;
 
@@ -93,8 +94,8 @@ public sealed partial class BalancingConverter
     private QuestlineDefinitionModel CreateQuestline(Proto.QuestlineDefinition wire) => new()
     {
         Name = wire.type ?? "",
-        AvailableFrom = ToDateTime(wire.availableFrom),
-        AvailableTo = ToDateTime(wire.availableTo),
+        AvailableFrom = TimeUtils.FromUnixTimeOrDefault(wire.availableFrom),
+        AvailableTo = TimeUtils.FromUnixTimeOrDefault(wire.availableTo),
         IsActive = wire.isActive,
         IsRepeatable = wire.isRepeatable,
         MinLevel = wire.minLevel,

@@ -1,5 +1,6 @@
 using ORV.Models;
 using ORV.Rules;
+using ORV.Tools;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Builder;
@@ -58,7 +59,7 @@ public readonly struct RecordConverter(BalancingModel balancing)
             Level = pet.level,
             Rank = pet.rank,
             Experience = pet.experience,
-            ReviveTimestamp = DateTime.UnixEpoch.AddSeconds(pet.dead_until),
+            ReviveTimestamp = TimeUtils.FromUnixTime(pet.dead_until),
             AttributeBase = PetRules.GetAttributes(balancing, definition, pet.level, pet.rank),
         };
         model.AttributeCurrent = model.AttributeBase.Apply(model.AttributeModifier);

@@ -64,8 +64,6 @@ public static class WireValues
         Elemental = wire.elemental,
     };
 
-    public static DateTime ToDateTime(Proto.Time? time) => DateTime.UnixEpoch.AddSeconds(time?.timestamp ?? 0);
-
     /// <summary>Reads "1, 2,3". A piece that is no number is logged and left out.</summary>
     public static List<int> ConvertCommaSeperatedStringToIntList(string? text)
     {

@@ -1,6 +1,7 @@
 using ORV.Models;
 using ORV.Rules;
 using ORV.Services;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -34,7 +35,7 @@ public sealed class JobsModelBuilder : BaseModelBuilder<JobsModel>
     {
         Definition = Balancing.GetJob(wire.definition).Type,
         // By way of a date, which refuses a time that no timer could be set to.
-        StartTime = new DateTimeOffset(WireValues.ToDateTime(wire.start)).ToUnixTimeSeconds(),
+        StartTime = new DateTimeOffset(TimeUtils.FromUnixTimeOrDefault(wire.start)).ToUnixTimeSeconds(),
         SuccessChance = wire.success_chance,
         AssignedFriendIds = [.. wire.worker_ids],
     };

@@ -1,5 +1,6 @@
 using ORV.Models;
 using ORV.Rules;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -11,7 +12,7 @@ public sealed class TradersModelBuilder : BaseModelBuilder<TradersModel>
     private TradersModel CreateOrUpdate(Proto.Trader wire)
     {
         var definition = Balancing.GetTrader(wire.type);
-        var nextRefresh = DateTime.UnixEpoch.AddSeconds(wire.next_refresh_time);
+        var nextRefresh = TimeUtils.FromUnixTime(wire.next_refresh_time);
         var slots = wire.trader_slots.ConvertAll(ConvertSlot);
 
         var model = GetOrInit<TradersModel>();

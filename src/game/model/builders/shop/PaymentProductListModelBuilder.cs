@@ -1,4 +1,5 @@
 using ORV.Models;
+using ORV.Tools;
 using static ORV.Models.PaymentProductListModel;
 
 namespace ORV.Builder;
@@ -64,8 +65,8 @@ public sealed class PaymentProductListModelBuilder : BaseModelBuilder<PaymentPro
     private static PaymentProduct GetProductFromProto(Proto.PaymentProduct wire) => new()
     {
         Code = wire.code ?? "",
-        StartDate = WireValues.ToDateTime(wire.start_date),
-        EndDate = WireValues.ToDateTime(wire.end_date),
+        StartDate = TimeUtils.FromUnixTimeOrDefault(wire.start_date),
+        EndDate = TimeUtils.FromUnixTimeOrDefault(wire.end_date),
         Amount = wire.amount,
     };
 }

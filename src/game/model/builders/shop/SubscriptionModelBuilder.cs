@@ -1,4 +1,5 @@
 using ORV.Models;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -18,8 +19,8 @@ public sealed class SubscriptionModelBuilder : BaseModelBuilder<SubscriptionMode
     {
         Id = wire.id,
         Definition = wire.definition ?? "",
-        Expiration = WireValues.ToDateTime(wire.expiration),
-        LastClaim = WireValues.ToDateTime(wire.last_claimed),
+        Expiration = TimeUtils.FromUnixTimeOrDefault(wire.expiration),
+        LastClaim = TimeUtils.FromUnixTimeOrDefault(wire.last_claimed),
         Premium = wire.premium,
     };
 }

@@ -1,5 +1,6 @@
 using ORV.Models;
 using ORV.Rules;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -16,7 +17,7 @@ public sealed class FriendErrandsModelBuilder : BaseModelBuilder<FriendErrandsCo
     private FriendErrandsCollectionModel CreateOrUpdate(Proto.ErrandTrader wire)
     {
         var definition = Balancing.GetFriendErrand(wire.definition);
-        var nextRefresh = DateTime.UnixEpoch.AddSeconds(wire.next_refresh);
+        var nextRefresh = TimeUtils.FromUnixTime(wire.next_refresh);
         var slots = wire.errand_slots.ConvertAll(slot => new FriendErrandSlot
         {
             SlotId = slot.slot_id,

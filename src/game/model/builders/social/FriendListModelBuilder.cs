@@ -3,6 +3,7 @@ using ORV.Managers;
 using ORV.Models;
 using ORV.Networking;
 using ORV.Rules;
+using ORV.Tools;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Builder;
@@ -46,8 +47,8 @@ public sealed class FriendListModelBuilder : BaseModelBuilder<FriendListModel>
             TavrinName = wire.name ?? "",
             Level = wire.level,
             RankingPoints = wire.ranking_points,
-            LastLogin = WireValues.ToDateTime(wire.last_login),
-            LastJobUse = wire.last_used is null ? NeverUsed : WireValues.ToDateTime(wire.last_used),
+            LastLogin = TimeUtils.FromUnixTimeOrDefault(wire.last_login),
+            LastJobUse = wire.last_used is null ? NeverUsed : TimeUtils.FromUnixTimeOrDefault(wire.last_used),
             Role = role,
             CombatAction = Balancing.GetCombatAction(role.CombatActions.FirstOrDefault()),
             Equipment = Records.ConvertItems(wire.equipment),

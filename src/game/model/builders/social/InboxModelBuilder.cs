@@ -1,4 +1,5 @@
 using ORV.Models;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -23,8 +24,8 @@ public sealed class InboxModelBuilder : BaseModelBuilder<InboxModel>
     {
         Id = wire.id,
         Type = wire.type.ToModel(),
-        DateCreated = WireValues.ToDateTime(wire.created),
-        DateExpirationDate = WireValues.ToDateTime(wire.expiration_date),
+        DateCreated = TimeUtils.FromUnixTimeOrDefault(wire.created),
+        DateExpirationDate = TimeUtils.FromUnixTimeOrDefault(wire.expiration_date),
         Content = [.. wire.content],
         Items = Records.ConvertLootToInventoryItemList(wire.loot),
         TavrinId = wire.subject,

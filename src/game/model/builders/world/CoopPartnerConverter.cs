@@ -2,6 +2,7 @@ using ORV.Models;
 using ORV.Pooling;
 using ORV.Rules;
 using ORV.Services;
+using ORV.Tools;
 
 namespace ORV.Builder;
 
@@ -26,7 +27,7 @@ public sealed class CoopPartnerConverter(ModelCache modelCache, LocalizationServ
             Id = isImmortal ? ImmortalId : wire.id,
             CharacterName = GetName(wire, isImmortal),
             Level = wire.level,
-            LastLogin = WireValues.ToDateTime(wire.last_login),
+            LastLogin = TimeUtils.FromUnixTimeOrDefault(wire.last_login),
             AttributeBase = WireValues.CreateModifier(wire.modifier),
             Equipment = new RecordConverter(balancing).ConvertItems(wire.equipment),
             EquippedPet = wire.pet is null ? null : CreatePet(wire.pet, balancing),
