@@ -1,6 +1,8 @@
 namespace ORV.Combat;
 
-/// <summary>Reports the start and the end of its state to the <see cref="AnimationClipCallbackHelper"/> beside the animator.</summary>
+/// <summary>
+/// Reports the start and the end of its state to the <see cref="AnimationClipCallbackHelper"/> beside the animator.
+/// </summary>
 public sealed class StatePublisher : StateBehaviour
 {
     public override void Entered(Animator animator, AnimatorState state) =>

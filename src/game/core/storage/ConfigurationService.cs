@@ -7,7 +7,9 @@ using ORV.Signals;
 namespace ORV.Services;
 
 /// <summary>Owns the saved files, and at start brings them and the build's configurations into the model cache.</summary>
-/// <remarks>No failure to load or save a model reaches a caller: it is logged, and a damaged file is kept aside and replaced.</remarks>
+/// <remarks>
+/// No failure to load or save a model reaches a caller: it is logged, and a damaged file is kept aside and replaced.
+/// </remarks>
 public class ConfigurationService
 {
     private const string ImageFolder = "Images";

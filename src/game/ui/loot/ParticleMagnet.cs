@@ -31,7 +31,9 @@ public sealed class ParticleMagnet : Component
         if (World.Clock.Time < _pullsFrom || !ParticleSource.Exists())
             return;
 
-        var center = ParticleSource.SimulatesInWorld ? _magnetCenter : ParticleSource.Transform.InverseTransformPoint(_magnetCenter);
+        var center = ParticleSource.SimulatesInWorld
+            ? _magnetCenter
+            : ParticleSource.Transform.InverseTransformPoint(_magnetCenter);
         float turn = AttractionStrength * World.Clock.DeltaTime;
         foreach (ref var particle in ParticleSource.Particles)
         {
