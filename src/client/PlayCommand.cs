@@ -35,6 +35,7 @@ internal static class PlayCommand
         using var server = new ServerChoice(options, folder.Server);
         using var world = new World(GameWorld.Settings with { DataDirectory = folder.Client, SystemLanguage = options.Language });
         var subject = Subjects.Choose(options, world, server);
+        ReadAhead(world);
         LoadingLog.Done("World");
         var (width, height) = options.Size;
         using var window = new GameWindow(world, new WindowSettings { Title = GameWorld.Title, Width = width, Height = height });
@@ -59,6 +60,15 @@ internal static class PlayCommand
     {
         ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(folder.Client).FullName);
         ProfileOptimization.StartProfile("start.jitprofile");
+    }
+
+    /// <summary>The large pictures of the first screens are read while the window opens.</summary>
+    private static void ReadAhead(World world)
+    {
+        string[] pictures =
+            ["pictures/ui/picture_title", "pictures/ui/picture_voyage", "fonts/text_atlas", "fonts/heading_atlas"];
+        foreach (string path in pictures)
+            world.Resources.Require<Texture>(path).DecodeAhead();
     }
 
     /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>

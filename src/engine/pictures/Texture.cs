@@ -128,7 +128,7 @@ public class Texture : Asset
     }
 
     /// <summary>Starts to read the file on another thread; whoever needs the pixels first waits for the rest.</summary>
-    internal void DecodeAhead()
+    public void DecodeAhead()
     {
         if (_pixels is null && _decode is not null)
             _decoding ??= Task.Run(_decode);
