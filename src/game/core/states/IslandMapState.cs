@@ -47,12 +47,13 @@ public class IslandMapState(
             BasicInformations.Scene,
             scene => LoggingService.LogFailureOf(() => StageLoaded(scene))));
 
+        // The tiles are read in the background while the screens load.
+        _cameraImageFiller = _rootObject?.GetComponentInChildren<CameraImageFiller>();
+        _cameraImageFiller?.Initialize();
         LoadingLog.Done("MapScene");
         buffService.RemoveExpiredStageBuffs();
         buffService.SetBuffsBlinking(true);
         yield return Wait.For(base.Load());
-        _cameraImageFiller = _rootObject?.GetComponentInChildren<CameraImageFiller>();
-        _cameraImageFiller?.Initialize();
         LoadingLog.Done("MapScreens");
     }
 
