@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using ORV.UI;
 
 namespace UIAutomation.Tests;
 
@@ -36,6 +37,23 @@ public sealed class WidgetTests : AgentTest
     [InlineData("css", "Slot", "Error")]
     public void A_locator_finds_its_widget(string type, string value, string text) =>
         Assert.Equal(text, Ask("GetTextUI", type, value));
+
+    [Fact]
+    public void Screens_on_one_canvas_count_from_the_front_and_their_widgets_in_order()
+    {
+        var root = NewCanvas("UiRoot");
+        var (below, above) = (NewWidget(root, "Screens", 0, 0), NewWidget(root, "Popups", 0, 0));
+        foreach (var (layer, name, order) in new[] { (below, "a", 0), (above, "b", 9), (above, "c", 0), (above, "d", 0) })
+        {
+            var screen = NewWidget(layer, name, 0, 0, new Canvas { Order = order }, new UiLayout());
+            NewWidget(screen, "tab", 0, 0, new Text { Value = $"{name}1" });
+            NewWidget(screen, "tab", 0, 0, new Text { Value = $"{name}2" });
+        }
+
+        Assert.Equal("b1 b2 d1 d2 c1 c2 a1 a2", string.Join(' ', Enumerable.Range(0, 8).Select(TextOfTab)));
+
+        string TextOfTab(int index) => Ask("GetTextUI", "id", $"tab_index{index}");
+    }
 
     [Fact]
     public void All_matches_are_listed_by_their_ids() =>

@@ -1,3 +1,4 @@
+using ORV.UI;
 using UIAutomation.Engine3d.ext;
 using static UIAutomation.Engine3d.AutomationLogger;
 
@@ -20,11 +21,11 @@ public sealed class InteractionActionsUiCache() : ElementProcessor(Kind)
         IsEnabled = "IsEnabledUi Object: {0}",
     };
 
-    /// <summary>The canvas in front comes first, so that a name which many screens use finds the one on top.</summary>
+    /// <summary>The screen in front comes first, so that a name which many screens use finds the one on top.</summary>
     protected override IEnumerable<GameObject> Searched => World.Widgets.Canvases
         .Where(canvas => canvas.IsRoot)
         .OrderByDescending(canvas => (canvas.Order, canvas.InstanceId))
-        .SelectMany(canvas => canvas.GameObject.SelfAndDescendants());
+        .SelectMany(canvas => FrontFirst(canvas.GameObject));
 
     public override IInteractiveObject? GetObject(Locator locator) =>
         _fakePoints.GetValueOrDefault(locator.Value ?? "") ?? base.GetObject(locator);
@@ -74,4 +75,17 @@ public sealed class InteractionActionsUiCache() : ElementProcessor(Kind)
 
     protected override IEnumerable<IInteractiveObject> ListAll(bool forInspection) =>
         Number(Searched).Select(next => Wrap(next.Object, next.Id, next.Name));
+
+    /// <summary>Layers and screens go from front to back; inside a screen, widgets keep their order.</summary>
+    private static IEnumerable<GameObject> FrontFirst(GameObject holder)
+    {
+        if (holder.GetComponentInChildren<UiLayout>() is not { GameObject: var screen } || screen == holder)
+            return holder.SelfAndDescendants();
+
+        return holder.Transform.Children.ToArray()
+            .Where(child => child.GameObject.ActiveSelf)
+            .OrderByDescending(child => (child.GetComponent<Canvas>().OrNull()?.Order ?? 0, child.SiblingIndex))
+            .SelectMany(child => FrontFirst(child.GameObject))
+            .Prepend(holder);
+    }
 }
