@@ -22,7 +22,7 @@ internal sealed class Photographer(World world, GameWindow window)
             while (clock.RealTime - lastUnrest < RestSeconds && clock.RealTime < Patience)
             {
                 yield return Wait.EndOfFrame;
-                if (!subject.IsReady || IsRestless())
+                if (!subject.IsReady || !world.IsAtRest)
                     lastUnrest = clock.RealTime;
             }
 
@@ -46,9 +46,6 @@ internal sealed class Photographer(World world, GameWindow window)
             Save(Path.Combine(folder, $"{taken % PicturesKept:00}.png"));
         }
     }
-
-    private bool IsRestless() => world.Scenes.IsBusy || world.Resources.IsBusy || world.Widgets.IsMoving
-        || world.Scenes.FindComponents<Animator>().Exists(animator => animator.IsFading);
 
     private void Save(string file)
     {

@@ -63,6 +63,10 @@ public sealed class World : IDisposable
     /// <summary>In pixels.</summary>
     public Vector2 ScreenSize { get; set; }
 
+    /// <summary>True while nothing loads, fades or glides: the moment to take a picture, or to aim a finger.</summary>
+    public bool IsAtRest => !Scenes.IsBusy && !Resources.IsBusy && !Widgets.IsMoving
+        && !Scenes.FindComponents<Animator>().Exists(animator => animator.IsFading);
+
     internal FrameCallbacks Callbacks { get; } = new();
 
     internal List<Voice> Voices { get; } = [];

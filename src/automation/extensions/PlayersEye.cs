@@ -1,0 +1,37 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Game.Installers;
+using ORV.Networking;
+
+namespace UIAutomation.Engine3d.ext;
+
+/// <summary>
+/// Tells what a person knows at a glance and no element tree shows: whether the game has settled, and what lies in front.
+/// </summary>
+public sealed class PlayersEye : ICustomDataProvider
+{
+    private static World World => World.Current;
+
+    public string GetCustomData(string[] settings) => settings switch
+    {
+        ["busy_with"] => BusyWith(),
+        ["widget_at", var x, var y] => WidgetAt(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))),
+        _ => "",
+    };
+
+    /// <summary>Empty when all is at rest.</summary>
+    private static string BusyWith()
+    {
+        if (World.Scenes.FindComponents<BasicInstaller>() is not [var installer])
+            return "starting";
+
+        var services = installer.GetDiContainer();
+        if (services.Resolve<StateMachine>() is { CurrentState: null } or { IsInTransition: true })
+            return "loading a state";
+        if (!services.Resolve<INetworkClient>().IsIdle)
+            return "waiting for the server";
+        return World.IsAtRest ? "" : "moving";
+    }
+
+    /// <summary>The path of the widget that a finger would meet there; empty if it would reach the world.</summary>
+    private static string WidgetAt(Vector2 point) => World.Widgets.HitTest(point).OrNull()?.Transform.Path ?? "";
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+
+namespace ORV.Tests.Play;
+
+/// <summary>The real game as a program of its own, in the build of these tests, and all that it prints.</summary>
+internal sealed partial class GameProcess : IDisposable
+{
+    private readonly ConcurrentQueue<string> _log = [];
+    private readonly Process _process;
+
+    public GameProcess(IEnumerable<string> options)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Client.dll"), .. options])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        _process = Process.Start(start)!;
+        _process.OutputDataReceived += Note;
+        _process.ErrorDataReceived += Note;
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    public IEnumerable<string> Log => _log;
+
+    public bool HasEnded => _process.HasExited;
+
+    [GeneratedRegex(@"^\[(Error|Assert|Exception)\]|^Unhandled exception")]
+    private static partial Regex ErrorLine { get; }
+
+    /// <summary>Throws if the game has logged an error, or is gone.</summary>
+    public void CheckHealth()
+    {
+        if (!HasEnded)
+        {
+            CheckLog();
+            return;
+        }
+
+        CheckEnd();
+        throw new PlayFault("The game has closed by itself.");
+    }
+
+    /// <summary>Ends the game as the system does at shutdown. Saving and tearing down must be free of errors too.</summary>
+    public void Quit(TimeSpan patience)
+    {
+        Process.Start("sh", ["-c", $"kill -TERM {_process.Id}"]).Dispose();
+        if (!_process.WaitForExit(patience))
+            throw new PlayFault("The game does not quit.");
+        CheckEnd();
+    }
+
+    public void Dispose()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    private void CheckEnd()
+    {
+        // Only the wait without a limit also waits for the last lines of the log.
+        _process.WaitForExit();
+        CheckLog();
+        if (_process.ExitCode != 0)
+            throw new PlayFault($"The game has ended with the code {_process.ExitCode}.");
+    }
+
+    private void CheckLog()
+    {
+        if (_log.FirstOrDefault(ErrorLine.IsMatch) is { } error)
+            throw new PlayFault($"The game has logged an error: {error}");
+    }
+
+    private void Note(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data is not null)
+            _log.Enqueue(line.Data);
+    }
+}
