@@ -1,3 +1,4 @@
+using Com.Quillmoor.Core.Engine.Notifications.Native;
 using ORV.Services;
 using ORV.Ui;
 using ORV.Views;
@@ -43,6 +44,13 @@ public sealed class SpinnerSample() : ScreenSample(ScreenType.Spinner)
 public sealed class ComingSoonSample() : ScreenSample(ScreenType.None)
 {
     public void Note() => Ui.ShowComingSoon();
+}
+
+/// <summary>A reminder that has fallen due while the player was away.</summary>
+public sealed class NotificationSample() : ScreenSample(ScreenType.None)
+{
+    public void WaterRefilled() => NotificationNote.Show(
+        new GameObject("Reminders").Transform, Translate("Notification.Water"), Translate("Notification.WaterRefilled"));
 }
 
 /// <summary>The sheet of floating texts.</summary>
