@@ -7,9 +7,9 @@ public class DailyLoginService
     {
     }
 
-    public bool ShallDailyLoginRewardScreenBeShown() => false;
+    public virtual bool ShallDailyLoginRewardScreenBeShown() => false;
 
-    public void OpenDailyLoginRewardScreen() => Unbuilt.Reached("The daily reward");
+    public virtual void OpenDailyLoginRewardScreen() => Unbuilt.Reached("The daily reward");
 
     /// <summary>True as long as there is no reward to claim.</summary>
     public bool IsTodaysRewardClaimed() => true;

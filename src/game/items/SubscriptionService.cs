@@ -3,5 +3,5 @@ namespace ORV.Services;
 /// <summary>Pays out subscriptions. None can be bought yet, so nothing is ever claimable.</summary>
 public class SubscriptionService
 {
-    public bool HasClaimable() => false;
+    public virtual bool HasClaimable() => false;
 }

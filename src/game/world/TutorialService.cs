@@ -12,7 +12,7 @@ public class TutorialService
     public void AfterInject(ModelCache modelCache) => _modelCache = modelCache;
 
     /// <summary>The scenes of the tutorials; null while there are none.</summary>
-    public TutorialResourceLink? GetTriggerTutorials() => null;
+    public virtual TutorialResourceLink? GetTriggerTutorials() => null;
 
     public virtual bool IsActiveOrCompleted(string scene) =>
         _modelCache.Get<TriggerTutorialsModel>().DoneTriggerTutorials.Contains(scene);

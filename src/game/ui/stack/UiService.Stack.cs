@@ -10,7 +10,8 @@ public partial class UiService
     // Never empty: the bottom entry has no screen, and holds the popups that open over the game itself.
     private readonly List<ScreenStackEntry> _screenStack = [new(new ScreenDataEntry(ScreenType.None, null))];
 
-    public bool IsAnyScreenOrPopupOpen() => GetActiveScreenType() != ScreenType.None || GetActivePopupType() != ScreenType.None;
+    public virtual bool IsAnyScreenOrPopupOpen() =>
+        GetActiveScreenType() != ScreenType.None || GetActivePopupType() != ScreenType.None;
 
     public ScreenStackEntry GetActiveScreenStack() => _screenStack[^1];
 

@@ -1,0 +1,111 @@
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Tests.Core;
+
+/// <summary>What comes after the teaser and the clouds: rewards, then tutorials.</summary>
+public sealed class IslandMapPopupQueueTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame(container =>
+    {
+        container.Bind<UiService>().To<OnePopupUi>();
+        container.Bind<SubscriptionService>().To<Subscription>();
+        container.Bind<DailyLoginService>().To<DailyLogin>();
+        container.Bind<TutorialService>().To<Tutorials>();
+    }).LoadConfiguration();
+
+    private List<string> Started => ((Tutorials)_game.Get<TutorialService>()).Started;
+
+    private OnePopupUi Ui => (OnePopupUi)_game.Get<UiService>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void EachRewardAndTheTutorialsWaitUntilWhatCameBeforeIsClosed()
+    {
+        _game.World.Routines.Start(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(0, 0)));
+
+        foreach (var popup in new[] { ScreenType.CollectPremiumFromSubscriptionPopup, DailyLogin.Screen })
+        {
+            _game.Step(10);
+            Assert.Equal(popup, Ui.Popup);
+            Assert.Empty(Started);
+            Ui.Popup = null;
+        }
+
+        _game.Step(10);
+        Assert.NotEmpty(Started);
+    }
+
+    [Theory]
+    [InlineData("", 3000, "food trader")]
+    [InlineData("food trader", 3000, "errand")]
+    [InlineData("trader", 2999, "food injury")]
+    [InlineData("food trader errand", 3000, "injury")]
+    [InlineData("food trader errand injury", 3000, "")]
+    public void TheFoodTutorialComesWithAtMostOneOfTheOthers(string done, int storyProgress, string expected)
+    {
+        var character = _game.Models.Get<CharacterModel>();
+        character.StoryProgress = storyProgress;
+        character.UnlockedFeatures["trader"] = 1;
+        character.StageBuffs["bruise"] = new StageBuffModel { BuffDef = new BuffDefinition() };
+        _game.Models.Set(new FeatureFlagModel(0, [new("friend_errands", true), new("coop_challenges", true)]));
+        _game.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials = [.. done.Split(' ')];
+        Ui.ClosesAtOnce = true;
+
+        _game.Run(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(0, 0)));
+
+        Assert.Equal(expected, string.Join(' ', Started));
+    }
+
+    private sealed class OnePopupUi : UiService
+    {
+        public ScreenType? Popup { get; set; }
+
+        public bool ClosesAtOnce { get; set; }
+
+        public override void Show(ScreenType screenType, object? viewData = null) => Popup = screenType;
+
+        public override bool IsAnyScreenOrPopupOpen() => Popup is not null && !ClosesAtOnce;
+    }
+
+    private sealed class Subscription : SubscriptionService
+    {
+        public override bool HasClaimable() => true;
+    }
+
+    private sealed class DailyLogin(UiService ui) : DailyLoginService
+    {
+        public const ScreenType Screen = ScreenType.Questlog;
+
+        public override bool ShallDailyLoginRewardScreenBeShown() => true;
+
+        public override void OpenDailyLoginRewardScreen() => ui.Show(Screen);
+    }
+
+    private sealed class Tutorials : TutorialService
+    {
+        public List<string> Started { get; } = [];
+
+        public override TutorialResourceLink GetTriggerTutorials() => new()
+        {
+            FoodBuffEmptyTutorialScene = "food",
+            TraderTutorialScene = "trader",
+            IslandmapErrandTutorialScene = "errand",
+            CureInjuryTutorialScene = "injury",
+        };
+
+        public override void TriggerFoodbuffEmptyTutorial() => Started.Add("food");
+
+        public override void TriggerTraderTutorial() => Started.Add("trader");
+
+        public override void TriggerIslandmapErrandTutorial() => Started.Add("errand");
+
+        public override void TriggerCureInjuryTutorial() => Started.Add("injury");
+    }
+}
