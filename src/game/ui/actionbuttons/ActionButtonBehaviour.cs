@@ -9,7 +9,7 @@ public abstract class ActionButtonBehaviour
 {
     private static readonly Vector3 ParticleOffset = new(0, 0.5f, 0);
 
-    /// <summary>Templates by the number of uses left. A gap takes the next higher one; a gap at 0 leaves the place bare.</summary>
+    /// <summary>Templates by the uses left. A gap takes the next higher one; a gap at 0 leaves the place bare.</summary>
     public List<GameObject?> VisualsForUsageStatus = [];
 
     /// <summary>Spawned when the uses are exhausted.</summary>
@@ -54,7 +54,7 @@ public abstract class ActionButtonBehaviour
 
     public abstract void Trigger();
 
-    /// <summary>The template for the uses that are left. With none left, it also spawns the <see cref="TriggerParticle"/>.</summary>
+    /// <summary>The template for the uses that are left. With none left, it also spawns the particle.</summary>
     public GameObject? GetVisualsForUsageStatus()
     {
         if (VisualsForUsageStatus.Count == 0)

@@ -9,7 +9,7 @@ using ORV.Views;
 namespace ORV.ActionButton;
 
 /// <summary>A place that offers a button while the player stands in the trigger on its object.</summary>
-/// <remarks>Injection, start, its model and the player may arrive in any order; it acts once it is injected and started.</remarks>
+/// <remarks>Injection, start, its model and the player may arrive in any order; it waits for the first two.</remarks>
 public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionReceiver<PointOfInterestModel>
     where T : ActionButtonBehaviour, new()
 {
@@ -44,6 +44,9 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
 
     /// <summary>None until it has registered its button.</summary>
     protected UiDataActionbutton? Data { get; private set; }
+
+    /// <summary>A derived class gets its services later than this one, and may have the button wait for them.</summary>
+    protected virtual bool IsInjected => MessageBroker is not null;
 
     [Inject]
     public void BaseAfterInject(ORVMessageBroker messageBroker, InstantiationService instantiationService, PoiService poiService)
@@ -88,13 +91,13 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
 
     protected virtual Sprite? ChooseIcon() => Icon;
 
-    private void RegisterWhenReady()
+    protected void RegisterWhenReady()
     {
-        if (!_hasStarted || MessageBroker is null || Data is not null)
+        if (!_hasStarted || !IsInjected || Data is not null)
             return;
 
         Data = CreateUiDataActionButton();
-        MessageBroker.Pub(new RegisterActionButton(Data));
+        MessageBroker?.Pub(new RegisterActionButton(Data));
         ApplyUsageStatusVisuals();
         if (_playerIsInRange && IsEnabled)
             PublishRange();

@@ -17,10 +17,10 @@ public sealed class ActionButtonView : Component
     private InstantiationService _instantiationService = null!;
 
     [Inject]
-    public void AfterInject(ORVMessageBroker messageBroker, InstantiationService instantiationService, ActionButtonManager manager)
+    public void AfterInject(ORVMessageBroker messageBroker, InstantiationService instantiation, ActionButtonManager manager)
     {
         _messageBroker = messageBroker;
-        _instantiationService = instantiationService;
+        _instantiationService = instantiation;
         messageBroker.Sub<RegisterActionButton>(RegisterButton);
         messageBroker.Sub<UiViewUpdate<UiDataActionbutton>>(OnUpdateModel);
         foreach (var data in manager.GetRegisteredButtons().ToList())

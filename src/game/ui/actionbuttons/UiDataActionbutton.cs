@@ -2,7 +2,7 @@ using ORV.ActionButton;
 
 namespace ORV.Views;
 
-/// <summary>One action button in the world; its location, the manager, the view and the widget all share this one object.</summary>
+/// <summary>One action button in the world; its location, the manager, the view and the widget share this object.</summary>
 public sealed class UiDataActionbutton
 {
     public required string UniqueActionButtonId { get; init; }

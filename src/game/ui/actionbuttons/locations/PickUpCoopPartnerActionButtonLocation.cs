@@ -19,10 +19,16 @@ public sealed class PickUpCoopPartnerActionButtonLocation
     [Inject] private readonly CoopPartnerService _coopPartnerService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
 
+    protected override bool IsInjected => _coopPartnerService is not null;
+
     private CoopPartnerModel? Partner => _modelCache.Get<StageModel>().CoopPartnerModel;
 
     [Inject]
-    public void AfterInject() => MessageBroker?.Sub<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+    public void AfterInject()
+    {
+        MessageBroker?.Sub<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+        RegisterWhenReady();
+    }
 
     protected override Sprite? ChooseIcon() =>
         _featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader) ? Icon : DarerirIcon;
@@ -41,15 +47,10 @@ public sealed class PickUpCoopPartnerActionButtonLocation
 
     public sealed class PickUpCoopPartnerActionButtonBehaviour : ActionButtonBehaviour
     {
-        public override int GetLoad() =>
-            Location.Exists() && GetLocation<PickUpCoopPartnerActionButtonLocation>()._coopPartnerService.IsCoopPartnerCollectable()
-                ? 1
-                : 0;
+        private PickUpCoopPartnerActionButtonLocation Place => GetLocation<PickUpCoopPartnerActionButtonLocation>();
 
-        public override void Trigger()
-        {
-            var location = GetLocation<PickUpCoopPartnerActionButtonLocation>();
-            location._uiService.Show(ScreenType.CoopPickUp, location.Partner);
-        }
+        public override int GetLoad() => Location.Exists() && Place._coopPartnerService.IsCoopPartnerCollectable() ? 1 : 0;
+
+        public override void Trigger() => Place._uiService.Show(ScreenType.CoopPickUp, Place.Partner);
     }
 }
