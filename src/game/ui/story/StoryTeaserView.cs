@@ -16,6 +16,16 @@ public sealed class StoryTeaserView : BaseDataView<StoryTeaserData>
     [Animates(FadeOutTrigger, FadeOutState)] public Animator StoryTeaserAnimator = null!;
     public AnimationClipCallbackHelper AnimationClipCallbackHelper = null!;
 
+    /// <summary>For the button and for a tap on the picture; only the first counts.</summary>
+    public void OnClose()
+    {
+        if (!CloseButton.Interactable)
+            return;
+
+        CloseButton.Interactable = false;
+        StoryTeaserAnimator.SetTrigger(FadeOutTrigger);
+    }
+
     protected override void OnScreenShow(StoryTeaserData? viewData)
     {
         if (viewData is not null)
@@ -27,12 +37,6 @@ public sealed class StoryTeaserView : BaseDataView<StoryTeaserData>
         Subscribe<UiService>().BindButton(CloseButton, OnClose).Finish();
         CloseButton.Interactable = true;
         AnimationClipCallbackHelper.AnimationStateEndedCallback = AnimationStateEnded;
-    }
-
-    private void OnClose()
-    {
-        CloseButton.Interactable = false;
-        StoryTeaserAnimator.SetTrigger(FadeOutTrigger);
     }
 
     private void AnimationStateEnded(int stateId)
