@@ -57,6 +57,9 @@ public abstract class StageSample(ScreenType screen) : ScreenSample(screen)
         yield return Wait.Until(() => !Ui.HasLoadingElements());
         yield return Wait.NextFrame;
         var cutout = Ui.GetLoadedBaseView<TutorialScreenMaskView>(ScreenType.TutorialScreenMask)!.MaskView;
+
+        // It moves by frames, of which a machine without a graphics card draws only a few each second.
+        cutout.ScaleSpeed = 0.4f;
         yield return Wait.Until(() => !cutout.IsAnimating);
     }
 }

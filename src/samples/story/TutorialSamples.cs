@@ -10,7 +10,7 @@ public sealed class TutorialScreenMaskSample() : StageSample(ScreenType.Tutorial
     public IEnumerator<Wait> Ring()
     {
         yield return Wait.For(EnterWithButtons());
-        yield return Wait.For(PointAt(new() { FollowTarget = ChestButton, IsRestrictingInteraction = true, UseRingPointer = true }));
+        yield return Wait.For(PointAt(new() { FollowTarget = ChestButton, UseRingPointer = true }));
     }
 
     public IEnumerator<Wait> InACorner()
