@@ -46,7 +46,7 @@ public class LevelState(
     private bool IsCoopOnly => stageService.GetCurrentStageDefinition() is { CoopOnly: true };
 
     /// <summary>Makes another of the stage's scenes the active one, and gives its root.</summary>
-    public GameObject? ActivateSubStage(int index)
+    public virtual GameObject? ActivateSubStage(int index)
     {
         _activatedStageIndex = index;
         SetContentActive(index);

@@ -2,7 +2,7 @@ using ORV.UI;
 
 namespace ORV.Views;
 
-/// <summary>Finds the tap that ends a dialog among the raw touches, so that the widget under the finger gets it as well.</summary>
+/// <summary>Finds the tap that ends a dialog among the raw touches, so that the widget under the finger gets it too.</summary>
 internal sealed class ClosingTap
 {
     private readonly HashSet<int> _pressedFingers = [];

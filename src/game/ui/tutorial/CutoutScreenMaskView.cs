@@ -1,6 +1,6 @@
 namespace ORV.Views;
 
-/// <summary>The hole in the tutorial's mask, which closes in on a widget and follows it. Its children are the dark around it.</summary>
+/// <summary>The hole in the tutorial's mask, which closes in on a widget and follows it; its children are the dark.</summary>
 [Order(TutorialPointerView.AfterTheButtons + 1)]
 public sealed class CutoutScreenMaskView : WidgetComponent
 {

@@ -27,5 +27,6 @@ public sealed class MaskedGraphicRaycaster : Component, IHitTest
         return !HasRestriction();
     }
 
-    GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) => IsClickable(screenPoint) ? ordinaryHit : GameObject;
+    GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
+        IsClickable(screenPoint) ? ordinaryHit : GameObject;
 }

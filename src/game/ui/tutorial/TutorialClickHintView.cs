@@ -51,7 +51,7 @@ public sealed class TutorialClickHintView : TutorialPointerView
     /// <summary>What the hand and the mask point at, and how; both screens get the same one.</summary>
     public sealed class ScreenData
     {
-        /// <summary>An offset from the target. Without one: a point of the world, or canvas units from the screen's middle.</summary>
+        /// <summary>An offset from the target. Without one: a world point, or canvas units from the screen's middle.</summary>
         public Vector3 Position;
         public Transform? FollowTarget;
         public bool PositionInWorld;

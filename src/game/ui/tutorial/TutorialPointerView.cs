@@ -4,7 +4,7 @@ using static ORV.Views.TutorialClickHintView;
 
 namespace ORV.Views;
 
-/// <summary>What the tutorial's hand and its mask share: a pointer that stays on a widget, a world point or a screen point.</summary>
+/// <summary>What the tutorial's hand and its mask share: a pointer that stays on a widget or on a point.</summary>
 public abstract class TutorialPointerView : BaseDataView<ScreenData>
 {
     /// <summary>Late enough to find action buttons in their place.</summary>

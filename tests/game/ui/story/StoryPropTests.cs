@@ -1,0 +1,128 @@
+using ORV.Game.Pathfinding;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+
+namespace ORV.Tests.Screens;
+
+/// <summary>The teaser, the speakers that stand in a stage, and the developers' way past a tutorial.</summary>
+public sealed class StoryPropTests : IDisposable
+{
+    private const string BareHud = """
+        <scene><widget name="Hud"><Canvas /><UiLayout ScreenType="Hud" UiLayer="HudLayer" /></widget></scene>
+        """;
+
+    private readonly FakeStageService _stages;
+    private readonly TestGame _game;
+    private readonly Transform _player;
+
+    public StoryPropTests()
+    {
+        _game = new TestGame(container =>
+        {
+            container.Bind<StageService>().To<FakeStageService>();
+            container.Bind<SkillService>().To<NotingSkillService>();
+        }, new() { ["scenes/ui/Hud.xml"] = BareHud }).LoadConfiguration();
+        _stages = (FakeStageService)_game.Get<StageService>();
+        _player = _game.AddPlayer();
+    }
+
+    private UiService Ui => _game.Get<UiService>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void ATeaserFadesOutOnceAndCanBeShownAgain()
+    {
+        var closings = _game.Record<UiElementClosedEvent>();
+        for (int showing = 1; showing <= 2; showing++)
+        {
+            var view = _game.Open<StoryTeaserView>(ScreenType.Teaser, new StoryTeaserData { TeaserText = "Minimap.Exit" });
+            _game.AssertFramesAllocateNothing();
+            Assert.Equal(("Exit", 1), (view.TeaserText.Value, view.RequireComponent<CanvasGroup>().Alpha));
+
+            _game.Click(showing == 1 ? view.CloseButton : view.TeaserImage);
+            _game.Click(view.CloseButton);
+            Assert.True(Ui.IsVisible(ScreenType.Teaser));
+
+            _game.Step(30);
+            Assert.False(Ui.IsVisible(ScreenType.Teaser));
+            Assert.Equal(showing, closings.Count);
+        }
+    }
+
+    [Fact]
+    public void ASpeakerStopsThePlayerAsOftenAsItHasSomethingToSay()
+    {
+        var walker = _player.GameObject.AddComponent<Walker>();
+        var speaker = _game.Place(new TriggerSpeechbubble { Description = "Ahoy!" });
+        speaker.Animator = speaker.GameObject.AddComponent(new Animator
+        {
+            Graph = new AnimatorGraph { Bools = ["IsTalking"], Ints = ["RandomIdle"], States = [new() { Name = "Idle" }] },
+        });
+
+        _game.Walk(new GameObject("Pet").AddComponent<SphereCollider>().Transform, 0);
+        Assert.Equal((false, false, 0), Speaking());
+        _game.Walk(_player, 0);
+        Assert.Equal((true, true, 3), Speaking());
+        Assert.Equal("Ahoy!", Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value);
+
+        Ui.Hide(ScreenType.Tooltip);
+        _game.Walk(_player, 9);
+        _game.Walk(_player, 0);
+        Assert.Equal((false, false, 0), Speaking());
+        Assert.Equal(1, walker.Stops);
+
+        (bool, bool, int) Speaking() => (
+            Ui.IsVisible(ScreenType.Tooltip),
+            speaker.Animator.GetBool(Animator.IdOf("IsTalking")),
+            speaker.Animator.GetInteger(Animator.IdOf("RandomIdle")));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1000)]
+    public void PlayersAndVeteransGetNoSkipButton(bool isDevelopmentBuild, int storyProgress) =>
+        Assert.Null(OfferSkip(isDevelopmentBuild, storyProgress));
+
+    [Theory]
+    [InlineData(Proto.StageDefinition.Type.STORY, "skill_t1_fishing exit")]
+    [InlineData(Proto.StageDefinition.Type.CAMP, "exit")]
+    public void SkippingGrantsWhatTheStageTeachesAndLeaves(Proto.StageDefinition.Type type, string calls)
+    {
+        _stages.Stage.Definition.Type = type;
+        var button = OfferSkip(isDevelopmentBuild: true, storyProgress: 999)!;
+        Assert.Equal(new Rect(0, 1000, 80, 80), button.RectTransform.ScreenRect);
+
+        _game.Click(button);
+        _game.Step(2);
+
+        Assert.Equal(calls, string.Join(' ', _stages.Calls));
+        Assert.False(button.Exists());
+    }
+
+    private Button? OfferSkip(bool isDevelopmentBuild, int storyProgress)
+    {
+        _game.Models.Get<GameConfigurationModel>().IsDevelopmentBuild = isDevelopmentBuild;
+        _game.Models.Get<CharacterModel>().StoryProgress = storyProgress;
+        _game.Place(new TutorialSkipButton());
+        _game.Step(3);
+        Ui.LoadScreen(ScreenType.Hud);
+        _game.Step(3);
+        return GameObject.Find("SkipTutorialButton/SkipTutorialButton")?.GetComponent<Button>();
+    }
+
+    private sealed class Walker : PathfindingAgent
+    {
+        public int Stops { get; private set; }
+
+        public override void StopMovement() => Stops++;
+    }
+
+    private sealed class NotingSkillService(ModelCache models, StageService stages) : SkillService(models)
+    {
+        public override void LearnSkill(string skillId) => ((FakeStageService)stages).Calls.Add(skillId);
+    }
+}
