@@ -1,11 +1,12 @@
 """The floor plan of a tile or a room: its doors, where one can walk, and its markers. y runs north."""
-from itertools import product
+from itertools import count, product
 from math import dist
 
 from PIL import Image
 
 TILE = 16
 STEPS = (0, 1), (1, 0), (0, -1), (-1, 0)
+SIDES = dict(zip(STEPS, 'NESW'))
 AROUND = list(product((-1, 0, 1), repeat=2))
 
 ENEMY, HAZARD, VALUABLE, GENERAL = '#FF0000', '#FFFF00', '#0000FF', '#00FFFF'
@@ -51,6 +52,18 @@ class Plan:
                 elif free >= 3:
                     self.floor.add((x, y))
 
+    def longest_wall(self):
+        longest = 0
+        for dx, dy in STEPS:
+            edge = {(x, y) for x, y in self.floor if (x + dx, y + dy) not in self.floor}
+            edge -= set().union(*(door.pixels(self.size, 0) for door in self.doors if door.side == SIDES[dx, dy]))
+            for length in count():
+                if not edge:
+                    longest = max(longest, length)
+                    break
+                edge = {(x, y) for x, y in edge if (x + dy, y + dx) in edge}
+        return longest
+
     def finish(self):
         """Sets the markers, and tells whether the plan is fit to play: all of one piece, with ways three metres wide."""
         roomy = {(x, y) for x, y in self.floor if all((x + dx, y + dy) in self.floor for dx, dy in AROUND)}
@@ -71,9 +84,9 @@ class Plan:
         free = sorted((x, y) for x, y in roomy if left < x < left + TILE - 1 and bottom < y < bottom + TILE - 1)
         room = {spot: min(dist(spot, wall) for wall in walls) for spot in free}
         depth = {spot: min(dist(spot, door.point(self.size, 0)) for door in self.doors) for spot in free}
-        for count, colour in enumerate(MARKERS):
+        for placed, colour in enumerate(MARKERS):
             if not free:
-                return count
+                return placed
             lure = 0.25 if colour in (VALUABLE, GENERAL) else -0.05
             best = max(free, key=lambda spot: min(room[spot], 4) + lure * depth[spot])
             self.markers[best] = colour

@@ -9,6 +9,8 @@ SIZE = TILE, TILE
 # Narrow, wide, and to either side of the middle. All overlap the wide one, which rooms have.
 NARROW, WIDE, LOW, HIGH = (6, 10), (4, 12), (2, 8), (8, 14)
 OPENINGS = None, NARROW, WIDE, LOW, HIGH
+# Pixels that a wall may run straight.
+LONGEST_WALL = 6
 
 
 def tiles():
@@ -17,8 +19,8 @@ def tiles():
     for number, sides in enumerate(_combinations()):
         doors = [Door(side, *opening) for side, opening in zip('NESW', sides) if opening]
         looks = {
-            1: (_glade, _glade, _nook, _islet),
-            2: (_pass, _pass, _glade, _bay, _islet),
+            1: (_glade, _glade, _glade, _nook, _nook, _islet),
+            2: (_pass, _pass, _glade, _bay, (_islet, _glade)[number % 2]),
             3: ((_pass, _glade, _bay, _islet)[number % 4],),
             4: ((_glade, _islet, _pass)[number % 3],),
         }[len(doors)]
@@ -28,11 +30,11 @@ def tiles():
 
 def rooms():
     return {
-        'lagoon': _room((2, 2), 'S0 N1 W1', _lagoon),
-        'meadow': _room((2, 2), 'S1 N0 E1', _meadow),
-        'twins': _room((2, 1), 'W0 E0 N1', _twins),
-        'grove': _room((2, 1), 'S0 N1 E0', _grove),
-        'clover': _room((2, 2), 'W0 E1 S1', _clover),
+        'lagoon': _room((2, 2), 'S0 N1 W1 E0', _lagoon),
+        'meadow': _room((2, 2), 'S1 N0 E1 W0', _meadow),
+        'twins': _room((2, 1), 'W0 E0 N1 S0', _twins),
+        'grove': _room((2, 1), 'S0 N1 E0 W0', _grove),
+        'clover': _room((2, 2), 'W0 E1 S1 N0', _clover),
     }
 
 
@@ -67,9 +69,9 @@ def _grow(seed, size, doors, look):
         look(sketch)
         plan = Plan(size, doors, sketch.is_floor)
         plan.round_off()
-        if plan.finish():
+        if plan.longest_wall() <= LONGEST_WALL and plan.finish():
             return plan
-        if attempt == 2000:
+        if attempt == 5000:
             raise ValueError(f'{look.__name__} makes no playable plan for {seed}')
 
 
@@ -113,7 +115,7 @@ class Sketch:
         for door in self.doors:
             start = door.point(self.size, 0)
             hub = min(hubs, key=lambda hub: dist(hub, start))
-            self.way(start, self.near(door.point(self.size, 4.5), 1.5), hub, door.half_width, radius)
+            self.way(start, self.near(door.point(self.size, 4.5), 2.5), hub, door.half_width, radius)
 
 
 def _covers(discs, point):
@@ -150,7 +152,7 @@ def _bay(sketch):
 def _islet(sketch):
     """A clearing in which the way parts around a rock."""
     sketch.lead_in([(8, 8)], 2.5)
-    sketch.blob((8, 8), 7.6)
+    sketch.blob((8, 8), 7.3)
     sketch.rock(sketch.near((8, 8), 0.8), 2.4)
 
 
