@@ -56,13 +56,39 @@ public sealed class Curve(params IEnumerable<CurveKey> keys) : IParsable<Curve>
         return _keys[^1].Value;
     }
 
+    /// <summary>Many times at once, each with the very value that it has alone.</summary>
+    public Vector<float> Evaluate(Vector<float> times)
+    {
+        if (_keys.Length == 0)
+            return Vector<float>.Zero;
+
+        var values = new Vector<float>(_keys[^1].Value);
+        for (int i = _keys.Length - 1; i > 0; i--)
+        {
+            var (from, to) = (_keys[i - 1], _keys[i]);
+            var (a, b, c) = Cubic(from, to);
+            var t = (times - new Vector<float>(from.Time)) / (to.Time - from.Time);
+            var between = new Vector<float>(from.Value) + t * (new Vector<float>(a) + t * (new Vector<float>(b) + t * c));
+            values = Vector.ConditionalSelect(Vector.LessThan(times, new Vector<float>(to.Time)), between, values);
+        }
+        var isBefore = Vector.LessThanOrEqual(times, new Vector<float>(_keys[0].Time));
+        return Vector.ConditionalSelect(isBefore, new Vector<float>(_keys[0].Value), values);
+    }
+
     private static float Between(in CurveKey from, in CurveKey to, float time)
+    {
+        var (a, b, c) = Cubic(from, to);
+        float t = (time - from.Time) / (to.Time - from.Time);
+        return from.Value + t * (a + t * (b + t * c));
+    }
+
+    /// <summary>The factors of t, t² and t³, where t runs from 0 to 1 between the keys.</summary>
+    private static (float, float, float) Cubic(in CurveKey from, in CurveKey to)
     {
         float span = to.Time - from.Time;
         float rise = to.Value - from.Value;
         float leaving = from.OutSlope * span ?? rise;
         float arriving = to.InSlope * span ?? rise;
-        float t = (time - from.Time) / span;
-        return from.Value + t * (leaving + t * (3 * rise - 2 * leaving - arriving + t * (leaving + arriving - 2 * rise)));
+        return (leaving, 3 * rise - 2 * leaving - arriving, leaving + arriving - 2 * rise);
     }
 }

@@ -25,8 +25,11 @@ public sealed class MathsTests
     [InlineData("0 0, 2 10", -1, 0)]
     [InlineData("0 0, 2 10", 3, 10)]
     [InlineData("0 0 0, 1 1 0", 0.25f, 0.15625f)]
-    public void Curves_run_straight_or_along_their_slopes(string curve, float time, float value) =>
+    public void Curves_run_straight_or_along_their_slopes(string curve, float time, float value)
+    {
         Assert.Equal(value, Curve.Parse(curve).Evaluate(time), 5);
+        Assert.Equal(new Vector<float>(Curve.Parse(curve).Evaluate(time)), Curve.Parse(curve).Evaluate(new Vector<float>(time)));
+    }
 
     [Fact]
     public void A_restored_state_repeats_the_draws_and_every_range_costs_one()

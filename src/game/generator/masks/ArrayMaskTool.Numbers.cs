@@ -82,7 +82,8 @@ public static partial class ArrayMaskTool
 
     /// <summary>Smooths only the cells whose mask has the value, and if others are excluded, only among themselves.</summary>
     public static float[,] Smooth(
-        float[,] heights, float[,] smoothWeight, int smoothRounds, float[,] mask, float positiveMaskValue, bool excludeOtherMaskValue)
+        float[,] heights, float[,] smoothWeight, int smoothRounds, float[,] mask, float positiveMaskValue,
+        bool excludeOtherMaskValue)
     {
         if (smoothRounds <= 0)
             return heights;

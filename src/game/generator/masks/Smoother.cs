@@ -39,7 +39,9 @@ public sealed class Smoother
 
     public static void Smooth(float[,] grid, float[,] kernel, int rounds) => new Smoother(grid, kernel).Run(grid.Cells(), rounds);
 
-    /// <summary>Changes only the cells whose mask is <paramref name="chosen"/>; the others may be left out of the mean too.</summary>
+    /// <summary>
+    /// Changes only the cells whose mask is <paramref name="chosen"/>; the others may be left out of the mean too.
+    /// </summary>
     public static void Smooth(float[,] grid, float[,] kernel, int rounds, bool[,] mask, bool chosen, bool excludeOthers) =>
         new Smoother(grid, kernel) { _mask = mask, _chosen = chosen, _excludeOthers = excludeOthers }.Run(grid.Cells(), rounds);
 

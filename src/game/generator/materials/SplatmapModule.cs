@@ -9,13 +9,15 @@ public sealed class SplatmapModule
     public static readonly float[,] SmoothMatrix_1X1 = { { 1 } };
 
     public SplatmapData Generate(
-        RandomState randomState, TerrainMaterialData terrainMaterial, int heightMapResolution, SplatmapModuleConfiguration configuration)
+        RandomState randomState, TerrainMaterialData terrainMaterial, int heightMapResolution,
+        SplatmapModuleConfiguration configuration)
     {
         RandomStream.Shared.State = randomState;
         return new SplatmapData(
             Smooth(terrainMaterial.GetMaterialWeights(), SmoothMatrix_3X3),
             configuration.Atlas,
-            GenerateVertexColors(heightMapResolution + 1, configuration.VertexNoiseResolution, configuration.VertexColorGradient));
+            GenerateVertexColors(
+                heightMapResolution + 1, configuration.VertexNoiseResolution, configuration.VertexColorGradient));
     }
 
     /// <summary>A smoothed copy. Layers that added up to 1 still do.</summary>
@@ -41,7 +43,9 @@ public sealed class SplatmapModule
         return colors;
     }
 
-    /// <summary>Where one ground layer shows. Inside both ranges its two strengths are added; each curve runs from 0 to 1.</summary>
+    /// <summary>
+    /// Where one ground layer shows. Inside both ranges its two strengths are added; each curve runs from 0 to 1.
+    /// </summary>
     [Inline]
     public sealed class SplatMapTextureConfiguration : ICheckedSetting
     {
@@ -57,16 +61,28 @@ public sealed class SplatmapModule
         public int maxSteepness = 90;
         public Curve strengthBySteepness = new();
 
-        public float StrengthAt(float height, float steepness) =>
-            height < minHeight || height > maxHeight || steepness < minSteepness || steepness > maxSteepness || minSteepness == maxSteepness
-                ? 0
-                : strengthByHeightCurve.Evaluate((height - minHeight) / (maxHeight - minHeight))
-                    + strengthBySteepness.Evaluate((steepness - minSteepness) / (maxSteepness - minSteepness));
+        /// <summary>For several cells at once. A range of slopes without width contains nothing.</summary>
+        public Vector<float> StrengthAt(Vector<float> height, Vector<float> steepness)
+        {
+            var inside = IsWithin(height, minHeight, maxHeight) & IsWithin(steepness, minSteepness, maxSteepness);
+            if (inside == Vector<int>.Zero || minSteepness == maxSteepness)
+                return Vector<float>.Zero;
+
+            var strength = strengthByHeightCurve.Evaluate(ShareOf(height, minHeight, maxHeight))
+                + strengthBySteepness.Evaluate(ShareOf(steepness, minSteepness, maxSteepness));
+            return Vector.ConditionalSelect(inside, strength, Vector<float>.Zero);
+        }
 
         public void Check(SettingCheck check)
         {
             check.Below(minHeight, maxHeight);
             check.Below(minSteepness, maxSteepness);
         }
+
+        private static Vector<int> IsWithin(Vector<float> value, float min, float max) =>
+            Vector.GreaterThanOrEqual(value, new Vector<float>(min)) & Vector.LessThanOrEqual(value, new Vector<float>(max));
+
+        private static Vector<float> ShareOf(Vector<float> value, float min, float max) =>
+            (value - new Vector<float>(min)) / (max - min);
     }
 }

@@ -29,7 +29,8 @@ public sealed class TerrainMaterialData(float[,,] weights)
     public void OverwriteMaterial(int x, int y, float[,,] block) =>
         CopyBlock(block, (0, 0), _terrainMaterialData, (x, y), block.GetLength(0), block.GetLength(1));
 
-    private static void CopyBlock(float[,,] source, (int X, int Y) from, float[,,] target, (int X, int Y) to, int width, int height)
+    private static void CopyBlock(
+        float[,,] source, (int X, int Y) from, float[,,] target, (int X, int Y) to, int width, int height)
     {
         for (int i = 0; i < width; i++)
         {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace ORV.StageGenerator.Modules.TerrainMaterial;
 
 // Inside the namespace, so that "HeightMap" means the class and not the sister namespace.
@@ -34,34 +36,48 @@ public sealed class TerrainMaterialModule
         var noise = waves > 0 ? NoiseGrid.Draw(1 / config.NoiseResolution, waves) : default;
         SplatMapTextureConfiguration[] rules = [.. config.TerrainTextures.Take(config.Layers - 1)];
         var survey = new GroundSurvey(heightMap, resolution, y, length);
-        float[] wobble = new float[length];
+        float[] wobble = new float[length + Vector<float>.Count];
 
         int layers = config.Layers;
         var weights = new float[width, length, layers];
+        var shares = new Vector<float>[layers];
         for (int i = 0; i < width; i++)
         {
             survey.Measure(x + i);
-            noise.FillLine(i, wobble);
+            noise.FillLine(i, wobble.AsSpan(0, length));
             var line = weights.Cells().Slice(i * length * layers, length * layers);
-            for (int j = 0; j < length; j++)
-                Weigh(line.Slice(j * layers, layers), rules, survey.Heights[j] + (wobble[j] - 0.5f * waves), survey.Steepness[j]);
+            for (int j = 0; j < length; j += Vector<float>.Count)
+            {
+                var height = new Vector<float>(survey.Heights, j) + (new Vector<float>(wobble, j) - new Vector<float>(waves / 2));
+                Weigh(shares, rules, height, new Vector<float>(survey.Steepness, j));
+                Store(shares, line[(j * layers)..]);
+            }
         }
         return weights;
     }
 
     /// <summary>No rule comes before another: where they want more than all, each gives up in proportion.</summary>
-    private static void Weigh(Span<float> weights, SplatMapTextureConfiguration[] rules, float height, float steepness)
+    private static void Weigh(
+        Span<Vector<float>> shares, SplatMapTextureConfiguration[] rules, Vector<float> height, Vector<float> steepness)
     {
-        float sum = 0;
+        var sum = Vector<float>.Zero;
         for (int rule = 0; rule < rules.Length; rule++)
-            sum += weights[rule + 1] = rules[rule].StrengthAt(height, steepness);
+            sum += shares[rule + 1] = rules[rule].StrengthAt(height, steepness);
 
-        if (sum > 1)
+        foreach (ref var share in shares[1..])
+            share /= Vector.Max(sum, Vector<float>.One);
+        shares[0] = Vector<float>.One - Vector.Min(sum, Vector<float>.One);
+    }
+
+    /// <summary>The shares come layer by layer and are kept cell by cell; those beyond the line's end are dropped.</summary>
+    private static void Store(ReadOnlySpan<Vector<float>> shares, Span<float> cells)
+    {
+        var numbers = MemoryMarshal.Cast<Vector<float>, float>(shares);
+        int end = Math.Min(cells.Length, numbers.Length);
+        for (int layer = 0; layer < shares.Length; layer++)
         {
-            foreach (ref float weight in weights)
-                weight /= sum;
-            sum = 1;
+            for (int to = layer, from = layer * Vector<float>.Count; to < end; to += shares.Length, from++)
+                cells[to] = numbers[from];
         }
-        weights[0] = 1 - sum;
     }
 }

@@ -22,7 +22,9 @@ public sealed class MazeGrid
 
     public MazeTile? EndTile { get; set; }
 
-    /// <summary>Counts stored tiles and calls of <see cref="SetModified"/>; changing a tile's fields alone does not count.</summary>
+    /// <summary>
+    /// Counts stored tiles and calls of <see cref="SetModified"/>; changing a tile's fields alone does not count.
+    /// </summary>
     public int Version { get; private set; }
 
     public static int GetTileIndex(int x, int y) => x + Half + WorkspaceWidth * (y + Half);
@@ -104,7 +106,8 @@ public sealed class MazeGrid
                     pending.Push((x, y));
             }
         }
-        return reached.Contains(EndTile) && _tiles.Values.All(tile => tile is not { HasOpenSide: true } || reached.Contains(tile));
+        return reached.Contains(EndTile)
+            && _tiles.Values.All(tile => tile is not { HasOpenSide: true } || reached.Contains(tile));
     }
 
     private IEnumerable<(int X, int Y)> OccupiedCells() =>

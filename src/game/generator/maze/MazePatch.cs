@@ -9,5 +9,6 @@ public sealed class MazePatch(MazeTile?[,] tiles)
     public IEnumerable<(MazeTile Tile, int X, int Y)> Cells =>
         from cell in Tiles.Positions() let tile = Tiles[cell.X, cell.Y] where tile is not null select (tile, cell.X, cell.Y);
 
-    public IEnumerable<(MazeTile Tile, (int X, int Y) Cell, Side Side)> Exits => Sides.Exits(Tiles, (tile, side) => tile.IsOpen(side));
+    public IEnumerable<(MazeTile Tile, (int X, int Y) Cell, Side Side)> Exits =>
+        Sides.Exits(Tiles, (tile, side) => tile.IsOpen(side));
 }

@@ -34,5 +34,8 @@ public sealed class MazeTile
     public MazeTile Copy() => (MazeTile)MemberwiseClone();
 
     private ref bool Passage(Side side) =>
-        ref side == Side.North ? ref OpenNorth : ref side == Side.East ? ref OpenEast : ref side == Side.South ? ref OpenSouth : ref OpenWest;
+        ref side == Side.North ? ref OpenNorth
+        : ref side == Side.East ? ref OpenEast
+        : ref side == Side.South ? ref OpenSouth
+        : ref OpenWest;
 }

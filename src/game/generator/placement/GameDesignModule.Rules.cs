@@ -1,6 +1,8 @@
 namespace ORV.StageGenerator.Modules.GameDesign;
 
-/// <summary>The step that puts a stage's content on the markers of its tiles. Its rules stand; placing is not built yet.</summary>
+/// <summary>
+/// The step that puts a stage's content on the markers of its tiles. Its rules stand; placing is not built yet.
+/// </summary>
 public sealed partial class GameDesignModule
 {
     /// <summary>What may stand on a marker pixel; <see cref="TileLayerTypeExtension"/> knows the colour of each.</summary>

@@ -22,7 +22,8 @@ public static class TileLayerTypeExtension
     public static IReadOnlyList<Color> LayerColors { get; } = [.. Layers.Select(layer => layer.Color)];
 
     /// <summary>0 for a colour that marks nothing.</summary>
-    public static TileLayerType LayerByColor(Color pixelColor) => Array.Find(Layers, layer => layer.Color.IsNear(pixelColor)).Type;
+    public static TileLayerType LayerByColor(Color pixelColor) =>
+        Array.Find(Layers, layer => layer.Color.IsNear(pixelColor)).Type;
 
     /// <summary>Black unless it is one single layer.</summary>
     public static Color ColorByLayer(TileLayerType key) =>

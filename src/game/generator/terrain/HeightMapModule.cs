@@ -18,7 +18,8 @@ public sealed class HeightMapModule
         Lerp,
     }
 
-    public HeightMap Generate(RandomState randomState, CollisionTileMap collisionTileMap, HeightMapModuleConfiguration configuration)
+    public HeightMap Generate(
+        RandomState randomState, CollisionTileMap collisionTileMap, HeightMapModuleConfiguration configuration)
     {
         RandomStream.Shared.State = randomState;
         var blocked = CreateCollisionMask(collisionTileMap, configuration);
@@ -45,9 +46,11 @@ public sealed class HeightMapModule
     {
         int segments = configuration.SegmentsPerCollisionField;
         int patch = configuration.TerrainPatchResolution;
-        var (width, length) = (tiles.XTiles * CollisionTile.TileWidth * segments, tiles.YTiles * CollisionTile.TileWidth * segments);
+        var (width, length) =
+            (tiles.XTiles * CollisionTile.TileWidth * segments, tiles.YTiles * CollisionTile.TileWidth * segments);
         int resolution = (Math.Max(width, length) + patch - 1) / patch * patch + 1;
-        return CollisionTileMapTools.GenerateCollisionMask(tiles, resolution, segments, (resolution - width) / 2, (resolution - length) / 2);
+        return CollisionTileMapTools.GenerateCollisionMask(
+            tiles, resolution, segments, (resolution - width) / 2, (resolution - length) / 2);
     }
 
     public static void ApplyHeightMapOperation(
@@ -80,7 +83,8 @@ public sealed class HeightMapModule
         }
     }
 
-    public static void ApplyDeepOceanHeight(float[,] heights, float deepOceanStartDepth, float deepOceanHeight, bool[,] collisionMask)
+    public static void ApplyDeepOceanHeight(
+        float[,] heights, float deepOceanStartDepth, float deepOceanHeight, bool[,] collisionMask)
     {
         var cells = heights.Cells();
         var blocked = collisionMask.Cells();
@@ -174,8 +178,10 @@ public sealed class HeightMapModule
 
     private static void Weather(float[,] heights, float[,] spare, bool[,] blocked, HeightMapModuleConfiguration configuration)
     {
-        Smoother.Smooth(heights, SMOOTH_MATRIX_5x5, configuration.SmoothOnlyWalkableRounds, blocked, chosen: false, excludeOthers: true);
-        Smoother.Smooth(heights, SMOOTH_MATRIX_5x5, configuration.SmoothNotWalkableRounds, blocked, chosen: true, excludeOthers: false);
+        Smoother.Smooth(
+            heights, SMOOTH_MATRIX_5x5, configuration.SmoothOnlyWalkableRounds, blocked, chosen: false, excludeOthers: true);
+        Smoother.Smooth(
+            heights, SMOOTH_MATRIX_5x5, configuration.SmoothNotWalkableRounds, blocked, chosen: true, excludeOthers: false);
         if (configuration.GenerateMountains)
         {
             float start = configuration.WaterPlaneHeight + configuration.MountainMinimumHeight;
@@ -191,7 +197,8 @@ public sealed class HeightMapModule
             float metres = shift + configuration.WaterPlaneHeight - configuration.MaximumWalkableWaterDepth;
             ApplyNonCollisionMinimumHeight(heights, metres / configuration.SegmentLength + 0.1f, blocked, configuration);
         }
-        Smoother.Smooth(heights, SMOOTH_MATRIX_3x3, configuration.SmoothWalkableRounds, blocked, chosen: false, excludeOthers: false);
+        Smoother.Smooth(
+            heights, SMOOTH_MATRIX_3x3, configuration.SmoothWalkableRounds, blocked, chosen: false, excludeOthers: false);
     }
 
     /// <summary>A layer of noise.</summary>

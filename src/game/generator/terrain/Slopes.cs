@@ -10,7 +10,10 @@ internal static class Slopes
     public static Vector<float> Degrees(Vector<float> up)
     {
         ReadOnlySpan<float> terms =
-            [-0.0012624911f, 0.0066700901f, -0.0170881256f, 0.0308918810f, -0.0501743046f, 0.0889789874f, -0.2145988016f, 1.5707963050f];
+        [
+            -0.0012624911f, 0.0066700901f, -0.0170881256f, 0.0308918810f,
+            -0.0501743046f, 0.0889789874f, -0.2145988016f, 1.5707963050f,
+        ];
         var sum = Vector<float>.Zero;
         foreach (float term in terms)
             sum = sum * up + new Vector<float>(term);

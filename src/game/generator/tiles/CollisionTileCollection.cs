@@ -58,7 +58,9 @@ public sealed class CollisionTileCollection : Asset
 
     public IReadOnlyList<CollisionTilePatch> GetAllTilePatches() => _collisionTilePatchCollection;
 
-    /// <summary>The tiles that fit between the neighbours, in the collection's order. A missing neighbour fits anything.</summary>
+    /// <summary>
+    /// The tiles that fit between the neighbours, in the collection's order. A missing neighbour fits anything.
+    /// </summary>
     public List<CollisionTile> GetMatchingTilePrefabs(
         CollisionTile? leftTile, CollisionTile? topTile, CollisionTile? rightTile, CollisionTile? bottomTile) =>
         _collisionTileCollection.FindAll(Between(leftTile, topTile, rightTile, bottomTile));
@@ -107,7 +109,8 @@ public sealed class CollisionTileCollection : Asset
         };
     }
 
-    public static CollisionTilePatch CreateCollisionTilePatchVariant(CollisionTilePatch patch, float rotationDegree, bool flipped) =>
+    public static CollisionTilePatch CreateCollisionTilePatchVariant(
+        CollisionTilePatch patch, float rotationDegree, bool flipped) =>
         new(new Orientation(rotationDegree, flipped).Apply(patch.PatchTiles, CreateCollisionTileVariant));
 
     internal static CollisionTile? DrawFrom(List<CollisionTile> tiles) =>
@@ -115,7 +118,8 @@ public sealed class CollisionTileCollection : Asset
 
     private static Predicate<CollisionTile> Between(
         CollisionTile? west, CollisionTile? north, CollisionTile? east, CollisionTile? south) =>
-        tile => tile.ConnectsToWest(west) && tile.ConnectsToNorth(north) && tile.ConnectsToEast(east) && tile.ConnectsToSouth(south);
+        tile => tile.ConnectsToWest(west) && tile.ConnectsToNorth(north) && tile.ConnectsToEast(east)
+            && tile.ConnectsToSouth(south);
 
     private void AddWithVariations(CollisionTile tile)
     {

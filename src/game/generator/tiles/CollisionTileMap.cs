@@ -3,7 +3,9 @@ using static ORV.StageGenerator.Modules.CollisionTiles.CollisionTile;
 
 namespace ORV.StageGenerator.Modules.CollisionTiles;
 
-/// <summary>The plan of a stage: where one can walk, and what each tile is worth as a place. A tile's index is x + y × XTiles.</summary>
+/// <summary>
+/// The plan of a stage: where one can walk, and what each tile is worth as a place. A tile's index is x + y × XTiles.
+/// </summary>
 public sealed class CollisionTileMap(int xTiles, int yTiles)
 {
     private readonly CollisionTile?[,] _tiles = new CollisionTile?[xTiles, yTiles];

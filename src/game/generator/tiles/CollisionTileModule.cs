@@ -13,7 +13,8 @@ public sealed class CollisionTileModule
     {
         try
         {
-            var collection = configuration.CollisionTileCollection.Prepared();
+            var collection = configuration.CollisionTileCollection;
+            PrepareTileCollection(collection);
             return maze is null ? null : GenerateTileMap(maze, configuration.AddBorderTiles, collection, randomState);
         }
         catch (Exception exception)
@@ -22,6 +23,8 @@ public sealed class CollisionTileModule
             return null;
         }
     }
+
+    public static void PrepareTileCollection(CollisionTileCollection tileCollection) => tileCollection.Prepared();
 
     /// <summary>Draws once for each maze tile outside the rooms that any tile fits, row by row from the south.</summary>
     public static CollisionTileMap GenerateTileMap(
@@ -64,7 +67,10 @@ public sealed class CollisionTileModule
         CollisionTileMap map, int x, int y, CollisionTileCollection collection, MazeTile mazeTile, MazeTile? diagonal)
     {
         var candidates = collection.GetMatchingTilePrefabs(
-            map.GetTile(x - 1, y), mazeTile.OpenNorth ? null : SolidTile, mazeTile.OpenEast ? null : SolidTile, map.GetTile(x, y - 1));
+            leftTile: map.GetTile(x - 1, y),
+            topTile: mazeTile.OpenNorth ? null : SolidTile,
+            rightTile: mazeTile.OpenEast ? null : SolidTile,
+            bottomTile: map.GetTile(x, y - 1));
         bool mayOpenCorner = diagonal is { OpenWest: true, OpenSouth: true };
         candidates.RemoveAll(tile => !OpensLike(tile, mazeTile) || !mayOpenCorner && HasOpenCorner(tile));
         if (CollisionTileCollection.DrawFrom(candidates) is not { } drawn)

@@ -35,8 +35,10 @@ internal sealed class GroundPainter(StageGround ground)
         for (int layer = 0; layer < weights.GetLength(2); layer++)
         {
             if (weights[(int)x, (int)z, layer] is > 0 and var weight)
-                color += _pictures[layer]!.GetPixelBilinear(u, v) * weight;
+                color += Sample(_pictures[layer]!) * weight;
         }
         return color;
+
+        Color Sample(Texture picture) => picture.GetPixel((int)(u * picture.Width), (int)(v * picture.Height));
     }
 }

@@ -74,7 +74,8 @@ public sealed class MissingConnectionTileFinder : Component
         ];
     }
 
-    private void ShowCombination(int x, CollisionTile northTile, CollisionTile eastTile, CollisionTile southTile, CollisionTile westTile)
+    private void ShowCombination(
+        int x, CollisionTile northTile, CollisionTile eastTile, CollisionTile southTile, CollisionTile westTile)
     {
         CreateTilePreview(x + PreviewPitch, 2 * PreviewPitch, northTile);
         CreateTilePreview(x + 2 * PreviewPitch, PreviewPitch, eastTile);

@@ -20,7 +20,9 @@ public static class StageSheet
     private static readonly Color Floor = Color.Parse("#C9D1D3");
     private static readonly Color Wall = Color.Parse("#3B4650");
 
-    /// <summary>Each cell shows the ground with its ways outlined, start in green, exit in red, and its maze in a corner.</summary>
+    /// <summary>
+    /// Each cell shows the ground with its ways outlined, start in green, exit in red, and its maze in a corner.
+    /// </summary>
     public static Texture Draw(StageSetting setting, int firstSeed)
     {
         const int Pitch = CellSide + Gap;
@@ -97,7 +99,8 @@ public static class StageSheet
             IsBlocked(x, y) && !(IsBlocked(x - 1, y) && IsBlocked(x + 1, y) && IsBlocked(x, y - 1) && IsBlocked(x, y + 1));
 
         public (int X, int Y) PlaceOf(int pixelX, int pixelY) =>
-            ((int)((pixelX + 0.5f + Margin(tiles.XTiles)) / _pixels * side), (int)((pixelY + 0.5f + Margin(tiles.YTiles)) / _pixels * side));
+            ((int)((pixelX + 0.5f + Margin(tiles.XTiles)) / _pixels * side),
+                (int)((pixelY + 0.5f + Margin(tiles.YTiles)) / _pixels * side));
 
         private int PixelOf(int place, int tileCount) => Maths.FloorToInt(ShareOf(place) * _pixels - Margin(tileCount));
 

@@ -70,7 +70,10 @@ public abstract class MazeGenerationStrategy : Asset, ICheckedSetting
         return tile;
     }
 
-    protected MazeTile GetOrCreateTile((int X, int Y) cell) => Maze.GetTile(cell.X, cell.Y) ?? CreateTileAtPosition(cell.X, cell.Y);
+    protected MazeTile GetOrCreateTile((int X, int Y) cell) =>
+        Maze.GetTile(cell.X, cell.Y) ?? CreateTileAtPosition(cell.X, cell.Y);
+
+    protected bool IsTaken((int X, int Y) cell) => Maze.GetTile(cell.X, cell.Y) is { IsRoom: true } or { IsCorridor: true };
 
     protected (int X, int Y) CellOf(MazeTile tile)
     {
@@ -136,7 +139,7 @@ public abstract class MazeGenerationStrategy : Asset, ICheckedSetting
 
         var blocked = new bool[Maze.Width + 2 * PathfindingBorder, Maze.Height + 2 * PathfindingBorder];
         foreach (var (x, y) in ArrayMaskTool.Positions(Maze.Width, Maze.Height))
-            blocked[x + PathfindingBorder, y + PathfindingBorder] = Maze.GetTile(x, y) is { IsRoom: true } or { IsCorridor: true };
+            blocked[x + PathfindingBorder, y + PathfindingBorder] = IsTaken((x, y));
         _pathfinding.SetCollisionMap(blocked);
         _lastMazeVersion = Maze.Version;
     }

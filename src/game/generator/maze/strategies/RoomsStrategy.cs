@@ -82,10 +82,9 @@ public abstract class RoomsStrategy : MazeGenerationStrategy
     private bool IsPatchFittingIntoMaze(int positionX, int positionY, MazePatch patch) => patch.Cells.All(cell =>
     {
         var place = (X: positionX + cell.X, Y: positionY + cell.Y);
-        return Maze.GetTile(place.X, place.Y) is null && !Sides.FromWest.Any(side => cell.Tile.IsOpen(side) && IsTaken(side.Of(place)));
+        return Maze.GetTile(place.X, place.Y) is null
+            && !Sides.FromWest.Any(side => cell.Tile.IsOpen(side) && IsTaken(side.Of(place)));
     });
-
-    private bool IsTaken((int X, int Y) cell) => Maze.GetTile(cell.X, cell.Y) is { IsRoom: true } or { IsCorridor: true };
 
     /// <summary>Returns the tiles in front of its doors.</summary>
     private List<MazeTile> PlacePatch(int positionX, int positionY, MazePatch patch, float tileValue)
@@ -107,7 +106,9 @@ public abstract class RoomsStrategy : MazeGenerationStrategy
         return entrances;
     }
 
-    /// <summary>Leads a way to the targets: from the entrances if it can, else from any loose tile, else from any corridor.</summary>
+    /// <summary>
+    /// Leads a way to the targets: from the entrances if it can, else from any loose tile, else from any corridor.
+    /// </summary>
     private (MazeTile Start, MazeTile Target)? Connect(List<MazeTile> entrances, List<MazeTile> targets) =>
         TryToConnectEntrances(entrances, targets)
         ?? TryToConnectEntrances(OtherTiles(targets, corridors: false), targets)
