@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using ORV.Builder;
 using ORV.Models;
 using ORV.Persistence;
@@ -15,7 +14,6 @@ internal sealed class DataSetBenchmark : IBenchmark
 {
     private const int Definitions = 2000;
     private const int Passes = 10;
-    private static readonly TimeSpan Duration = TimeSpan.FromSeconds(4);
 
     private readonly ProtoSerializer _codec = new();
 
@@ -30,7 +28,7 @@ internal sealed class DataSetBenchmark : IBenchmark
         Console.WriteLine(
             $"{Count(profile):N0} definitions: {bytes.Length:N0} bytes on the wire, {cache.Length:N0} in the cache");
 
-        double[] times = Race(
+        double[] times = Race.Run(
             ("decode", () => _codec.Deserialize<BalancingProfile>(bytes)),
             ("ten passes", () => AddUp(bytes)),
             ("convert", () => BalancingConverter.Convert(profile)),
@@ -84,24 +82,5 @@ internal sealed class DataSetBenchmark : IBenchmark
     {
         cache.Position = 0;
         return BinaryStore.Read<BalancingModel>(cache);
-    }
-
-    /// <summary>The runners take turns and each one's best run counts, which leaves out warm-up and most noise.</summary>
-    private static double[] Race(params (string Name, Func<object> Work)[] runners)
-    {
-        double[] best = [.. runners.Select(_ => double.MaxValue)];
-        for (var race = Stopwatch.StartNew(); race.Elapsed < Duration;)
-        {
-            for (int i = 0; i < runners.Length; i++)
-            {
-                long start = Stopwatch.GetTimestamp();
-                GC.KeepAlive(runners[i].Work());
-                best[i] = Math.Min(best[i], Stopwatch.GetElapsedTime(start).TotalMicroseconds);
-            }
-        }
-
-        foreach (var (runner, microseconds) in runners.Zip(best))
-            Console.WriteLine($"  {runner.Name,-22}{microseconds,10:N0} µs");
-        return best;
     }
 }
