@@ -52,7 +52,11 @@ public sealed class Binding
             throw new ArgumentException($"{typeof(TSubstitute).Name} is no {Type.Name}.");
         if (Instance is not null)
             throw new InvalidOperationException($"{Type.Name} has been made already.");
-        Create = () => _container.Construct(typeof(TSubstitute));
+        Create = () => _container.Construct(typeof(TSubstitute)) switch
+        {
+            Component component => new GameObject(Type.Name).AddComponent(component),
+            var plain => plain,
+        };
         return this;
     }
 
