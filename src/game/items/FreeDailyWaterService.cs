@@ -3,7 +3,6 @@ using ORV.Extensions;
 using ORV.Managers;
 using ORV.Messaging;
 using ORV.Models;
-using ORV.Networking;
 using ORV.Notification;
 using ORV.Signals;
 using ORV.Tools;
@@ -11,6 +10,7 @@ using ORV.Tools;
 namespace ORV.Services;
 
 /// <summary>The water that can be fetched for free during fixed windows of each day, once in each.</summary>
+/// <remarks>So far it only tells and reminds of them; fetching comes with the screen of the daily rewards.</remarks>
 public class FreeDailyWaterService(
     ModelCache modelCache,
     ORVMessageBroker broker,
@@ -24,12 +24,10 @@ public class FreeDailyWaterService(
     private bool _isClaimable;
 
     /// <summary>When the windows open, on the player's clock.</summary>
-    public ReadOnlySpan<TimeSpan> Times =>
+    private ReadOnlySpan<TimeSpan> Times =>
         _times ??= [.. Balancing.FreeDailyWaterTimestamps.Select(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
 
-    public TimeSpan Interval => TimeSpan.FromSeconds(Balancing.FreeDailyWaterInterval);
-
-    public int Amount => Balancing.FreeDailyWaterAmount;
+    private TimeSpan Interval => TimeSpan.FromSeconds(Balancing.FreeDailyWaterInterval);
 
     private BalancingModel Balancing => modelCache.Get<BalancingModel>();
 
@@ -38,8 +36,6 @@ public class FreeDailyWaterService(
     private DateTime Now => timeManager.GetCurrentClientTime();
 
     public void Initialize() => broker.Sub<BalancingModel>(OnBalancingModelChanged);
-
-    public bool HasFreeDailyWaterTimes() => Times.Length > 0;
 
     public bool IsFreeWaterClaimable()
     {
@@ -50,29 +46,6 @@ public class FreeDailyWaterService(
         }
 
         return false;
-    }
-
-    public bool IsClaimable(TimeSpan begin) => Now.TimeOfDay.IsBetween(begin, begin + Interval) && !WasClaimedToday(begin);
-
-    /// <summary>Only the latest claim is known.</summary>
-    public bool WasClaimedToday(TimeSpan begin) =>
-        (TimeUtils.FromUnixTime(Character.LastFreeDailyWaterClaim) - Now.Date).IsBetween(begin, begin + Interval);
-
-    /// <summary>Until the window opens again, today or tomorrow.</summary>
-    public TimeSpan GetTimeUntilAvailable(TimeSpan begin) => UntilNext(begin, Now);
-
-    /// <summary>Gives the water at once, also above the limit, and tells the server.</summary>
-    public bool ClaimFreeWater()
-    {
-        if (!IsFreeWaterClaimable())
-            return false;
-
-        // On the player's clock, like the windows and like the stamp that the server sends.
-        Character.LastFreeDailyWaterClaim = timeManager.GetCurrentClientTimeLong();
-        Character.Water += Amount;
-        broker.Pub(Character);
-        broker.Pub(RequestMapping.characterClaimFreeDailyWater());
-        return true;
     }
 
     /// <summary>From now on, a window that opens or closes is announced.</summary>
@@ -86,6 +59,12 @@ public class FreeDailyWaterService(
         for (int index = 0; index < Times.Length; index++)
             notifications.Reschedule(GameNotifications.FreeDailyWater(index, (int)UntilNext(Times[index], now).TotalSeconds));
     }
+
+    private bool IsClaimable(TimeSpan begin) => Now.TimeOfDay.IsBetween(begin, begin + Interval) && !WasClaimedToday(begin);
+
+    /// <summary>Only the latest claim is known.</summary>
+    private bool WasClaimedToday(TimeSpan begin) =>
+        (TimeUtils.FromUnixTime(Character.LastFreeDailyWaterClaim) - Now.Date).IsBetween(begin, begin + Interval);
 
     private static TimeSpan UntilNext(TimeSpan timeOfDay, DateTime now) =>
         (timeOfDay < now.TimeOfDay ? timeOfDay + Day : timeOfDay) - now.TimeOfDay;
