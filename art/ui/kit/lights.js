@@ -54,3 +54,17 @@ sprite(
   shadow(rect(24, 24, 48, 48, 20), 0, 10, 0.6),
   'under anything that floats',
 );
+
+{
+  const id = uniqueId();
+
+  sprite(
+    'vignette',
+    256,
+    256,
+    NO_PADDING,
+    null,
+    `<radialGradient id="${id}" r=".72"><stop offset=".5" stop-color="#fff" stop-opacity="0"/><stop offset=".75" stop-color="#fff" stop-opacity=".35"/><stop offset="1" stop-color="#fff"/></radialGradient><path d="M0 0H256V256H0Z" fill="url(#${id})"/>`,
+    'white: stretch it over the screen and tint it',
+  );
+}

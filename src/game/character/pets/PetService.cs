@@ -50,6 +50,9 @@ public class PetService
 
     public virtual PetModel? GetEquippedPet() => _modelCache.Get<CharacterModel>().EquippedPet;
 
+    /// <summary>No pet gets ahead of its owner.</summary>
+    public int GetMaxLevel() => _modelCache.Get<CharacterModel>().Level;
+
     /// <summary>Having no pet counts as alive.</summary>
     public bool IsPetAlive(PetModel? pet) => pet?.Alive ?? true;
 

@@ -11,6 +11,7 @@ using ORV.Managers;
 using ORV.Messaging;
 using ORV.Networking;
 using ORV.Notification;
+using ORV.Objectives.Notifications;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.UI;
@@ -62,6 +63,7 @@ internal static class GameBindings
         container.Bind<BalancingService>().Eager();
         container.Bind<LocalizationService>();
         container.Bind<ObjectiveService>().Eager();
+        container.Bind<NotificationManager>();
         NetworkBindings.Install(container);
     }
 

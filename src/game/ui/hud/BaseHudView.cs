@@ -14,7 +14,6 @@ public class BaseHudView : BaseView
 
     public UiHudBuffsList BuffsList = null!;
     public CurrencyHudView CurrencyHud = null!;
-    public CurrencyHudView? ShellsHud;
     public CurrencyHudView WaterHud = null!;
     public ExpBar ExpBar = null!;
     public WaterTimerView WaterTimerView = null!;
@@ -52,7 +51,6 @@ public class BaseHudView : BaseView
 
         BuffsList.ShowView();
         CurrencyHud.ShowView();
-        ShellsHud?.ShowView();
         WaterHud.ShowView();
         WaterTimerView.ShowView();
     }
@@ -63,7 +61,6 @@ public class BaseHudView : BaseView
     {
         BuffsList.HideView();
         CurrencyHud.HideView();
-        ShellsHud?.HideView();
         WaterHud.HideView();
         WaterTimerView.HideView();
     }
@@ -90,7 +87,7 @@ public class BaseHudView : BaseView
             return;
 
         HungerSlider.Value = 1 - hunger.Current / hunger.Max;
-        HungerLabel.Show(Maths.CeilToInt(hunger.Max - hunger.Current), Maths.CeilToInt(hunger.Max));
+        HungerLabel.Show(Maths.RoundToInt(hunger.Max - hunger.Current), Maths.RoundToInt(hunger.Max));
         HungerWarningIcon.SetActive(hunger.Current >= HungerWarningValue);
     }
 

@@ -14,7 +14,7 @@ public sealed class ExpBar : Component
     private const float SecondsUntilClosing = 2;
 
     public Slider? ExpSlider;
-    public Text LevelText = null!;
+    public Text? LevelText;
     public Text? ExpText;
     [Animates("Open", "Add")] public Animator Animator = null!;
     public bool HideExpAfterAnimation = true;
@@ -83,7 +83,7 @@ public sealed class ExpBar : Component
         // After a leap over several levels the count starts below the new level's threshold.
         int gained = Math.Max(0, Shown.CurrentShownExp - _currentLevelRequiredXp);
         int needed = _nextLevelRequiredXp - _currentLevelRequiredXp;
-        LevelText.Value = Shown.CurrentLevelShown.ToString();
+        LevelText?.Value = Shown.CurrentLevelShown.ToString();
         ExpText?.Value = ShowsMaxLevel ? _localizationService.GetTranslation("CharacterLevelUpView.MaxLevel") : $"{gained}/{needed}";
         ExpSlider?.Value = ShowsMaxLevel ? 1 : (float)gained / needed;
     }

@@ -1,0 +1,102 @@
+using ORV.Common.Controller;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Objectives.Events;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Views;
+
+/// <summary>The HUD of a stage: it adds the map, the stars, broken equipment, found blueprints and the flash of a hard blow.</summary>
+public sealed class HudView : BaseHudView
+{
+    private const int LargestQuietLoss = 10;
+    private const float SecondsPerRecipe = 2;
+
+    public Button MapButton = null!;
+    public LootTextComponent LootTextComponent = null!;
+    [Animates("Damage")] public Animator DamageAnimator = null!;
+    [Animates("FlashRed")] public Animator CornerColorsAnimator = null!;
+    public FogOfWarController FowController = null!;
+    public AchievedObjectivesComponent AchievedObjectives = null!;
+    public RecipeUnlockNotificationSubview RecipeUnlockNotification = null!;
+    public DurabilityView DurabilityView = null!;
+
+    [Inject] private readonly BalancingService _balancingService = null!;
+
+    private readonly Queue<RecipeDefinition> _recipeDefinitionsToShow = [];
+    private Routine? _showingRecipes;
+    private int _oldHitpoints;
+
+    public override void OnScreenShow()
+    {
+        base.OnScreenShow();
+        LootTextComponent.OnScreenOpen();
+        ExpBar.ShowView();
+        DurabilityView.OnScreenOpen();
+
+        _oldHitpoints = ModelCache.Get<CharacterModel>().Health;
+        Listen<CharacterModel>(UpdateHitpointsAndCharDeadState);
+        Listen<MiniGameFinishedMessage>(OnMiniGameFinishedCheckUnlockedRecipies);
+        Listen<ObjectiveCompleteAnimationFinished>(banner => AchievedObjectives.Animate(banner.ObjectiveIndex, banner.Status));
+        Subscribe<UiService>().BindButton(MapButton, ShowMiniMap).Finish();
+    }
+
+    public override void OnScreenActive()
+    {
+        base.OnScreenActive();
+        AchievedObjectives.UpdateDisplay();
+        ShowRecipeProgress();
+    }
+
+    public override void OnScreenHide()
+    {
+        base.OnScreenHide();
+        ExpBar.HideView();
+        LootTextComponent.OnScreenClosed();
+        DurabilityView.OnScreenClose();
+    }
+
+    private void UpdateHitpointsAndCharDeadState(CharacterModel character)
+    {
+        if (_oldHitpoints - character.Health > LargestQuietLoss)
+        {
+            DamageAnimator.SetTrigger("Damage");
+            CornerColorsAnimator.SetTrigger("FlashRed");
+        }
+
+        _oldHitpoints = character.Health;
+    }
+
+    private void ShowMiniMap() => UiService.Show(ScreenType.MiniMapPopup, FowController.GetFowTexture());
+
+    private void OnMiniGameFinishedCheckUnlockedRecipies(MiniGameFinishedMessage message)
+    {
+        foreach (string recipe in message.UnlockedRewards.Values.SelectMany(item => item.ItemDefinition.UnlockRecipes))
+            _recipeDefinitionsToShow.Enqueue(_balancingService.GetRecipeDefinition(recipe));
+        ShowRecipeProgress();
+    }
+
+    private void ShowRecipeProgress()
+    {
+        if (_showingRecipes is not { IsDone: false })
+            _showingRecipes = StartRoutine(ShowRecipesInTurn());
+    }
+
+    private IEnumerator<Wait> ShowRecipesInTurn()
+    {
+        while (_recipeDefinitionsToShow.Count > 0)
+        {
+            // A notice that was on when the HUD went away plays again first.
+            if (!RecipeUnlockNotification.GameObject.ActiveSelf)
+            {
+                RecipeUnlockNotification.Init(_recipeDefinitionsToShow.Dequeue(), showFloatingBlueprint: true);
+                RecipeUnlockNotification.GameObject.SetActive(true);
+            }
+
+            yield return Wait.Seconds(SecondsPerRecipe);
+        }
+    }
+}

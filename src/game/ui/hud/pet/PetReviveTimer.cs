@@ -1,0 +1,50 @@
+using ORV.Managers;
+using ORV.Models;
+using ORV.Services;
+
+namespace ORV.Views;
+
+/// <summary>Counts down until a dead pet is back, tells what it costs not to wait, and hides itself at the end.</summary>
+public sealed class PetReviveTimer : Component
+{
+    public Text TimerText = null!;
+    public Text? PremiumCostText;
+
+    [Inject] private readonly UpdateManager _updateManager = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly PetService _petService = null!;
+
+    private PetModel? _petModel;
+
+    public void StartTimer(PetModel pet)
+    {
+        _petModel = pet;
+        _updateManager.Subscribe(OnSecondTick, TriggerType.OncePerSecondRealTime);
+        UpdateTimer(pet);
+    }
+
+    public void StopTimer()
+    {
+        if (_petModel is not null)
+            _updateManager.Unsubscribe(OnSecondTick, TriggerType.OncePerSecondRealTime);
+        _petModel = null;
+    }
+
+    protected override void Destroyed() => StopTimer();
+
+    private void OnSecondTick(float elapsed) => UpdateTimer(_petModel!);
+
+    private void UpdateTimer(PetModel pet)
+    {
+        var left = _petService.GetTimeLeftForRevive(pet);
+        PremiumCostText?.Value = _petService.GetReviveCost(pet).ToString();
+        if (left > TimeSpan.Zero)
+        {
+            TimerText.Value = _localizationService.GetShortTimeString(left);
+            return;
+        }
+
+        GameObject.SetActive(false);
+        StopTimer();
+    }
+}

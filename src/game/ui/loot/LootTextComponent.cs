@@ -1,0 +1,53 @@
+using ORV.Messaging;
+using ORV.Msgs.Ui;
+using ORV.Objectives.Events;
+using ORV.Services;
+using ORV.Utils;
+
+namespace ORV.Views;
+
+/// <summary>Lets gained experience and knowledge float up as text.</summary>
+public sealed class LootTextComponent : Component
+{
+    public Text ExpText = null!;
+    public Text KnowledgePointText = null!;
+    [Animates("XP")] public Animator ExpAnimator = null!;
+    [Animates("KP")] public Animator KnowledgePointAnimator = null!;
+
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
+    public void OnScreenOpen()
+    {
+        _messageBroker.Sub<ExpGainedMessage>(OnExpGained);
+        _messageBroker.Sub<KnowledgePointUsedEvent>(OnKnowledgePointUsed);
+    }
+
+    public void OnScreenClosed()
+    {
+        _messageBroker.Unsubscribe<ExpGainedMessage>(OnExpGained);
+        _messageBroker.Unsubscribe<KnowledgePointUsedEvent>(OnKnowledgePointUsed);
+        ExpText.GetComponent<CanvasGroup>()?.Alpha = 0;
+        KnowledgePointText.GetComponent<CanvasGroup>()?.Alpha = 0;
+    }
+
+    private void OnExpGained(ExpGainedMessage message)
+    {
+        if (message.Exp < 1)
+            return;
+
+        ExpText.Value = Describe(message.Exp, "CharacterScreen.ExpShort");
+        ExpAnimator.SetTrigger("XP");
+    }
+
+    private void OnKnowledgePointUsed(KnowledgePointUsedEvent message)
+    {
+        if (message.KnowledgePoint is not { } point)
+            return;
+
+        KnowledgePointText.Value = Describe(point.Amount, KnowledgeTypeUtils.GetLocaKey(point.Type));
+        KnowledgePointAnimator.SetTrigger("KP");
+    }
+
+    private string Describe(int amount, string unitKey) => $"{amount} {_localizationService.GetTranslation(unitKey)}";
+}
