@@ -1,7 +1,6 @@
 using ORV.Managers;
 using ORV.Messaging;
 using ORV.Models;
-using ORV.Msgs.GameStateManager;
 using ORV.Msgs.Ui;
 using ORV.Objectives.Events;
 using ORV.Rules;
@@ -12,17 +11,15 @@ using static ORV.Objectives.StageObjective;
 namespace ORV.Samples;
 
 /// <summary>The HUD of a stage: on a good day, on a bad one, with loot in the air, and in the camp.</summary>
-public sealed class HudSample() : ScreenSample(ScreenType.Hud)
+public sealed class HudSample() : StageSample(ScreenType.Hud)
 {
-    private const int StageId = 19;
-
     private CharacterModel Character => Models.Get<CharacterModel>();
 
     private BalancingModel Balancing => Models.Get<BalancingModel>();
 
     public IEnumerator<Wait> Exploring()
     {
-        yield return Wait.For(Enter(StageId));
+        yield return Wait.For(Enter());
         AddBuffs("buff_injury_Cut");
         Decide(0, ObjectiveStatus.Successful);
         yield return Shown();
@@ -31,7 +28,7 @@ public sealed class HudSample() : ScreenSample(ScreenType.Hud)
 
     public IEnumerator<Wait> InTrouble()
     {
-        yield return Wait.For(Enter(StageId));
+        yield return Wait.For(Enter());
         Get<BuffService>().RemoveBuffAndPublish(Character, Character.StageBuffs.Values.Single());
         AddBuffs("buff_injury_Cut", "buff_injury_Burn", "buff_injury_Fever", "buff_injury_Sprain");
         Get<BuffService>().DeactivateNonPersistentBuffs();
@@ -53,7 +50,7 @@ public sealed class HudSample() : ScreenSample(ScreenType.Hud)
 
     public IEnumerator<Wait> Looting()
     {
-        yield return Wait.For(Enter(StageId));
+        yield return Wait.For(Enter());
         Ui.Show(ScreenType.SpriteLayer);
         yield return Shown();
 
@@ -78,14 +75,6 @@ public sealed class HudSample() : ScreenSample(ScreenType.Hud)
     {
         yield return Wait.Seconds(seconds);
         World.Current.Clock.SetFactor(nameof(HudSample), 0);
-    }
-
-    private IEnumerator<Wait> Enter(int stageId)
-    {
-        var island = Models.Get<IslandModel>();
-        Get<IslandMapService>().RequestStageDataFromBackend(stageId);
-        yield return Wait.Until(() => island.GetStageModel(stageId) is not null);
-        Broker.Pub(new StageLoadRequest(island.GetStageModel(stageId)!, Get<IslandMapService>().GetStageDefinition(stageId)!));
     }
 
     private void Decide(int objective, ObjectiveStatus status) =>

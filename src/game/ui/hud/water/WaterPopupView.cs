@@ -20,8 +20,8 @@ public sealed class WaterPopupView : BaseView
     public GameObject CountdownGroup = null!;
     public GameObject LimitReachedGroup = null!;
 
-    /// <summary>Stand over the dim, so that the player sees what a refill takes and gives.</summary>
-    public List<CurrencyHudView> Counters = [];
+    /// <summary>Stands over the dim, so that the player sees whether the gems are enough.</summary>
+    public CurrencyHudView GemCounter = null!;
 
     [Inject] private readonly CurrencyService _currencyService = null!;
 
@@ -35,12 +35,13 @@ public sealed class WaterPopupView : BaseView
             .BindButton(PremiumButton, OnPremiumButtonClicked)
             .Finish();
         Subscribe<CharacterModel>().BindModelChangeAction(SetTimerAndSlider).Finish();
-        RefillText.Value = LocalizationService.GetFormattedString("WaterPopup.Refill", ModelCache.Get<BalancingModel>().PremiumWaterRefill);
+        int refill = ModelCache.Get<BalancingModel>().PremiumWaterRefill;
+        RefillText.Value = LocalizationService.GetFormattedString("WaterPopup.Refill", refill);
         PremiumCostText.Value = _currencyService.GetNextWaterRefillCost().ToString();
-        Counters.ForEach(counter => counter.ShowView());
+        GemCounter.ShowView();
     }
 
-    public override void OnScreenHide() => Counters.ForEach(counter => counter.HideView());
+    public override void OnScreenHide() => GemCounter.HideView();
 
     protected override void Update()
     {

@@ -1,0 +1,16 @@
+using ORV.Services;
+using ORV.Ui;
+
+namespace ORV.Samples;
+
+/// <summary>The developers' tool for trying models out, on the beach.</summary>
+public sealed class ModelPlacementSample() : StageSample(ScreenType.None)
+{
+    public IEnumerator<Wait> Beach()
+    {
+        yield return Wait.For(Enter());
+        Player.GameObject.Name = "Jack(Clone)";
+        Get<InstantiationService>().InstantiatePrefab(World.Current.Resources.Require<GameObject>("templates/debug/model_placement"));
+        yield return Wait.Seconds(0.1f);
+    }
+}
