@@ -25,8 +25,8 @@ public sealed class Animator : Component
 
     public int LayerCount => Layers.Count;
 
-    /// <summary>Whether it is in a transition or in a state whose tracks have an end still to come.</summary>
-    public bool IsFading => IsActiveAndEnabled && Layers.Exists(static layer =>
+    /// <summary>Whether its clock runs, and it is in a transition or in a state whose tracks have an end still to come.</summary>
+    public bool IsFading => IsActiveAndEnabled && (UseRealTime || World.Clock.TimeScale > 0) && Layers.Exists(static layer =>
         layer.IsInTransition || layer is { State: { Loop: false, Tracks.Count: > 0 }, Progress: < 1 });
 
     internal AnimatorValues Values { get; } = new();
