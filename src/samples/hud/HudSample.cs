@@ -82,8 +82,8 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
 
     private void AddBuffs(params string[] types)
     {
-        foreach (string type in types)
-            Get<BuffService>().AddOrReplaceBuff(Character, Balancing.GetBuff(type), publishUpdate: true, null, updateModifier: true);
+        foreach (var buff in types.Select(Balancing.GetBuff))
+            Get<BuffService>().AddOrReplaceBuff(Character, buff, publishUpdate: true, null, updateModifier: true);
     }
 
     private InventoryItemModel Stack(string item, int count) => new() { ItemDefinition = Balancing.GetItem(item), Count = count };

@@ -10,7 +10,8 @@ public sealed class ModelPlacementSample() : StageSample(ScreenType.None)
     {
         yield return Wait.For(Enter());
         Player.GameObject.Name = "Jack(Clone)";
-        Get<InstantiationService>().InstantiatePrefab(World.Current.Resources.Require<GameObject>("templates/debug/model_placement"));
+        var tool = World.Current.Resources.Require<GameObject>("templates/debug/model_placement");
+        Get<InstantiationService>().InstantiatePrefab(tool);
         yield return Wait.Seconds(0.1f);
     }
 }

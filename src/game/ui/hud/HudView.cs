@@ -9,7 +9,7 @@ using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;
 
-/// <summary>The HUD of a stage: it adds the map, the stars, broken equipment, found blueprints and the flash of a hard blow.</summary>
+/// <summary>The HUD of a stage: it adds the map, the stars, broken equipment, found blueprints and the flash of a blow.</summary>
 public sealed class HudView : BaseHudView
 {
     private const int LargestQuietLoss = 10;

@@ -13,7 +13,8 @@ public sealed class BuffsListTests(LocalServer server) : HudTest(server)
     private IEnumerable<Transform> Entries => Hud.BuffsList.ScrollListParent.Transform.Children.ToArray();
 
     private string Row => string.Join(' ', Entries.Select(entry =>
-        entry.GetComponent<HudBuffsListItem>()?.GetStageBuffModel().BuffDef.Type.Split('_')[^1] ?? entry.Name[..^"(Clone)".Length]));
+        entry.GetComponent<HudBuffsListItem>()?.GetStageBuffModel().BuffDef.Type.Split('_')[^1]
+        ?? entry.Name[..^"(Clone)".Length]));
 
     [Fact]
     public void TheRowFollowsTheBuffsAndFoldsTooManyDebuffs()

@@ -84,7 +84,8 @@ public abstract class HudTest : IClassFixture<LocalServer>, IDisposable
         return stage;
     }
 
-    protected InventoryItemModel Stack(string item, int count = 1) => new() { ItemDefinition = Balancing.GetItem(item), Count = count };
+    protected InventoryItemModel Stack(string item, int count = 1) =>
+        new() { ItemDefinition = Balancing.GetItem(item), Count = count };
 
     /// <summary>Lets one icon pop out.</summary>
     protected LootItem Drop(LootItem.LootTypeEnum kind)

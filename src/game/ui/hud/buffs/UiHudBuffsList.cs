@@ -83,8 +83,9 @@ public sealed class UiHudBuffsList : Component
 
     private HudBuffsListItem AddItem(BuffCategory category)
     {
-        var item = Create(category == BuffCategory.Buff ? BuffItemTemplate : DebuffItemTemplate).RequireComponent<HudBuffsListItem>();
-        if (category == BuffCategory.Buff)
+        bool isGood = category == BuffCategory.Buff;
+        var item = Create(isGood ? BuffItemTemplate : DebuffItemTemplate).RequireComponent<HudBuffsListItem>();
+        if (isGood)
             item.Transform.SetAsFirstSibling();
         _displayedBuffs.Add(item);
         return item;

@@ -84,7 +84,9 @@ public sealed class ExpBar : Component
         int gained = Math.Max(0, Shown.CurrentShownExp - _currentLevelRequiredXp);
         int needed = _nextLevelRequiredXp - _currentLevelRequiredXp;
         LevelText?.Value = Shown.CurrentLevelShown.ToString();
-        ExpText?.Value = ShowsMaxLevel ? _localizationService.GetTranslation("CharacterLevelUpView.MaxLevel") : $"{gained}/{needed}";
+        ExpText?.Value = ShowsMaxLevel
+            ? _localizationService.GetTranslation("CharacterLevelUpView.MaxLevel")
+            : $"{gained}/{needed}";
         ExpSlider?.Value = ShowsMaxLevel ? 1 : (float)gained / needed;
     }
 

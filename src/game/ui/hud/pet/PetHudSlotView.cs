@@ -7,7 +7,7 @@ using ORV.UI;
 
 namespace ORV.Views;
 
-/// <summary>The portrait of the pet that is along, with its health and level; it needs no owner, and is not there without a pet.</summary>
+/// <summary>The portrait of the pet that is along, with its health and level; it needs no owner to start it.</summary>
 public sealed class PetHudSlotView : Component
 {
     public Image PetIcon = null!;

@@ -7,7 +7,7 @@ using ORV.UI;
 
 namespace ORV.Views;
 
-/// <summary>The quest button of the island map and the camp: it counts what can be collected and hints at the next step.</summary>
+/// <summary>The quest button of the map and the camp: it counts what can be collected and hints at the next step.</summary>
 public sealed class QuestHudView : Component
 {
     private const string QuestDescription = "QuestlineDiary.Description_{0}";
