@@ -32,6 +32,9 @@ public sealed class Rendering
     /// <summary>Of the cameras that are on and tagged as main, the one that was switched on last.</summary>
     public Camera? MainCamera => _cameras.FindLast(static camera => camera.GameObject.Tag == Camera.MainTag);
 
+    /// <summary>False while the world runs headless, where nothing is drawn.</summary>
+    public bool HasWindow => Photographer is not null;
+
     internal List<Light> Lights { get; } = [];
 
     internal HashSet<Renderer> Renderers { get; } = [];

@@ -27,6 +27,10 @@ public sealed class ShowcaseIsland : Component
 
     protected override void Created()
     {
+        // Building it takes a while, and without a window nobody sees it.
+        if (!World.Rendering.HasWindow)
+            return;
+
         foreach (var thing in Transform.Children)
             thing.LocalPosition += new Vector3(0, HeightAt(thing.LocalPosition.XZ), 0);
 
