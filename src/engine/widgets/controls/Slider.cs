@@ -116,7 +116,7 @@ public class Slider : Selectable, IDragHandler
             _shown.Jump(share);
         }
 
-        if (_wasShown && share <= _trail.Value)
+        if (_wasShown && Trail.Exists() && Trail.IsActiveAndEnabled && share <= _trail.Value)
         {
             _trail.Start(share, TrailSeconds, Glide.EaseOut, TrailDelay);
         }
