@@ -19,7 +19,7 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
 
     public IEnumerator<Wait> Exploring()
     {
-        yield return Wait.For(Enter());
+        yield return Wait.For(Arrive());
         AddBuffs("buff_injury_Cut");
         Decide(0, ObjectiveStatus.Successful);
         yield return Shown();
@@ -28,7 +28,7 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
 
     public IEnumerator<Wait> InTrouble()
     {
-        yield return Wait.For(Enter());
+        yield return Wait.For(Arrive());
         Get<BuffService>().RemoveBuffAndPublish(Character, Character.StageBuffs.Values.Single());
         AddBuffs("buff_injury_Cut", "buff_injury_Burn", "buff_injury_Fever", "buff_injury_Sprain");
         Get<BuffService>().DeactivateNonPersistentBuffs();
@@ -50,7 +50,7 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
 
     public IEnumerator<Wait> Looting()
     {
-        yield return Wait.For(Enter());
+        yield return Wait.For(Arrive());
         Ui.Show(ScreenType.SpriteLayer);
         yield return Shown();
 
@@ -65,9 +65,16 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
 
     public IEnumerator<Wait> Camp()
     {
-        yield return Wait.For(Enter(IslandMapService.CampStageId));
+        yield return Wait.For(Arrive(IslandMapService.CampStageId));
         yield return Shown();
         yield return Wait.For(FreezeAfter(2.5f));
+    }
+
+    /// <summary>With all experience counted already, as after a visit to the map.</summary>
+    private IEnumerator<Wait> Arrive(int stageId = SampleStageId)
+    {
+        Models.Get<LevelUpModel>().CurrentShownExp = Character.CurrentExperience;
+        return Enter(stageId);
     }
 
     /// <summary>Keeps on the screen what would be gone in a moment.</summary>
