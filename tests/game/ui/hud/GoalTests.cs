@@ -53,13 +53,22 @@ public sealed class GoalTests(LocalServer server) : HudTest(server)
         Pass(0.6f);
         GameObject[] states = [Button.HintNewContainer, Button.HintProgressContainer, Button.HintDoneContainer];
         Assert.Equal(state, states.Single(part => part.ActiveInHierarchy).Name);
-        Assert.Equal(("Collect twelve lumps...", progress / 12f), (Button.HintText.Value, Button.HintProgressSlider.Value));
+        Assert.Equal(("Mine 12 iron ore.", progress / 12f), (Button.HintText.Value, Button.HintProgressSlider.Value));
 
         Pass(6);
         Assert.False(Button.HintContainer.ActiveSelf);
         HideAndShowAgain();
         Pass(3);
         Assert.False(Button.HintContainer.ActiveSelf);
+    }
+
+    [Fact]
+    public void ALongHintIsCut()
+    {
+        var line = Quests.QuestLines["questline_ruins"];
+        line.Definition.Quests[line.CurrentQuest].LocaId = "beatWarden";
+        Game.StepUntil(() => Button.HintContainer.ActiveSelf);
+        Assert.Equal("Beat the Last Warden...", Button.HintText.Value);
     }
 
     [Fact]
