@@ -30,7 +30,9 @@ public sealed class Sample
     /// <summary>The name of a screen alone stands for its first state.</summary>
     public static Sample? Find(string name) => All.FirstOrDefault(sample => sample.Name == name || sample.Screen == name);
 
-    /// <summary>Runs the start-up of a new container against the master server that has been set, without a start screen.</summary>
+    /// <summary>
+    /// Runs the start-up of a new container against the master server that has been set, without a start screen.
+    /// </summary>
     public static IEnumerator<Wait> LogIn(Container container)
     {
         bool isDone = false;
