@@ -5,7 +5,7 @@ namespace ORV.Client;
 /// <summary>What every world of this game has in common.</summary>
 public static class GameWorld
 {
-    public const string Title = "Castaway";
+    public const string Title = "ORV";
 
     /// <summary>Asking the game for its version also loads its classes, which the assets name.</summary>
     public static WorldSettings Settings => new()
