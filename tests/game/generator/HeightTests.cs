@@ -73,7 +73,10 @@ public sealed class HeightTests
     {
         var configuration = new HeightMapModuleConfiguration
         {
-            MaxHeight = 20, WaterPlaneHeight = 1, SegmentsPerCollisionField = 1, CollisionHeight = 4,
+            MaxHeight = 20,
+            WaterPlaneHeight = 1,
+            SegmentsPerCollisionField = 1,
+            CollisionHeight = 4,
             GenerationSteps =
             [
                 new() { perlinResolution = 9, multiplicator = 6 },
@@ -81,10 +84,17 @@ public sealed class HeightTests
                 new() { perlinResolution = 5, multiplicator = 2, operation = Multiply },
                 new() { perlinResolution = 7, multiplicator = 3, operation = Lerp, operationAmount = 0.3f },
             ],
-            XAxisOverallHeight = Curve.Parse("0 -4, 1 3"), ZAxisOverallHeight = Curve.Linear,
-            ApplyDeepOcean = true, DeepOceanDepth = 6, DeepOceanHeightModifier = -1,
-            SmoothOnlyWalkableRounds = 1, SmoothNotWalkableRounds = 2, SmoothWalkableRounds = 2, ErosionRounds = 2,
-            ApplyMinimumHeight = true, MinimumHeightOperation = new() { perlinResolution = 4, multiplicator = 0.5f },
+            XAxisOverallHeight = Curve.Parse("0 -4, 1 3"),
+            ZAxisOverallHeight = Curve.Linear,
+            ApplyDeepOcean = true,
+            DeepOceanDepth = 6,
+            DeepOceanHeightModifier = -1,
+            SmoothOnlyWalkableRounds = 1,
+            SmoothNotWalkableRounds = 2,
+            SmoothWalkableRounds = 2,
+            ErosionRounds = 2,
+            ApplyMinimumHeight = true,
+            MinimumHeightOperation = new() { perlinResolution = 4, multiplicator = 0.5f },
         };
         var tiles = Tiles(Tile("NESW"));
         var map = new HeightMapModule().Generate(Seed(7), tiles, configuration);

@@ -38,7 +38,11 @@ public sealed class MaterialTests
     {
         var map = new HeightMap
         {
-            heightMapResolution = 33, scaleXZ = 0.7f, scaleY = 0.6f, waterPlaneHeight = 0.2f, heightChange = 0.1f,
+            heightMapResolution = 33,
+            scaleXZ = 0.7f,
+            scaleY = 0.6f,
+            waterPlaneHeight = 0.2f,
+            heightChange = 0.1f,
         };
         map.SetHeights(0, 0, Rough(33, 33));
         var byHeight =
@@ -79,10 +83,10 @@ public sealed class MaterialTests
 
     private static SplatMapTextureConfiguration Rule(
         float byHeight, float bySlope = 0, float minHeight = 0, int maxSteepness = 90) => new()
-    {
-        minHeight = minHeight,
-        maxSteepness = maxSteepness,
-        strengthByHeightCurve = Curve.Constant(byHeight),
-        strengthBySteepness = Curve.Constant(bySlope),
-    };
+        {
+            minHeight = minHeight,
+            maxSteepness = maxSteepness,
+            strengthByHeightCurve = Curve.Constant(byHeight),
+            strengthBySteepness = Curve.Constant(bySlope),
+        };
 }
