@@ -21,7 +21,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private long? _lastFrame;
     private bool _hadFocus;
 
-    /// <exception cref="PlatformNotSupportedException">There is no display, or it cannot draw with OpenGL 3.3.</exception>
+    /// <exception cref="PlatformNotSupportedException">There is no display.</exception>
     public GameWindow(World world, WindowSettings? settings = null)
     {
         _world = world;
@@ -32,7 +32,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _input = new DesktopInput(world);
         _speaker = new Speaker(world);
         FollowWindow();
-        world.Presenting += Paint;
+        world.Presenting += PaintIfSeen;
         world.Rendering.Photographer = this;
     }
 
@@ -57,7 +57,10 @@ public sealed class GameWindow : IDisposable, IPhotographer
         if (_world.Clock.Frame % FramesBetweenReleases == 0)
             ReleaseUnused();
 
-        Raylib.EndDrawing();
+        if (_world.Application.IsPaused)
+            Raylib.PollInputEvents();
+        else
+            Raylib.EndDrawing();
         if (Raylib.WindowShouldClose())
             _world.Application.Quit();
         WaitOutFrame(now);
@@ -74,7 +77,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     public void Dispose()
     {
-        _world.Presenting -= Paint;
+        _world.Presenting -= PaintIfSeen;
         _world.Rendering.Photographer = null;
         _speaker.Dispose();
         _input.Dispose();
@@ -99,7 +102,6 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private static void Open(WindowSettings settings)
     {
-        // Raylib crashes where it finds no display, so that is asked first.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             throw new PlatformNotSupportedException("There is no display to open the window on.");
 
@@ -107,10 +109,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         if (settings.SmoothsEdges)
             Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
-        Raylib.InitWindow(settings.Width, settings.Height, settings.Title);
-        if (!Raylib.IsWindowReady())
-            throw new PlatformNotSupportedException("The window did not open; it needs OpenGL 3.3.");
-
+        NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
         Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
         Raylib.SetExitKey(KeyboardKey.Null);
     }
@@ -124,6 +123,12 @@ public sealed class GameWindow : IDisposable, IPhotographer
         // On a bare virtual screen nobody ever hands out the focus; what never had it has not lost it.
         _hadFocus |= Raylib.IsWindowFocused();
         _world.Application.SetFocus(!_hadFocus || Raylib.IsWindowFocused());
+    }
+
+    private void PaintIfSeen()
+    {
+        if (!_world.Application.IsPaused)
+            Paint();
     }
 
     private void Paint()

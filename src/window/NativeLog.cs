@@ -7,6 +7,11 @@ namespace SceneEngine.Window;
 /// <summary>Keeps Raylib's chatter off the console and sends what matters to the game's log.</summary>
 internal static unsafe class NativeLog
 {
+    /// <summary>The window system's error numbers for: no OpenGL, too old an OpenGL, no display.</summary>
+    private static readonly string[] NoWindowErrors = ["Error: 65542", "Error: 65543", "Error: 65550"];
+
+    private static bool _isOpening;
+
     public static void Listen()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -26,6 +31,14 @@ internal static unsafe class NativeLog
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
+    /// <summary>Raylib goes on without a window, and crashes. Its warning is the last chance to say why and leave.</summary>
+    public static void ExitIfNoWindowComes(Action open)
+    {
+        _isOpening = true;
+        open();
+        _isOpening = false;
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Ignore()
     {
@@ -35,6 +48,12 @@ internal static unsafe class NativeLog
     private static void Write(int level, sbyte* format, sbyte* arguments)
     {
         string message = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (_isOpening && NoWindowErrors.Any(message.Contains))
+        {
+            Log.Error($"The window cannot open; it needs a display with OpenGL 3.3. {message}");
+            Environment.Exit(1);
+        }
+
         if ((TraceLogLevel)level >= TraceLogLevel.Error)
             Log.Error(message);
         else

@@ -51,14 +51,23 @@ internal sealed unsafe partial class X11Clicks : IDisposable
     public int TakeLost(bool isSeenDown)
     {
         int lost = 0;
+        bool isPressNew = false;
         while (XPending(_display) > 0)
         {
-            int type = NextLeftButtonEvent();
-            lost += type == RawButtonRelease && _isPressUnseen && !isSeenDown ? 1 : 0;
-            _isPressUnseen = type == 0 ? _isPressUnseen : type == RawButtonPress;
+            switch (NextLeftButtonEvent())
+            {
+                case RawButtonPress:
+                    _isPressUnseen = isPressNew = true;
+                    break;
+                case RawButtonRelease:
+                    lost += _isPressUnseen && !isSeenDown ? 1 : 0;
+                    _isPressUnseen = false;
+                    break;
+            }
         }
 
-        _isPressUnseen &= !isSeenDown;
+        // Raylib is at most one frame behind. A button that stays down for longer without its knowing is another window's.
+        _isPressUnseen &= isPressNew && !isSeenDown;
         return lost;
     }
 
