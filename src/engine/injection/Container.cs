@@ -60,8 +60,6 @@ public sealed class Container : IDisposable
     /// </summary>
     public object Resolve(Type contract) => Resolve(contract, askedBy: null);
 
-    public List<T> ResolveAll<T>() where T : class => [.. InstancesOf(typeof(T)).Cast<T>()];
-
     /// <summary>Makes and injects a new object of a class that need not be bound.</summary>
     public T Create<T>() where T : class
     {

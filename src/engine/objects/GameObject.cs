@@ -113,14 +113,6 @@ public sealed partial class GameObject : EngineObject
         return Place(copy, parent);
     }
 
-    /// <summary>Copies the whole tree switched off, so that no callback runs yet.</summary>
-    public GameObject InstantiateInactive(Transform? parent = null)
-    {
-        var copy = TreeCopier.Copy(this);
-        copy.SetActive(false);
-        return Place(copy, parent);
-    }
-
     public override string ToString() => $"'{Transform.Path}'";
 
     internal void Detach(Component component) => _components.Remove(component);

@@ -27,9 +27,6 @@ public sealed class SceneSet
     /// <summary>Whether a load or an unload is still to be carried out.</summary>
     public bool IsBusy => _requests.Count > 0;
 
-    /// <summary>The scenes that still have their objects, for the engine's own walks.</summary>
-    internal List<Scene> Present => _scenes;
-
     /// <summary>Whether a scene of that name is shipped.</summary>
     public bool CanLoad(string name) => _resources.FindScene(name) is not null;
 

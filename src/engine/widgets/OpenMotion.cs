@@ -33,9 +33,9 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
         _lastPainted = null;
         _opacity.Jump(0);
-        _opacity.Start(1, FadeSeconds, Glide.EaseOut);
+        _opacity.Start(1, FadeSeconds, Ease.OutCubic);
         _scale.Jump(StartScale);
-        _scale.Start(1, GrowSeconds, Glide.BackOut);
+        _scale.Start(1, GrowSeconds, Ease.OutBack);
     }
 
     protected override void Disabled()

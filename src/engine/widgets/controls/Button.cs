@@ -44,11 +44,11 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
         base.ShowState();
         if (IsPressed)
         {
-            _depth.Start(PressDepth, PressSeconds, Glide.EaseOut);
+            _depth.Start(PressDepth, PressSeconds, Ease.OutCubic);
         }
         else
         {
-            _depth.Start(0, ReleaseSeconds, Glide.BackOut);
+            _depth.Start(0, ReleaseSeconds, Ease.OutBack);
         }
 
         if (Icon.Exists())

@@ -109,7 +109,7 @@ public class Slider : Selectable, IDragHandler
     {
         if (Glides && _wasShown && !IsPressed)
         {
-            _shown.Start(share, GlideSeconds, Glide.EaseOut);
+            _shown.Start(share, GlideSeconds, Ease.OutCubic);
         }
         else
         {
@@ -118,7 +118,7 @@ public class Slider : Selectable, IDragHandler
 
         if (_wasShown && Trail.Exists() && Trail.IsActiveAndEnabled && share <= _trail.Value)
         {
-            _trail.Start(share, TrailSeconds, Glide.EaseOut, TrailDelay);
+            _trail.Start(share, TrailSeconds, Ease.OutCubic, TrailDelay);
         }
         else
         {

@@ -74,7 +74,7 @@ public class Toggle : Selectable, IPointerClickHandler
         }
 
         _isOn = isOn;
-        _opacity.Start(isOn ? 1 : 0, FadeSeconds, Glide.EaseOut);
+        _opacity.Start(isOn ? 1 : 0, FadeSeconds, Ease.OutCubic);
         if (isOn && IsActiveAndEnabled)
         {
             Group?.SwitchOffAllBut(this, notify);

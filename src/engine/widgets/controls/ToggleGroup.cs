@@ -8,10 +8,6 @@ public sealed class ToggleGroup : Component
     /// <summary>Whether a tap may switch off the one that is on; code always may.</summary>
     public bool AllowSwitchOff { get; set; }
 
-    public Toggle? ActiveToggle => _toggles.Find(static toggle => toggle.IsOn);
-
-    public void SwitchAllOff() => SwitchOffAllBut(null, notify: true);
-
     internal void Add(Toggle toggle)
     {
         _toggles.Add(toggle);
@@ -23,7 +19,7 @@ public sealed class ToggleGroup : Component
 
     internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
 
-    internal void SwitchOffAllBut(Toggle? chosen, bool notify)
+    internal void SwitchOffAllBut(Toggle chosen, bool notify)
     {
         // A listener may rebuild the whole group.
         foreach (Toggle toggle in _toggles.FindAll(toggle => toggle.IsOn && toggle != chosen))

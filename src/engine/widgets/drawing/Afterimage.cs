@@ -13,7 +13,7 @@ internal sealed class Afterimage
     {
         Part = part;
         _endScale = endScale;
-        _progress.Start(1, Seconds, Glide.EaseIn);
+        _progress.Start(1, Seconds, Ease.In);
         foreach (DrawBatch batch in frame.Batches)
         {
             int start = Math.Max(batch.Start, part.Start);
