@@ -68,7 +68,7 @@ internal static class PlayCommand
         string[] pictures =
             ["pictures/ui/picture_title", "pictures/ui/picture_voyage", "fonts/text_atlas", "fonts/heading_atlas"];
         foreach (string path in pictures)
-            world.Resources.Require<Texture>(path).DecodeAhead();
+            world.Resources.Load<Texture>(path)?.DecodeAhead();
     }
 
     /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>

@@ -5,6 +5,9 @@ namespace SceneEngine.Window.Tests;
 /// </summary>
 public sealed class DrawingTests : IDisposable
 {
+    /// <summary>The canvas units that cover a metre of the ground.</summary>
+    private const float Metre = 192;
+
     private readonly World _world = new(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
     private readonly List<string> _errors = [];
     private readonly GameWindow _window;
@@ -196,6 +199,107 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void BakedSunshineInTheMeshShadesTheTerrain()
+    {
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);
+        Add(new Light { Color = Color.White, Intensity = 1 }, Vector3.Zero).Transform.Forward = Vector3.Down;
+        var ground = AddTile("terrain", Color.White, Vector3.Zero);
+        var mesh = ground.Mesh = Primitives.Grid(10, 1, uv => new Vector3(uv.X * 10 - 5, 0, uv.Y * 10 - 5));
+        mesh.Uvs = Array.ConvertAll(mesh.Uvs, uv => uv with { Z = uv.X < 0.5f ? 0 : 1 });
+        AssertColors((-3, 0, Color.White), (3, 0, Color.White));
+
+        _world.Rendering.Globals.SetFloat("_UseBakedShadows", 1);
+        AssertColors((-3, 0, Color.Black), (3, 0, Color.White));
+    }
+
+    [Fact]
+    public void TheFiveLampsNearestToTheMiddleShine()
+    {
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);
+        AddTile("lit", Color.White, Vector3.Zero, size: 10);
+        float[] places = [4.5f, -2, -1, 0, 1, 2];
+        foreach (float x in places)
+            Add(new Light { Kind = LightKind.Point, Color = Color.Red, Intensity = 9, Range = 1 }, new Vector3(x, 0.2f, 0));
+
+        AssertColors([.. places.Select(x => (x, 0f, x > 4 ? Color.Black : Color.Red)), (0, 2, Color.Black)]);
+    }
+
+    [Fact]
+    public void InstancesKeepTheirPlacesAndOneMayHaveItsOwnColour()
+    {
+        var first = AddTile("unlit", Color.Red, new Vector3(-4, 0, 0));
+        MeshRenderer[] copies = [first.Instantiate(), first.Instantiate(), first.Instantiate()];
+        for (int i = 0; i < copies.Length; i++)
+            copies[i].Transform.Position = new Vector3(2 * i, 0, 0);
+        copies[1].OwnMaterial.Color = Color.Green;
+
+        AssertColors((-4, 0, Color.Red), (-2, 0, Color.Black), (0, 0, Color.Red), (2, 0, Color.Green), (4, 0, Color.Red));
+    }
+
+    [Fact]
+    public void ASkinnedPartIsDrawnWhereItsBoneHasGone()
+    {
+        var mesh = Primitives.Create(Primitive.Plane);
+        mesh.Weights = Array.ConvertAll(mesh.Vertices, _ => new JointWeights(Vector4.Zero, Vector4.UnitX));
+        var arm = new Bone("arm", -1, new BonePose(new Vector3(3, 0, 2), Quaternion.Identity, new Vector3(3, 1, 1)));
+        var model = new Model { Mesh = mesh, Bones = [arm], Joints = [new Joint("arm", Matrix4x4.Identity)] };
+        var material = new Material { Shader = _world.Resources.Require<Shader>("shaders/unlit"), Color = Color.Red };
+        Add(new Skeleton { Model = model }, Vector3.Zero).GameObject
+            .AddComponent(new SkinnedRenderer { Model = model, Material = material });
+
+        AssertColors((0, 0, Color.Black), (1.8f, 2, Color.Red), (4.2f, 2, Color.Red), (3, 3, Color.Black));
+    }
+
+    [Fact]
+    public void WhatThrowsWhileItIsDrawnIsReportedOnceAndTheRestIsShown()
+    {
+        var broken = AddCamera();
+        (broken.IsOrthographic, broken.NearClip, broken.Depth) = (false, 0, 1);
+        Add(new BrokenRenderer(), Vector3.Zero);
+        AddWidget(new BrokenImage(), AddCanvas(), size: 1);
+        AddTile("unlit", Color.Green, Vector3.Zero);
+
+        AssertColors((0, 0, Color.Green));
+        Assert.Equal(3, _errors.Count);
+        _errors.Clear();
+    }
+
+    [Fact]
+    public void ASlicedPictureKeepsItsRimAndEndsAtTheClip()
+    {
+        var picture = Stripes(Color.Red, Color.Green, Color.Blue);
+        picture.Filter = TextureFilter.Nearest;
+        var sprite = new Sprite(picture) { Size = new Vector2(3 * Metre), Border = new Edges(0, Metre, 0, Metre) };
+        var clip = AddWidget(new ClipArea(), AddCanvas(), size: 8).RectTransform;
+        clip.Offset = new Vector2(0, 4 * Metre);
+        AddWidget(new Image { Sprite = sprite }, clip, size: 8).RectTransform.Offset = -clip.Offset;
+
+        AssertColors(
+            (-3.2f, 1, Color.Red), (-2.8f, 1, Color.Green), (2.8f, 1, Color.Green), (3.2f, 1, Color.Blue), (0, -1, Color.Black));
+    }
+
+    /// <summary>The Latin, Cyrillic and Greek I: an upright bar, here larger than in the atlas.</summary>
+    [Theory]
+    [InlineData("I")]
+    [InlineData("\u0406")]
+    [InlineData("\u0399")]
+    public void ALetterHasSharpEdgesAnOutlineAndAShadow(string letter)
+    {
+        var text = new Text { Value = letter, FontSize = 8 * Metre, OutlineWidth = 0.3f * Metre, OutlineColor = Color.Red };
+        (text.ShadowOffset, text.ShadowColor) = (new Vector2(3 * Metre, 0), Color.Blue);
+        AddWidget(text, AddCanvas(), size: 10);
+        _window.RunFrame(0);
+
+        var screen = _window.CaptureScreen();
+        var bands = Enumerable.Range(0, screen.Width).Select(x => screen.GetPixel(x, screen.Height / 2)).ToList();
+        Color[] pure = [Color.Black, Color.Red, Color.White, Color.Blue];
+        Assert.InRange(bands.RemoveAll(color => !pure.Contains(color)), 0, 12);
+        Assert.Equal(
+            [Color.Black, Color.Red, Color.White, Color.Red, Color.Black, Color.Blue, Color.Black],
+            bands.Where((color, x) => x == 0 || color != bands[x - 1]));
+    }
+
+    [Fact]
     public void AFrameAtRestAllocatesNothing()
     {
         Add(new Light(), Vector3.Zero).Transform.Forward = Vector3.Down;
@@ -237,6 +341,15 @@ public sealed class DrawingTests : IDisposable
         return camera;
     }
 
+    private static Transform AddCanvas() => RectTransform.Create("Canvas").GameObject.AddComponent<Canvas>().Transform;
+
+    private static T AddWidget<T>(T component, Transform parent, float size) where T : WidgetComponent
+    {
+        var widget = RectTransform.Create("Widget", parent);
+        widget.Size = new Vector2(size * Metre);
+        return widget.GameObject.AddComponent(component);
+    }
+
     private static void AddSprite(Color color, Vector3 position, int order)
     {
         var sprite = new Sprite(Texture.White) { Size = new Vector2(100) };
@@ -272,5 +385,15 @@ public sealed class DrawingTests : IDisposable
     {
         if (entry.IsError)
             _errors.Add(entry.Message);
+    }
+
+    private sealed class BrokenRenderer : MeshRenderer
+    {
+        public override Bounds Bounds => throw new InvalidOperationException();
+    }
+
+    private sealed class BrokenImage : Image
+    {
+        protected override void Paint(WidgetPainter painter) => throw new InvalidOperationException();
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Xml;
 
 namespace SceneEngine;
@@ -32,6 +33,9 @@ public sealed class AssetFile
     /// <summary>What is being read from it and has no fields yet; files that refer to each other get this.</summary>
     internal EngineObject? Unfinished { get; set; }
 
+    /// <summary>Reading it has failed, and that has been reported.</summary>
+    internal bool IsBroken { get; private set; }
+
     public SourceLocation At(int line = 0) => new(Path + Extension, line);
 
     /// <summary>Says what is wrong with it. Reading goes on.</summary>
@@ -46,7 +50,8 @@ public sealed class AssetFile
         }
         catch (Exception exception)
         {
-            Report(exception.GetBaseException().Message, (exception as XmlException)?.LineNumber ?? 0);
+            IsBroken = true;
+            Report(exception.GetBaseException().Message, LineOf(exception));
             return null;
         }
         finally
@@ -54,4 +59,11 @@ public sealed class AssetFile
             Unfinished = null;
         }
     }
+
+    private static int LineOf(Exception exception) => exception switch
+    {
+        XmlException xml => xml.LineNumber,
+        JsonException { LineNumber: { } fromZero } => (int)fromZero + 1,
+        _ => 0,
+    };
 }

@@ -9,6 +9,8 @@ public sealed class Resources
     private readonly IAssetImporter[] _importers;
     private readonly Dictionary<(AssetFile, IAssetImporter), WeakReference<EngineObject>> _loaded = [];
     private readonly HashSet<(AssetFile, IAssetImporter)> _reading = [];
+    private readonly HashSet<(AssetFile, IAssetImporter)> _fruitless = [];
+    private readonly HashSet<(string Path, SourceLocation AskedAt)> _missed = [];
     private readonly HashSet<EngineObject> _held = [];
     private readonly Queue<Action> _requests = [];
     private Operation? _release;
@@ -64,6 +66,9 @@ public sealed class Resources
     public T Require<T>(string path) where T : EngineObject =>
         Load<T>(path) ?? throw new FileNotFoundException($"There is no {typeof(T).Name} '{path}'.");
 
+    /// <summary>The marked stand-in for a picture, sound or model that was not found; the first call logs its path.</summary>
+    public T? PlaceholderFor<T>(string path) where T : EngineObject => (T?)PlaceholderFor(path, typeof(T), askedAt: default);
+
     /// <summary>Answers in the next frame.</summary>
     public Operation<T> LoadAsync<T>(string path) where T : EngineObject
     {
@@ -91,9 +96,18 @@ public sealed class Resources
     /// <summary>Lets go of all assets at the end of the frame; those that nobody uses go with the next collection.</summary>
     public Operation UnloadUnused() => _release ??= new Operation();
 
+    internal AssetFile? FindFile(string pathWithExtension) => _byPath[Path.ChangeExtension(pathWithExtension, null)]
+        .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));
+
     internal AssetFile? FindScene(string name) => SceneFiles.FirstOrDefault(file => file.Name == name);
 
-    internal EngineObject? PlaceholderFor(Type type) => Array.Find(_importers, importer => importer.Makes == type)?.Placeholder;
+    /// <summary>A file that is there but broken has had its line already.</summary>
+    internal EngineObject? PlaceholderFor(string path, Type type, SourceLocation askedAt)
+    {
+        if (!_byPath[path].Any(file => file.IsBroken) && _missed.Add((path, askedAt)))
+            Report(new AssetProblem(askedAt, $"There is no {type.Name} '{path}'."));
+        return Array.Find(_importers, importer => importer.Makes == type)?.Placeholder;
+    }
 
     /// <summary>Everything that any importer makes of a file.</summary>
     internal IEnumerable<EngineObject> LoadEveryWay(AssetFile file) =>
@@ -138,13 +152,18 @@ public sealed class Resources
 
     private EngineObject? Import(AssetFile file, IAssetImporter importer)
     {
+        if (_fruitless.Contains((file, importer)))
+            return null;
         if (!_reading.Add((file, importer)))
             return file.Unfinished;
 
         var asset = file.Import(importer.Import);
         _reading.Remove((file, importer));
         if (asset is null)
+        {
+            _fruitless.Add((file, importer));
             return null;
+        }
 
         if (asset.Name.Length == 0)
             asset.Name = file.Name;

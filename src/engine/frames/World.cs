@@ -84,7 +84,7 @@ public sealed class World : IDisposable
 
         Input.TakeSnapshot();
         DeliverPosted();
-        Events.ProcessInput();
+        Guard.Run(static events => events.ProcessInput(), Events, "the pointer events");
 
         while (Clock.TakeFixedStep())
         {

@@ -48,6 +48,8 @@ public abstract class Component : EngineObject
     /// <summary>The frame lists that hold it at present.</summary>
     internal Callback ListedFor { get; set; }
 
+    private string NameAndSource => Source.File is null ? ToString() : $"{this}, {Source}";
+
     public T? GetComponent<T>() where T : class => GameObject.GetComponent<T>();
 
     public T RequireComponent<T>() where T : class => GameObject.RequireComponent<T>();
@@ -193,8 +195,15 @@ public abstract class Component : EngineObject
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, this);
+            Log.Exception(exception, NameAndSource);
         }
+    }
+
+    /// <summary>For what throws while it is drawn, and would do so again in every frame.</summary>
+    internal void DisableAfter(Exception exception)
+    {
+        Log.Exception(exception, NameAndSource);
+        IsEnabled = false;
     }
 
     private protected override void TearDown()

@@ -54,13 +54,12 @@ internal sealed class SpriteImporter : IAssetImporter
     private Dictionary<string, Measures> MeasuresIn(AssetFile file)
     {
         if (!_byFolder.TryGetValue(file.Folder, out var measures))
-        {
-            string json = file.Resources.Load<TextAsset>(file.Folder + "slices")?.Text ?? "{}";
-            measures = JsonSerializer.Deserialize<Dictionary<string, Measures>>(json, JsonSerializerOptions.Web)!;
-            _byFolder[file.Folder] = measures;
-        }
+            _byFolder[file.Folder] = measures = file.Resources.FindFile(file.Folder + "slices.json")?.Import(ReadMeasures) ?? [];
         return measures;
     }
+
+    private static Dictionary<string, Measures>? ReadMeasures(AssetFile file) =>
+        JsonSerializer.Deserialize<Dictionary<string, Measures>>(File.ReadAllText(file.FullPath), JsonSerializerOptions.Web);
 
     private static Edges ToEdges(float[]? sides) =>
         sides is [var top, var right, var bottom, var left] ? new Edges(top, right, bottom, left) : default;

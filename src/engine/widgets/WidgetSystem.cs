@@ -85,7 +85,7 @@ public sealed class WidgetSystem(World world)
         foreach (Canvas canvas in _canvases)
         {
             canvas.FitToScreen();
-            canvas.RectTransform.RebuildLayout();
+            Guard.Run(static root => root.RebuildLayout(), canvas.RectTransform, canvas);
         }
 
         for (int i = _afterimages.Count - 1; i >= 0; i--)

@@ -34,8 +34,7 @@ internal sealed class ScenePainter : IDisposable
             bool paintsWindow = !camera.Target.Exists();
             if (paintsWindow && !isWindowCleared && camera.Clear == CameraClear.Nothing)
                 Clear(Color.Black);
-            isWindowCleared |= paintsWindow;
-            Paint(camera);
+            isWindowCleared |= TryPaint(camera) && paintsWindow;
         }
         if (!isWindowCleared)
             Clear(Color.Black);
@@ -62,6 +61,21 @@ internal sealed class ScenePainter : IDisposable
             while (place > 0 && _cameras[place - 1].Depth > camera.Depth)
                 place--;
             _cameras.Insert(place, camera);
+        }
+    }
+
+    private bool TryPaint(Camera camera)
+    {
+        try
+        {
+            Paint(camera);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            FrameBuffer.BindWindow();
+            camera.DisableAfter(exception);
+            return false;
         }
     }
 

@@ -83,6 +83,7 @@ public sealed class AssetFileTests : EngineTest
     [InlineData("<Dwelling Sign='pictures/sign'/>", "There is no Sprite 'pictures/sign'")]
     [InlineData("<Dwelling Knocked='#self.Answer'/>", "public method 'Answer'")]
     [InlineData("<object use='Bad'/>", "or it uses itself")]
+    [InlineData("<ClipArea/>", "needs a <widget>")]
     [InlineData("<object layer='Cellar'/>", "There is no layer 'Cellar'")]
     [InlineData("<object position='1 2'/>", "must be 3 numbers")]
     [InlineData("<Animator><Graph><States><S><Transitions><T To='Gone'/></Transitions></S></States></Graph></Animator>",
@@ -100,13 +101,42 @@ public sealed class AssetFileTests : EngineTest
         Assert.NotNull(World.Resources.Require<GameObject>("Bad").Transform.Find("Sound"));
     }
 
-    [Fact]
-    public void A_missing_picture_shows_the_placeholder_and_logs_one_line()
+    [Theory]
+    [InlineData("other.txt", "Hut.xml:1: There is no Sprite 'sign'")]
+    [InlineData("sign.png", "sign.png: This is no picture")]
+    public void A_missing_or_broken_picture_shows_the_placeholder_and_logs_one_line(string file, string line)
     {
-        Ship(("Hut.xml", "<object><Dwelling Sign='pictures/sign'/></object>"));
+        Ship(("Hut.xml", "<object><Dwelling Sign='sign'/></object>"), (file, "rubbish"));
         var template = World.Resources.Require<Dwelling>("Hut");
+
         Assert.Same(Sprite.Missing, template.Instantiate().Sign);
-        Assert.Single(TakeErrors());
+        Assert.Null(World.Resources.Load<Sprite>("sign"));
+        Assert.StartsWith(line, Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_picture_that_code_misses_is_logged_once()
+    {
+        Assert.All([1, 2], _ => Assert.Same(Texture.Missing, World.Resources.PlaceholderFor<Texture>("tile")));
+        Assert.Contains("'tile'", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void Broken_slices_are_named_with_their_line_and_leave_the_pictures_whole()
+    {
+        Ship(("slices.json", "{\n oops }"), ("a.png", ""), ("b.png", ""));
+        foreach (var file in World.Resources.Files.Where(file => file.Extension == ".png"))
+            File.WriteAllBytes(file.FullPath, Texture.White.EncodePng());
+
+        Assert.Equal(2, World.Resources.LoadAll<Sprite>("").Count);
+        Assert.StartsWith("slices.json:2:", Assert.Single(TakeErrors()));
+    }
+
+    [Fact]
+    public void A_font_without_its_atlas_is_found_by_the_check()
+    {
+        Ship(("text.font", """{"em":1,"capHeight":1,"spread":1,"atlasSize":[1,1],"glyphs":{},"kerning":{}}"""));
+        Assert.Contains("'text_atlas'", Assert.Single(AssetSurvey.FindProblems(World)).Message);
     }
 
     [Theory]

@@ -7,6 +7,7 @@ public sealed class TextTests
     [InlineData("", "", "", false)]
     [InlineData("0123456789", "", "0123456789", false)]
     [InlineData("aaaa bbbbb   cc", "", "aaaa bbbbb|cc", false)]
+    [InlineData("aaaa bbbbb", "OutlineWidth='2'", "aaaa|bbbbb", false)]
     [InlineData("sun-dried-fish", "", "sun-dried-|fish", false)]
     [InlineData("a\n\nb", "", "a||b", false)]
     [InlineData("aaaaaa 10\u00a0km", "", "aaaaaa|10\u00a0km", false)]

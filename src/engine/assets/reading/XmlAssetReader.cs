@@ -155,6 +155,8 @@ internal sealed class XmlAssetReader
         var type = TypeCatalogue.Find(element.Name.LocalName, typeof(Component));
         if (type.IsAbstract || type.IsAssignableTo(typeof(Transform)))
             throw new FormatException($"A {type.Name} cannot be added to an object.");
+        if (type.IsAssignableTo(typeof(WidgetComponent)) && target.Transform is not RectTransform)
+            throw new FormatException($"A {type.Name} needs a <widget>, not an <object>.");
 
         var inherited =
             target.Components.Where(existing => isFromTemplate && _unfilled.TrueForAll(done => done.Component != existing));

@@ -115,14 +115,8 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
             : found.GetComponent(type) ?? throw new FormatException($"{found} has no {type.Name}.");
     }
 
-    private EngineObject? FindAsset(string path, Type type, XObject node)
-    {
-        if (file.Resources.Load(path, type) is { } asset)
-            return asset;
-
-        file.Report($"There is no {type.Name} '{path}'.", XmlAssetReader.LineOf(node));
-        return file.Resources.PlaceholderFor(type);
-    }
+    private EngineObject? FindAsset(string path, Type type, XObject node) =>
+        file.Resources.Load(path, type) ?? file.Resources.PlaceholderFor(path, type, file.At(XmlAssetReader.LineOf(node)));
 
     /// <summary>
     /// "#id.Method" calls without an argument or with the signal's value, "#id.Method(text)" with the one written.

@@ -100,15 +100,27 @@ internal sealed class RenderList(Rendering rendering)
         {
             if (!camera.CullingMask.Contains(renderer.GameObject.Layer) || (_onlyCasters && !renderer.CastsShadows))
                 continue;
-            var box = renderer.Bounds;
-            if (!frustum.MayShow(box))
-                continue;
-
-            _sortingOrder = renderer.SortingOrder;
-            _distance = Vector3.Dot(box.Center - eye, forward);
-            Bounds = Bounds is { } all ? all.Including(box) : box;
-            renderer.Draw(this);
+            try
+            {
+                AddIfInView(renderer, frustum, eye, forward);
+            }
+            catch (Exception exception)
+            {
+                renderer.DisableAfter(exception);
+            }
         }
+    }
+
+    private void AddIfInView(Renderer renderer, in Frustum frustum, Vector3 eye, Vector3 forward)
+    {
+        var box = renderer.Bounds;
+        if (!frustum.MayShow(box))
+            return;
+
+        _sortingOrder = renderer.SortingOrder;
+        _distance = Vector3.Dot(box.Center - eye, forward);
+        Bounds = Bounds is { } all ? all.Including(box) : box;
+        renderer.Draw(this);
     }
 
     private void AddSky(Camera camera, Material sky)

@@ -17,7 +17,7 @@ internal sealed partial class ShaderImporter : IAssetImporter
     private static string Expand(AssetFile file, int depth) => IncludeLine().Replace(File.ReadAllText(file.FullPath), line =>
     {
         string name = line.Groups["name"].Value;
-        var included = file.Resources.Files.FirstOrDefault(other => other.Path + other.Extension == IncludeFolder + name)
+        var included = file.Resources.FindFile(IncludeFolder + name)
             ?? throw new InvalidDataException($"There is no '{IncludeFolder}{name}' to include.");
         return depth < DeepestNesting
             ? Expand(included, depth + 1)

@@ -6,9 +6,6 @@ public sealed class TextRenderer : MeshRenderer
     private const string ShaderPath = "shaders/text";
     private const float LineHeight = 1.15f;
 
-    // The outermost texels of a glyph's distance field are no longer exact.
-    private const float LowestEdge = 0.05f;
-
     private readonly Mesh _letters = new() { Name = "Text" };
     private bool _isOutdated = true;
 
@@ -58,7 +55,7 @@ public sealed class TextRenderer : MeshRenderer
     {
         _isOutdated = false;
         var paragraph = new Paragraph();
-        paragraph.Set(Value, isRich: true, ShownFont);
+        paragraph.Set(Value, isRich: true, ShownFont, OutlineWidth / FontSize);
         paragraph.Break(float.PositiveInfinity);
 
         // Layer by layer, so that no outline covers the letter before it.
@@ -75,21 +72,15 @@ public sealed class TextRenderer : MeshRenderer
     private IEnumerable<Corner> Corners(Paragraph paragraph, float widening, Color? solid)
     {
         Vector2[] twoTriangles = [new(0, 0), new(0, 1), new(1, 1), new(0, 0), new(1, 1), new(1, 0)];
-        float edge = MathF.Max(LowestEdge, (1 - widening / FontSize / ShownFont.Spread) / 2);
-
-        // Outlines would close the gaps between words.
-        float widerSpace = OutlineWidth / FontSize;
+        float edge = ShownFont.EdgeOf(widening / FontSize);
         float baseline = ((paragraph.Lines.Count - 1) * LineHeight - ShownFont.CapHeight) / 2;
         foreach (var line in paragraph.Lines)
         {
-            int spaces = Enumerable.Range(line.Start, line.End - line.Start).Count(i => paragraph.Letters[i].Character == ' ');
-            float start = -(line.Width + spaces * widerSpace) / 2;
             for (int i = line.Start; i < line.End; i++)
             {
                 var letter = paragraph.Letters[i];
-                start += letter.Character == ' ' ? widerSpace : 0;
                 var glyph = ShownFont.GlyphOf(letter.Character);
-                var pen = new Vector2(start + paragraph.Distance(line.Start, i), baseline);
+                var pen = new Vector2(paragraph.Distance(line.Start, i) - line.Width / 2, baseline);
                 foreach (var share in twoTriangles)
                 {
                     yield return new Corner(

@@ -3,9 +3,6 @@ namespace SceneEngine;
 /// <summary>Takes what one graphic draws, in the units of its own rectangle, and adds it to the frame's draw list.</summary>
 public sealed class WidgetPainter
 {
-    // The outermost texels of a glyph's distance field are no longer exact.
-    private const float LowestEdge = 0.05f;
-
     private PaintState _state;
     private Color _tint;
     private float _cornerRadius;
@@ -30,9 +27,12 @@ public sealed class WidgetPainter
             Vertex(point, uv.Min + (point - area.Min) / area.Size * uv.Size, _state.ToScreen, color, 0);
     }
 
-    /// <summary>Draws a letter, thickened by <paramref name="widening"/> times the font's spread.</summary>
-    internal void DrawGlyph(Texture atlas, Glyph glyph, Matrix3x2 pose, Color color, float widening) =>
-        DrawQuad(atlas, glyph.Box, glyph.Uv, pose * _state.ToScreen, color, MathF.Max(LowestEdge, (1 - widening) / 2));
+    /// <summary>Draws a letter, thickened by <paramref name="widening"/> ems.</summary>
+    internal void DrawLetter(Font font, char character, Matrix3x2 pose, Color color, float widening)
+    {
+        Glyph glyph = font.GlyphOf(character);
+        DrawQuad(font.Atlas, glyph.Box, glyph.Uv, pose * _state.ToScreen, color, font.EdgeOf(widening));
+    }
 
     internal void Paint(Graphic graphic, in PaintState state)
     {
@@ -42,7 +42,14 @@ public sealed class WidgetPainter
             _state = state with { Greyscale = MathF.Max(state.Greyscale, graphic.ShownGreyscale) };
             _box = graphic.RectTransform.Rect;
             _cornerRadius = MathF.Min(graphic.CornerRadius, MathF.Min(_box.Width, _box.Height) / 2);
-            graphic.Paint(this);
+            try
+            {
+                graphic.Paint(this);
+            }
+            catch (Exception exception)
+            {
+                graphic.DisableAfter(exception);
+            }
         }
     }
 

@@ -13,6 +13,9 @@ public sealed class Font : Asset
 
     private const char Replacement = '\ufffd';
 
+    // The outermost texels of a glyph's distance field are no longer exact.
+    private const float LowestEdge = 0.05f;
+
     private readonly Dictionary<char, Glyph> _glyphs = [];
     private readonly Dictionary<(char, char), float> _kerning = [];
     private Glyph _missing = new(0.5f, default, default);
@@ -28,10 +31,7 @@ public sealed class Font : Asset
     /// <summary>How far from a letter's edge the atlas knows distances, in ems; no outline can be wider.</summary>
     public float Spread { get; private init; } = 1;
 
-    /// <summary>Loaded only when something is drawn, so that measuring stays cheap.</summary>
-    internal Texture? Atlas => field ??= AtlasPath is null ? null : World.Current.Resources.Load<Texture>(AtlasPath);
-
-    private string? AtlasPath { get; init; }
+    internal Texture? Atlas { get; private init; }
 
     public bool Has(char character) => _glyphs.ContainsKey(character);
 
@@ -39,8 +39,11 @@ public sealed class Font : Asset
 
     internal float Kerning(char first, char second) => _kerning.GetValueOrDefault((first, second));
 
+    /// <summary>The value of the distance field at which a letter ends that is thickened by this many ems.</summary>
+    internal float EdgeOf(float widening) => MathF.Max(LowestEdge, (1 - widening / Spread) / 2);
+
     /// <summary>Reads what <c>art/fonts/bake.py</c> writes.</summary>
-    internal static Font Read(Stream stream, string atlasPath)
+    internal static Font Read(Stream stream, Texture? atlas)
     {
         using JsonDocument document = JsonDocument.Parse(stream);
         JsonElement root = document.RootElement;
@@ -48,7 +51,7 @@ public sealed class Font : Asset
         Vector2 atlasSize = PairAt(root.GetProperty("atlasSize"), 0);
         var font = new Font
         {
-            AtlasPath = atlasPath,
+            Atlas = atlas,
             CapHeight = root.GetProperty("capHeight").GetSingle() / em,
             Spread = root.GetProperty("spread").GetSingle() / em,
         };

@@ -9,7 +9,9 @@ internal sealed class FontImporter : IAssetImporter
 
     public EngineObject Import(AssetFile file)
     {
+        string path = file.Path + "_atlas";
+        var atlas = file.Resources.Load(path, typeof(Texture)) ?? file.Resources.PlaceholderFor(path, typeof(Texture), file.At());
         using FileStream stream = File.OpenRead(file.FullPath);
-        return Font.Read(stream, file.Path + "_atlas");
+        return Font.Read(stream, (Texture?)atlas);
     }
 }

@@ -22,7 +22,8 @@ internal sealed class Paragraph
     /// <summary>True if a word was longer than a line and had to be cut in two.</summary>
     public bool SplitsWord { get; private set; }
 
-    public void Set(string text, bool isRich, Font font)
+    /// <param name="outline">Widens the gaps between words, which it would otherwise close.</param>
+    public void Set(string text, bool isRich, Font font, float outline)
     {
         RichText.Parse(text, isRich, Letters);
         _pens.Clear();
@@ -31,7 +32,8 @@ internal sealed class Paragraph
         {
             Letter letter = Letters[i];
             float kerning = i + 1 < Letters.Count ? font.Kerning(letter.Character, Letters[i + 1].Character) : 0;
-            _pens.Add(_pens[i] + font.GlyphOf(letter.Character).Advance + kerning + (letter.IsBold ? BoldAdvance : 0));
+            float extra = (letter.IsBold ? BoldAdvance : 0) + (letter.Character == ' ' ? outline : 0);
+            _pens.Add(_pens[i] + font.GlyphOf(letter.Character).Advance + kerning + extra);
         }
     }
 

@@ -39,7 +39,7 @@ public class Text : Graphic, IContentSize
     /// <summary>Off for text that a player wrote, so that tags in it show as they are.</summary>
     public bool IsRich { get; set => SetTextValue(ref field, value); } = true;
 
-    public float OutlineWidth { get; set; }
+    public float OutlineWidth { get; set => SetTextValue(ref field, value); }
 
     public Color OutlineColor { get; set; } = Color.Black;
 
@@ -72,31 +72,26 @@ public class Text : Graphic, IContentSize
     protected internal override void Paint(WidgetPainter painter)
     {
         Fit();
-        Font font = Parse();
-        if (font.Atlas is not { } atlas)
-        {
-            return;
-        }
 
         // Layer by layer, so that no outline covers the letter before it.
         if (ShadowOffset != Vector2.Zero)
         {
-            PaintLetters(painter, atlas, ShadowOffset, OutlineWidth, ShadowColor with { A = ShadowColor.A * Color.A });
+            PaintLetters(painter, ShadowOffset, OutlineWidth, ShadowColor with { A = ShadowColor.A * Color.A });
         }
 
         if (OutlineWidth > 0)
         {
-            PaintLetters(painter, atlas, Vector2.Zero, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
+            PaintLetters(painter, Vector2.Zero, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
         }
 
-        PaintLetters(painter, atlas, Vector2.Zero, 0, null);
+        PaintLetters(painter, Vector2.Zero, 0, null);
     }
 
     protected override void Enabled() => InvalidateLayout();
 
     protected override void Disabled() => InvalidateLayout();
 
-    private void PaintLetters(WidgetPainter painter, Texture atlas, Vector2 shift, float widening, Color? solid)
+    private void PaintLetters(WidgetPainter painter, Vector2 shift, float widening, Color? solid)
     {
         Font font = Parse();
         Rect box = RectTransform.Rect;
@@ -114,7 +109,7 @@ public class Text : Graphic, IContentSize
                 Color color = solid ?? (letter.Color is { } own ? own with { A = own.A * Color.A } : Color);
                 float weight = widening / _shownSize + (letter.IsBold ? BoldWeight : 0);
                 var pose = new Matrix3x2(_shownSize, 0, letter.IsItalic ? ItalicSlant * _shownSize : 0, _shownSize, pen.X, pen.Y);
-                painter.DrawGlyph(atlas, font.GlyphOf(letter.Character), pose, color, weight / font.Spread);
+                painter.DrawLetter(font, letter.Character, pose, color, weight);
             }
 
             baseline -= pitch;
@@ -167,7 +162,7 @@ public class Text : Graphic, IContentSize
         if (_parsedWith is null)
         {
             _parsedWith = Font ?? World.Widgets.DefaultFont;
-            _paragraph.Set(Value, IsRich, _parsedWith);
+            _paragraph.Set(Value, IsRich, _parsedWith, OutlineWidth / FontSize);
         }
 
         return _parsedWith;

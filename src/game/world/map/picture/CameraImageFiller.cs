@@ -148,7 +148,9 @@ public class CameraImageFiller : Component
             return null;
 
         string folder = _detailLevel == 0 ? TargetImagePath : TargetImagePath + DetailLevel1SubFolder;
-        var tile = _assetProviderService.GetResource<Texture>(AssetProviderKey, $"{folder}{TargetImageNamePrefix}_{i}_{j}");
+        string path = $"{folder}{TargetImageNamePrefix}_{i}_{j}";
+        var tile = _assetProviderService.GetResource<Texture>(AssetProviderKey, path)
+            ?? World.Resources.PlaceholderFor<Texture>(path);
         if (tile.Exists())
             World.Rendering.Prepare(tile);
         return tile;
