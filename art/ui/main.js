@@ -4,6 +4,7 @@ import './kit/bars.js';
 import './kit/battle.js';
 import './kit/buttons.js';
 import './kit/controls.js';
+import './kit/cursors.js';
 import './kit/lights.js';
 import './kit/markers.js';
 import './kit/panels.js';
