@@ -40,7 +40,7 @@ public sealed class Gradient(params IEnumerable<GradientKey> keys) : IParsable<G
     {
         for (int i = 1; i < _keys.Length; i++)
         {
-            var (from, to) = (_keys[i - 1], _keys[i]);
+            ref readonly GradientKey from = ref _keys[i - 1], to = ref _keys[i];
             if (time < to.Time)
                 return Color.Lerp(from.Color, to.Color, Maths.InverseLerp(from.Time, to.Time, time));
         }

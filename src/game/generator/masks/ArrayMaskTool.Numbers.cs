@@ -1,3 +1,5 @@
+using System.Numerics.Tensors;
+
 namespace ORV.StageGenerator;
 
 // Arithmetic on grids of numbers. A name in the singular changes its first grid, one in the plural makes a new one.
@@ -10,17 +12,13 @@ public static partial class ArrayMaskTool
         { 1, 2, 3, 2, 1 }, { 2, 3, 4, 3, 2 }, { 3, 4, 5, 4, 3 }, { 2, 3, 4, 3, 2 }, { 1, 2, 3, 2, 1 },
     };
 
-    public static void AddMask(float[,] target, float valueToAdd)
-    {
-        foreach (ref float cell in target.Cells())
-            cell += valueToAdd;
-    }
+    public static void AddMask(float[,] target, float valueToAdd) =>
+        TensorPrimitives.Add(target.Cells(), valueToAdd, target.Cells());
 
     public static void AddMask(float[,] target, float[,] maskToAdd)
     {
         var cells = PairUp(target, maskToAdd, out var others);
-        for (int i = 0; i < cells.Length; i++)
-            cells[i] += others[i];
+        TensorPrimitives.Add(cells, others, cells);
     }
 
     public static void SubtractMask(float[,] target, float valueToSubtract) => AddMask(target, -valueToSubtract);
@@ -28,21 +26,16 @@ public static partial class ArrayMaskTool
     public static void SubtractMask(float[,] target, float[,] maskToSubtract)
     {
         var cells = PairUp(target, maskToSubtract, out var others);
-        for (int i = 0; i < cells.Length; i++)
-            cells[i] -= others[i];
+        TensorPrimitives.Subtract(cells, others, cells);
     }
 
-    public static void MultiplyMask(float[,] target, float scale)
-    {
-        foreach (ref float cell in target.Cells())
-            cell *= scale;
-    }
+    public static void MultiplyMask(float[,] target, float scale) =>
+        TensorPrimitives.Multiply(target.Cells(), scale, target.Cells());
 
     public static void MultiplyMask(float[,] target, float[,] maskToMultiply)
     {
         var cells = PairUp(target, maskToMultiply, out var others);
-        for (int i = 0; i < cells.Length; i++)
-            cells[i] *= others[i];
+        TensorPrimitives.Multiply(cells, others, cells);
     }
 
     public static void LerpMask(float[,] target, float[,] lerpTarget, float factor)

@@ -1,3 +1,5 @@
+using System.Numerics.Tensors;
+
 namespace ORV.StageGenerator.Modules.HeightMap;
 
 /// <summary>
@@ -10,16 +12,17 @@ internal sealed class GroundSurvey
     private readonly int _firstZ;
     private readonly int _length;
     private readonly int[] _slopeCells;
-    private readonly float[] _riseEast;
-    private readonly float[] _riseNorth;
+    private readonly float[] _west;
+    private readonly float[] _east;
+    private readonly float[] _slopes;
 
     /// <param name="resolution">Cells along a side of the whole terrain.</param>
     public GroundSurvey(HeightMap map, int resolution, int firstZ, int length)
     {
         (_map, _resolution, _firstZ, _length) = (map, resolution, firstZ, length);
         _slopeCells = [.. Enumerable.Range(firstZ, length).Select(SlopeCell)];
-        _riseEast = new float[length + Vector<float>.Count];
-        _riseNorth = new float[length + Vector<float>.Count];
+        int vertices = map.heightMapResolution + Vector<float>.Count;
+        (_west, _east, _slopes) = (new float[vertices], new float[vertices], new float[vertices]);
         Steepness = new float[length + Vector<float>.Count];
         Heights = new float[length + Vector<float>.Count];
     }
@@ -33,14 +36,9 @@ internal sealed class GroundSurvey
     public void Measure(int x)
     {
         MeasureHeights(x);
-        MeasureRises(SlopeCell(x));
-        float side = _map.scaleXZ;
-        var up = new Vector<float>(side * side);
-        for (int z = 0; z < _length; z += Vector<float>.Count)
-        {
-            var (east, north) = (new Vector<float>(_riseEast, z) * side, new Vector<float>(_riseNorth, z) * side);
-            Slopes.Degrees(up / Vector.SquareRoot(east * east + up * up + north * north)).CopyTo(Steepness, z);
-        }
+        MeasureSlopes(SlopeCell(x));
+        for (int z = 0; z < _slopeCells.Length; z++)
+            Steepness[z] = _slopes[_slopeCells[z]];
     }
 
     private void MeasureHeights(int x)
@@ -49,9 +47,8 @@ internal sealed class GroundSurvey
         int last = _map.heightMapResolution - 1;
         if (_resolution == last && x >= 0 && x <= last && _firstZ >= 0 && _firstZ + _length <= last)
         {
-            var line = Line(x).Slice(_firstZ, _length);
-            for (int z = 0; z < line.Length; z++)
-                Heights[z] = line[z] * _map.scaleY - water;
+            TensorPrimitives.Multiply(Line(x).Slice(_firstZ, _length), _map.scaleY, Heights);
+            TensorPrimitives.Subtract(Heights, water, Heights);
             return;
         }
 
@@ -61,19 +58,20 @@ internal sealed class GroundSurvey
     }
 
     /// <summary>Over the same triangle as <see cref="HeightMap.GetNormal"/>.</summary>
-    private void MeasureRises(int x)
+    private void MeasureSlopes(int x)
     {
-        var west = Line(x);
-        var east = Line(x + 1);
-        float scale = _map.scaleY;
-        for (int i = 0; i < _slopeCells.Length; i++)
+        TensorPrimitives.Multiply(Line(x), _map.scaleY, _west);
+        TensorPrimitives.Multiply(Line(x + 1), _map.scaleY, _east);
+        float side = _map.scaleXZ;
+        var up = new Vector<float>(side * side);
+        for (int z = _slopeCells.FirstOrDefault(), last = _slopeCells.LastOrDefault(); z <= last; z += Vector<float>.Count)
         {
-            int z = _slopeCells[i];
-            var (southWest, northWest, northEast, southEast) =
-                (west[z] * scale, west[z + 1] * scale, east[z + 1] * scale, east[z] * scale);
-            bool isFlipped = MathF.Abs(southWest - northEast) > MathF.Abs(northWest - southEast);
-            _riseEast[i] = isFlipped ? southEast - southWest : northEast - northWest;
-            _riseNorth[i] = northWest - southWest;
+            var (southWest, northWest) = (new Vector<float>(_west, z), new Vector<float>(_west, z + 1));
+            var (southEast, northEast) = (new Vector<float>(_east, z), new Vector<float>(_east, z + 1));
+            var isFlipped = Vector.GreaterThan(Vector.Abs(southWest - northEast), Vector.Abs(northWest - southEast));
+            var east = Vector.ConditionalSelect(isFlipped, southEast - southWest, northEast - northWest) * side;
+            var north = (northWest - southWest) * side;
+            Slopes.Degrees(up / Vector.SquareRoot(east * east + up * up + north * north)).CopyTo(_slopes, z);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics.Tensors;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using static ORV.StageGenerator.ArrayMaskTool;
 
@@ -130,13 +131,7 @@ public sealed class HeightMapModule
     /// <summary>Raises the field until nothing is below 0, and tells by how much.</summary>
     public static float FixNegativeHeights(float[,] heights)
     {
-        float shift = 0;
-        foreach (float height in heights.Cells())
-        {
-            if (-height > shift)
-                shift = -height;
-        }
-
+        float shift = MathF.Max(0, -TensorPrimitives.Min<float>(heights.Cells()));
         if (shift > 0)
             AddMask(heights, shift);
         return shift;
