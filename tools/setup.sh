@@ -26,8 +26,13 @@ need_packages() {
   return 1
 }
 
-# Builds a project or the solution for release, and says nothing unless it fails.
+# Builds a project or the solution for release, and says nothing unless it fails; further arguments go to "dotnet build".
+# The compiler stays warm for the next build, except in CI, which must leave nothing running.
 build() {
-  local output
-  output=$(dotnet build "$1" --configuration Release --verbosity quiet --disable-build-servers 2>&1) || { echo "$output" >&2; return 1; }
+  local output servers=(-nodeReuse:false -maxCpuCount:1)
+  [[ $1 != *.slnx ]] || servers=(-nodeReuse:false)
+  [ -z "${CI:-}" ] || servers=(--disable-build-servers)
+  output=$(dotnet build "$@" --configuration Release --verbosity quiet "${servers[@]}" 2>&1) && return 0
+  awk '!seen[$0]++' <<<"$output" >&2
+  return 1
 }
