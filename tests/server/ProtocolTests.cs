@@ -113,7 +113,7 @@ public class ProtocolTests
     public async Task ABookingThatCannotBeSavedIsNeitherAcknowledgedNorKept()
     {
         await using var server = await TestServer.Start();
-        var obstacle = Directory.CreateDirectory(server.AccountFile + ".new");
+        var obstacle = Directory.CreateDirectory(server.AccountFile + ".spare.new");
 
         using var failed = await server.Post("/inventory/buySlot", requestId: "slot");
         obstacle.Delete();

@@ -15,7 +15,7 @@ public static class AssetExtensions
     /// <summary>
     /// A copy with its own designer fields, lists and nested records; the assets that it refers to stay shared.
     /// </summary>
-    public static T Clone<T>(this T record) where T : Asset, new()
+    public static T Clone<T>(this T record) where T : Asset
     {
         var copy = (T)Activator.CreateInstance(record.GetType())!;
         copy.Name = record.Name + "(Clone)";

@@ -23,6 +23,9 @@ public sealed class Routine : Operation
     /// <summary>The iterator that it was started with.</summary>
     public IEnumerator<Wait> Steps { get; }
 
+    /// <summary>The name of the method that made its iterator.</summary>
+    public string MethodName => Steps.GetType().Name.TrimStart('<').Split('>')[0];
+
     private Clock Clock => _scheduler.Clock;
 
     /// <summary>
@@ -35,8 +38,7 @@ public sealed class Routine : Operation
             End(null);
     }
 
-    public override string ToString() =>
-        $"routine {Steps.GetType().DeclaringType?.Name}.{Steps.GetType().Name.TrimStart('<').Split('>')[0]}";
+    public override string ToString() => $"routine {Steps.GetType().DeclaringType?.Name}.{MethodName}";
 
     internal void Start()
     {

@@ -25,6 +25,9 @@ internal sealed class Account
     public List<Receipt> Receipts { get; } = [];
     public PlayerState State { get; set; } = new();
 
+    /// <summary>Out of the game, and kept for whoever wants to give the player something in its place.</summary>
+    public List<Stray> SetAside { get; } = [];
+
     public GodMessage? FindAnswer(string? requestId) =>
         Receipts.Find(receipt => receipt.RequestId == requestId) is { } found
             ? Codec.Deserialize<GodMessage>(found.Answer)

@@ -1,28 +1,31 @@
 using System.Text.Json;
+using ORV.Services;
 using SceneEngine;
 
 namespace ORV.Server;
 
-/// <summary>The account files. A file is replaced in one step, so a crash leaves either the old state or the new one.</summary>
+/// <summary>The account files. Each has a spare and is replaced in one step, so neither a crash nor damage loses one.</summary>
 internal sealed class AccountStore
 {
     private readonly string _folder;
-    private readonly JsonSerializerOptions _format;
-    private readonly Dictionary<int, byte[]> _files = [];
+    private readonly GameDesign _design;
 
-    public AccountStore(string folder, JsonSerializerOptions format)
+    /// <summary>By id, what is saved; none for an account that has not been read yet, or could not be.</summary>
+    private readonly Dictionary<int, byte[]?> _files = [];
+
+    public AccountStore(string folder, GameDesign design)
     {
         _folder = folder;
-        _format = format;
+        _design = design;
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
-        foreach (string path in Directory.EnumerateFiles(folder, "*.json"))
+        foreach (string path in Directory.EnumerateFiles(folder, "*.json*"))
         {
-            if (int.TryParse(Path.GetFileNameWithoutExtension(path), out int id))
-                _files[id] = File.ReadAllBytes(path);
+            if (int.TryParse(Path.GetFileName(path).Split('.')[0], out int id))
+                _files[id] = null;
         }
     }
 
@@ -30,20 +33,13 @@ internal sealed class AccountStore
     public int NextId => _files.Keys.DefaultIfEmpty().Max() + 1;
 
     /// <summary>A copy of its own for the caller, whose changes count only once they are saved.</summary>
-    public Account? Load(int id)
-    {
-        try
-        {
-            return _files.TryGetValue(id, out byte[]? bytes) ? JsonSerializer.Deserialize<Account>(bytes, _format) : null;
-        }
-        catch (Exception problem) when (problem is JsonException or KeyNotFoundException)
-        {
-            Log.Warning($"The local server cannot read {GetPath(id)}: {problem.Message}");
-            return null;
-        }
-    }
+    public Account? Load(int id) =>
+        _files.TryGetValue(id, out byte[]? bytes) && (bytes ?? (_files[id] = Read(id))) is { } saved
+            ? JsonSerializer.Deserialize<Account>(saved, _design.SaveFormat)
+            : null;
 
-    public Account? Find(Func<Account, bool> matches) => _files.Keys.Select(Load).OfType<Account>().FirstOrDefault(matches);
+    public Account? Find(Func<Account, bool> matches) =>
+        _files.Keys.ToList().Select(Load).OfType<Account>().FirstOrDefault(matches);
 
     public Account? FindByName(string? userName) =>
         Find(account => account.UserName.Equals(userName, StringComparison.OrdinalIgnoreCase));
@@ -51,21 +47,45 @@ internal sealed class AccountStore
     /// <summary>Returns when the account is on the disk.</summary>
     public void Save(Account account)
     {
-        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(account, _format);
-        if (_files.TryGetValue(account.Id, out byte[]? saved) && bytes.AsSpan().SequenceEqual(saved))
+        byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(account, _design.SaveFormat);
+        if (_files.GetValueOrDefault(account.Id) is { } saved && bytes.AsSpan().SequenceEqual(saved))
             return;
 
-        string path = GetPath(account.Id);
-        string draft = path + ".new";
-        using (var file = File.Create(draft))
-        {
-            file.Write(bytes);
-            file.Flush(flushToDisk: true);
-        }
-
-        File.Move(draft, path, overwrite: true);
+        GetFile(account.Id).Write(bytes);
         _files[account.Id] = bytes;
     }
+
+    private byte[]? Read(int id)
+    {
+        try
+        {
+            return GetFile(id).Read(content => FitToDesign(id, content));
+        }
+        catch (Exception problem) when (SavedFiles.IsOutOfReach(problem) || IsBadContent(problem))
+        {
+            Log.Warning($"The local server cannot read {GetPath(id)}: {problem.Message}");
+            return null;
+        }
+    }
+
+    private static bool IsBadContent(Exception problem) =>
+        problem is JsonException or InvalidDataException or InvalidOperationException or ArgumentException
+            or KeyNotFoundException or FormatException;
+
+    private byte[] FitToDesign(int id, byte[] content)
+    {
+        var (document, strays) = StrayEntries.TakeOut(content, _design);
+        var account = document.Deserialize<Account>(_design.SaveFormat)!;
+        if (account.Id != id)
+            throw new InvalidDataException($"It holds account {account.Id}.");
+
+        foreach (var stray in strays)
+            Log.Warning($"Account {id}: the game's data has nothing like {stray.Entry.ToJsonString()} in {stray.Place}; set aside.");
+        account.SetAside.AddRange(strays);
+        return JsonSerializer.SerializeToUtf8Bytes(account, _design.SaveFormat);
+    }
+
+    private GuardedFile GetFile(int id) => new(GetPath(id));
 
     private string GetPath(int id) => Path.Combine(_folder, $"{id}.json");
 }

@@ -26,6 +26,7 @@ internal sealed class GameDesign
         LootTables = files.LootTables.ToDictionary(table => table.Source);
         Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
         SearchList = ItemSources.List(files);
+        Keys = KeyCheck.ListKeys(files).ToDictionary(kind => kind.Key, kind => kind.Value.ToHashSet());
 
         // Clients cache the data and ask again when the id differs from theirs, so the content itself decides the id.
         Profile.id = GetFingerprint(Profile, SearchList);
@@ -55,6 +56,9 @@ internal sealed class GameDesign
 
     /// <summary>The other people on the island, who stand in for other players as friends, workers and partners.</summary>
     public IReadOnlyDictionary<int, Friend> Castaways { get; }
+
+    /// <summary>By the name of their list, the keys of all definitions.</summary>
+    public IReadOnlyDictionary<string, HashSet<string?>> Keys { get; }
 
     /// <summary>The form of account files and sample accounts, whose items point into this data.</summary>
     public JsonSerializerOptions SaveFormat { get; }

@@ -4,7 +4,7 @@ using ORV.Services;
 
 namespace ORV.Tools;
 
-/// <summary>Keeps the text on its own object translated into the current language.</summary>
+/// <summary>Keeps the text on its own object, in the world or on a screen, translated into the current language.</summary>
 public sealed class TextMeshLocalization : Component
 {
     [TextKey(LocalizationService.KeyPrefix)]
@@ -23,8 +23,12 @@ public sealed class TextMeshLocalization : Component
 
     public void UpdateText()
     {
-        if (!string.IsNullOrEmpty(Locakey) && _localizationService is not null)
-            GetComponent<Text>()?.Value = _localizationService.GetTranslation(Locakey);
+        if (string.IsNullOrEmpty(Locakey) || _localizationService is null)
+            return;
+
+        string translation = _localizationService.GetTranslation(Locakey);
+        GetComponent<TextRenderer>()?.Value = translation;
+        GetComponent<Text>()?.Value = translation;
     }
 
     protected override void Started() => UpdateText();

@@ -56,18 +56,23 @@ public class InstantiationService : Component
         return copy;
     }
 
-    /// <summary>Copies the object that carries <paramref name="original"/> and gives the copy's component.</summary>
+    /// <summary>Copies an object, a texture or a record. A component is copied with the object that carries it.</summary>
     public T InstantiateObject<T>(T original)
-        where T : Component => InstantiateObject(original, Vector3.Zero, Quaternion.Identity);
+        where T : EngineObject => InstantiateObject(original, Vector3.Zero, Quaternion.Identity);
 
     public virtual T InstantiateObject<T>(T original, Vector3 position, Quaternion rotation)
-        where T : Component
+        where T : EngineObject
     {
-        var copy = original.Instantiate();
-        copy.Transform.Position = position;
-        copy.Transform.Rotation = rotation;
-        ResolveComponentDependencies(copy.GameObject);
-        return copy;
+        if (original is Asset asset)
+        {
+            var clone = asset is Texture texture ? texture.Copy() : asset.Clone();
+            ResolveObjectDependencies(clone);
+            return (T)(EngineObject)clone;
+        }
+
+        var copy = CarrierOf(original).Instantiate(position, rotation);
+        ResolveComponentDependencies(copy);
+        return (T)(original is Component ? (EngineObject)copy.GetComponent(original.GetType())! : copy);
     }
 
     /// <summary>An object leaves its parent and the picture at once, although it is destroyed only after the frame.</summary>
@@ -91,4 +96,7 @@ public class InstantiationService : Component
         foreach (var child in Enumerable.Reverse(parent.Transform.Children.ToArray()))
             DestroyInstance(child.GameObject);
     }
+
+    private static GameObject CarrierOf(EngineObject original) =>
+        original is Component part ? part.GameObject : (GameObject)original;
 }

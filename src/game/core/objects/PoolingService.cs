@@ -48,14 +48,20 @@ public class PoolingService
             return;
 
         _pools.Remove(prefab);
-        foreach (var copy in Enumerable.Reverse(pool.Copies))
-            _instantiationService.DestroyInstance(copy);
+        DestroyPool(pool.Copies);
     }
 
     public void ReleasePools(EngineObject poolHolder)
     {
         foreach (var prefab in _pools.Keys.ToList())
             ReleasePool(prefab, poolHolder);
+    }
+
+    public void DestroyPool(List<GameObject> pool)
+    {
+        foreach (var copy in Enumerable.Reverse(pool))
+            _instantiationService.DestroyInstance(copy);
+        pool.Clear();
     }
 
     private sealed class Pool

@@ -5,7 +5,7 @@ using ORV.Services;
 namespace ORV.Game.Installers;
 
 /// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines while it stays.</summary>
-public sealed class BasicInstaller : Component, ICoroutineProvider
+public sealed class BasicInstaller : RoutineHost
 {
     public const string SceneName = "AppStart";
 
@@ -19,11 +19,12 @@ public sealed class BasicInstaller : Component, ICoroutineProvider
 
     public Container GetDiContainer() => _container;
 
-    public Routine StartCoroutine(IEnumerator<Wait> routine) => StartRoutine(routine);
-
-    public void StopCoroutine(IEnumerator<Wait> routine) => StopRoutine(routine);
-
-    public void StopCoroutine(Routine routine) => routine.Stop();
+    public void BindAndInject<T>(T instance)
+        where T : class
+    {
+        _container.Inject(instance);
+        _container.BindInstance(instance);
+    }
 
     protected override void Created()
     {
