@@ -109,12 +109,12 @@ public class CharacterService
         bool wasted = _itemService.UseItem(Character, item);
         if (!item.ItemDefinition.AutoConsume)
         {
-            _inventoryService.RemoveItemFromInventory(item.ItemDefinition, inventory, 1);
+            _inventoryService.RemoveOneFromStack(item, inventory);
             _messageBroker.Pub(RequestMapping.inventoryUse(new Proto.Identifier { id = item.Id }));
         }
         else if (wasted)
         {
-            _traderService.AutoSellItem(item);
+            _traderService.SellItem(item, autoSell: true);
         }
         else
         {

@@ -153,6 +153,10 @@ public class CurrencyService
 
     public int GetStackLimit(string type) => GetCurrency(type)?.Definition.MaxStack ?? 0;
 
+    public bool IsCurrencyLimitReached(CharacterModel.Currency currency) => CurrencyRules.IsLimitReached(currency);
+
+    public bool IsCurrencyMaxStackReached(CharacterModel.Currency currency) => CurrencyRules.IsMaxStackReached(currency);
+
     public virtual bool PayWithCurrency(string type, int amount)
     {
         if (GetCurrency(type) is not { } currency || currency.Amount < amount)
@@ -183,26 +187,31 @@ public class CurrencyService
         return didAnyFit;
     }
 
-    private void Publish() => _messageBroker.Pub(Character);
-
-    private void OnCharacterChanged(CharacterModel character)
+    /// <inheritdoc cref="AddCurrencies(List{ItemDefinition.CurrencyReward})"/>
+    public bool AddCurrencies(List<Proto.Currency>? currencies)
     {
-        RefillWater();
-        UpdateReminder();
+        bool didAnyFit = false;
+        foreach (var currency in currencies ?? [])
+            didAnyFit |= AddCurrency(currency.type ?? "", currency.amount);
+        return didAnyFit;
     }
 
-    private void RefillWater()
+    public int GetNextItemSlotCost() => PriceRules.GetInventorySlotCost(Balancing, _modelCache.Get<InventoryModel>().SlotsBought);
+
+    public void TryUnlockAdditionalSlot()
     {
-        var before = Water;
-        long now = _timeManager.GetCurrentServerTimeLong();
-        var after = WaterRules.Refill(before, now, Balancing.WaterRechargeInterval, GetWaterLimit());
-        (Character.Water, Character.WaterLastUpdate) = after;
-        if (after.Amount != before.Amount)
-            Publish();
+        if (!PayWithPremium(GetNextItemSlotCost()))
+            return;
+
+        var inventory = _modelCache.Get<InventoryModel>();
+        inventory.SlotsBought++;
+        inventory.Size++;
+        _messageBroker.Pub(inventory);
+        _messageBroker.Pub(RequestMapping.inventoryBuySlot());
     }
 
     /// <summary>A reminder costs a saved file and the character is published often, so only a new time is passed on.</summary>
-    private void UpdateReminder()
+    public void UpdateLocalNotification()
     {
         long now = _timeManager.GetCurrentServerTimeLong();
         int delay = WaterRules.GetSecondsUntilFull(Water, now, Balancing.WaterRechargeInterval, GetWaterLimit());
@@ -215,5 +224,23 @@ public class CurrencyService
             _notificationScheduler.Cancel(GameNotifications.WaterRefilledId);
         else
             _notificationScheduler.Reschedule(GameNotifications.WaterRefilled(delay));
+    }
+
+    private void Publish() => _messageBroker.Pub(Character);
+
+    private void OnCharacterChanged(CharacterModel character)
+    {
+        RefillWater();
+        UpdateLocalNotification();
+    }
+
+    private void RefillWater()
+    {
+        var before = Water;
+        long now = _timeManager.GetCurrentServerTimeLong();
+        var after = WaterRules.Refill(before, now, Balancing.WaterRechargeInterval, GetWaterLimit());
+        (Character.Water, Character.WaterLastUpdate) = after;
+        if (after.Amount != before.Amount)
+            Publish();
     }
 }

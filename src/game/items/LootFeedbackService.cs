@@ -68,6 +68,18 @@ public class LootFeedbackService : IInitializable
 
     public void ReleasePool() => Pool.OrNull()?.ReleaseChildren();
 
+    public static Proto.KnowledgeType GetKnowledgeType(LootType kind)
+    {
+        foreach (var knowledge in Enum.GetValues<Proto.KnowledgeType>())
+        {
+            if (GetLootType(knowledge) == kind)
+                return knowledge;
+        }
+
+        LoggingService.LogError($"Failed LootTypeEnum to KnowledgeType conversion: No respective knowledge type for {kind}");
+        return Proto.KnowledgeType.ANCIENT;
+    }
+
     private void OnLootReceived(LootReceivedMessage message)
     {
         if (_announcedLoots == 0)

@@ -13,7 +13,7 @@ public static class InventoryRules
         GetStacks(inventory, itemType).Sum(stack => stack.Count);
 
     /// <summary>
-    /// Fills the stacks that have room; what is left stays in <paramref name="item"/>, which joins as one stack however large.
+    /// Fills the stacks that have room; what is left joins as one stack however large. <paramref name="item"/> keeps its count.
     /// </summary>
     /// <returns>The stack that took the last unit.</returns>
     public static InventoryItemModel Add(IInventoryModel inventory, InventoryItemModel item)
@@ -28,9 +28,9 @@ public static class InventoryRules
                 return stack;
         }
 
-        item.Count = remaining;
-        inventory.Items.Add(item);
-        return item;
+        var rest = remaining == item.Count ? item : item.WithCount(remaining);
+        inventory.Items.Add(rest);
+        return rest;
     }
 
     /// <summary>Takes from the smallest stacks first, as far as they go.</summary>
@@ -43,13 +43,19 @@ public static class InventoryRules
                 break;
 
             int taken = Math.Min(stack.Count, amount);
-            stack.Count -= taken;
+            Take(inventory, stack, taken);
             amount -= taken;
-            if (stack.Count == 0)
-                inventory.Items.Remove(stack);
         }
 
         return amount;
+    }
+
+    /// <summary>Takes from that very stack, which goes when it is empty.</summary>
+    public static void Take(IInventoryModel inventory, InventoryItemModel stack, int amount)
+    {
+        stack.Count -= amount;
+        if (stack.Count < 1)
+            inventory.Items.Remove(stack);
     }
 
     public static int GetSpaceTakingCount(IInventoryModel inventory) => inventory.Items.Count(TakesSpace);

@@ -37,7 +37,12 @@ public static class PriceRules
 
     /// <summary>After the discount.</summary>
     public static int GetPrice(BalancingModel balancing, TraderDefinition trader, TraderOffer offer) =>
-        MathUtils.RoundToIntLikeJava(GetRegularPrice(balancing, trader, offer) * (1 - offer.DiscountPercentage / 100f));
+        ApplyDiscount(GetRegularPrice(balancing, trader, offer), offer);
+
+    public static int ApplyDiscount(int price, TraderOffer offer) =>
+        MathUtils.RoundToIntLikeJava(price * GetDiscountMultiplier(offer));
+
+    public static float GetDiscountMultiplier(TraderOffer offer) => 1 - offer.DiscountPercentage / 100f;
 
     /// <summary>
     /// The costs count from the end of their list, so that the last slot costs the same however many start open.

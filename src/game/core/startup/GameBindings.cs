@@ -79,11 +79,12 @@ internal static class GameBindings
         container.Bind<KnowledgepointService>();
         container.Bind<InventoryService>();
         container.Bind<ItemService>();
+        container.Bind<RequiredItemsService>();
         container.Bind<CraftingService>();
         container.Bind<CurrencyService>();
         container.Bind<FreeDailyWaterService>();
         container.Bind<TraderService>();
-        container.Bind<MysteryChestService>();
+        container.Bind<MysteryChestService>().Eager();
         container.Bind<CampService>();
         container.Bind<NewsFeedService>();
         container.Bind<JobService>();

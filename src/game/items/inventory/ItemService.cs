@@ -10,37 +10,16 @@ namespace ORV.Services;
 /// <summary>Applies what one unit of an item does. It changes no inventory.</summary>
 public class ItemService
 {
-    private ORVMessageBroker _messageBroker = null!;
-    private ModelCache _modelCache = null!;
-    private CharacterService _characterService = null!;
-    private AttributeService _attributeService = null!;
-    private BuffService _buffService = null!;
-    private CurrencyService _currencyService = null!;
-    private CampService _campService = null!;
-    private CraftingService _craftingService = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly AttributeService _attributeService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly CampService _campService = null!;
+    [Inject] private readonly CraftingService _craftingService = null!;
 
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
-
-    [Inject]
-    public void AfterInject(
-        ORVMessageBroker messageBroker,
-        ModelCache modelCache,
-        CharacterService characterService,
-        AttributeService attributeService,
-        BuffService buffService,
-        CurrencyService currencyService,
-        CampService campService,
-        CraftingService craftingService)
-    {
-        _messageBroker = messageBroker;
-        _modelCache = modelCache;
-        _characterService = characterService;
-        _attributeService = attributeService;
-        _buffService = buffService;
-        _currencyService = currencyService;
-        _campService = campService;
-        _craftingService = craftingService;
-    }
 
     /// <returns>Whether the use was wasted: a recipe was known already, or nothing of a purse fitted.</returns>
     public virtual bool UseItem(CharacterModel character, InventoryItemModel item)

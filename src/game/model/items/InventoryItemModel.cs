@@ -29,6 +29,17 @@ public sealed partial class InventoryItemModel : IComparable<InventoryItemModel>
     public bool AutoSell { get; set; }
     public int AutoConsumedCount { get; set; }
 
+    /// <summary>A copy with the same id.</summary>
+    public InventoryItemModel WithCount(int count)
+    {
+        var copy = (InventoryItemModel)MemberwiseClone();
+        copy.Count = count;
+        return copy;
+    }
+
+    /// <summary>Each payload of the server brings new objects for the stacks that the player had before.</summary>
+    public bool IsSameStack(InventoryItemModel other) => ReferenceEquals(this, other) || (Id != 0 && Id == other.Id);
+
     public int GetMaxDurability()
     {
         float factor = 1 + (PrefixQualityDefinition?.DurabilityFactor ?? 0) + (SuffixQualityDefinition?.DurabilityFactor ?? 0);

@@ -32,7 +32,7 @@ internal static class InventoryEndpoints
 
         Refusal.Unless(definition.Category is ItemCategory.Consumable or ItemCategory.Food, ErrorCodes.ItemNotUsable);
         player.Belongings.Consume(definition);
-        InventoryRules.Remove(player.State.Backpack, definition.Type, 1);
+        InventoryRules.Take(player.State.Backpack, item, 1);
         player.Quests.Count(QuestType.PROGRESS_CONSUME, 1, definition.Type);
         if (definition.Category == ItemCategory.Food)
             player.Quests.Count(QuestType.DAILY_EAT, 1, definition.Type);
@@ -67,10 +67,10 @@ internal static class InventoryEndpoints
     private static void RepairWithKit(Player player, PairIdentifier request)
     {
         var item = GetDamaged(player, request.one);
-        var kit = player.Belongings.GetFromBackpack(request.two?.id ?? 0).ItemDefinition;
-        Refusal.Unless(kit.Category == ItemCategory.Repair, ErrorCodes.NotARepairKit);
-        InventoryRules.Remove(player.State.Backpack, kit.Type, 1);
-        Mend(player, item, kit);
+        var kit = player.Belongings.GetFromBackpack(request.two?.id ?? 0);
+        Refusal.Unless(kit.ItemDefinition.Category == ItemCategory.Repair, ErrorCodes.NotARepairKit);
+        InventoryRules.Take(player.State.Backpack, kit, 1);
+        Mend(player, item, kit.ItemDefinition);
     }
 
     private static void RepairWithPremium(Player player, Identifier request)

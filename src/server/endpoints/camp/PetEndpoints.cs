@@ -61,10 +61,11 @@ internal static class PetEndpoints
 
     private static void Feed(Player player, PetFood request)
     {
-        var food = player.Belongings.GetFromBackpack(request.item_id).ItemDefinition;
-        Refusal.Unless(food.Category == BalancingModel.ItemDefinition.ItemCategory.PetFood, ErrorCodes.ItemNotUsable);
-        InventoryRules.Remove(player.State.Backpack, food.Type, 1);
-        Nourish(player, request, food);
+        var food = player.Belongings.GetFromBackpack(request.item_id);
+        var kind = food.ItemDefinition;
+        Refusal.Unless(kind.Category == BalancingModel.ItemDefinition.ItemCategory.PetFood, ErrorCodes.ItemNotUsable);
+        InventoryRules.Take(player.State.Backpack, food, 1);
+        Nourish(player, request, kind);
     }
 
     private static void FeedForFree(Player player, PetFood request) =>

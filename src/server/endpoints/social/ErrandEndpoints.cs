@@ -20,7 +20,7 @@ internal static class ErrandEndpoints
 
     private static GodMessage List(Player player)
     {
-        if (!(player.State.Errands?.next_refresh > player.LocalNow))
+        if (!(player.State.Errands?.next_refresh > player.Now))
             Renew(player);
 
         foreach (var slot in player.State.Errands!.errand_slots)

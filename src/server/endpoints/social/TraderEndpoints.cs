@@ -20,13 +20,13 @@ internal static class TraderEndpoints
         routes.Book("/trader/refreshFree", RefreshForFree);
     }
 
-    /// <summary>In local seconds, because the client counts down to it by the player's own clock.</summary>
+    /// <summary>The times of day are the player's; the answer is in the server's seconds.</summary>
     public static long GetNextRefresh(Player player, List<string> timesOfDay)
     {
         var now = player.LocalTime.TimeOfDay;
         var next = timesOfDay.Select(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))
             .Min(time => time > now ? time : time + TimeSpan.FromDays(1));
-        return player.LocalNow + (long)(next - now).TotalSeconds;
+        return player.Now + (long)(next - now).TotalSeconds;
     }
 
     private static GodMessage List(Player player, EntityIdentifier request)
@@ -103,7 +103,7 @@ internal static class TraderEndpoints
     }
 
     private static Trader? FindCurrent(Player player) =>
-        player.State.Trader?.next_refresh_time > player.LocalNow ? player.State.Trader : null;
+        player.State.Trader?.next_refresh_time > player.Now ? player.State.Trader : null;
 
     private static TraderSlot GetSlot(Trader? trader, Identifier request) =>
         trader?.trader_slots.Require(slot => slot.slot_id == request.id, ErrorCodes.SlotNotFound)
