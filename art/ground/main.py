@@ -111,3 +111,6 @@ painted = {name: paint(name, *recipe) for name, recipe in GROUNDS.items()}
 for name, picture in painted.items():
     save(picture, f'assets/pictures/ground/{name}.png')
 save(contact_sheet(list(painted.values())), 'artifacts/sheets/ground.png')
+
+# The minimap's fog: a sheet that the game wipes clear. Its size decides how far the player sees.
+save(Image.new('RGBA', (80, 80), 'white'), 'assets/pictures/ground/fog.png')

@@ -30,7 +30,15 @@ public sealed partial class GameObject : EngineObject
     public string Tag { get; set; } = Untagged;
 
     /// <summary>From 0 to 31; see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get;
+        set
+        {
+            field = value;
+            World.Physics.LayerChanged();
+        }
+    }
 
     /// <summary>A promise that it never moves.</summary>
     public bool IsStatic { get; set; }

@@ -13,6 +13,7 @@ internal sealed class ColliderGroup
     private readonly BoundsTree _tree = new();
     private int _refitsLeft;
     private bool _isStale;
+    private LayerMask? _layers;
 
     public ColliderGroup() => OnMoved = () => _isStale = true;
 
@@ -21,6 +22,10 @@ internal sealed class ColliderGroup
 
     /// <summary>The tree's items are the places in this list.</summary>
     public ReadOnlySpan<Collider> Colliders => CollectionsMarshal.AsSpan(_colliders);
+
+    /// <summary>Those on which it has a member.</summary>
+    public LayerMask Layers =>
+        _layers ??= new LayerMask(_colliders.Aggregate(0, static (bits, collider) => bits | 1 << collider.GameObject.Layer));
 
     public BoundsTree Tree
     {
@@ -35,14 +40,16 @@ internal sealed class ColliderGroup
     public void Add(Collider collider)
     {
         _colliders.Add(collider);
-        (_isStale, _refitsLeft) = (true, 0);
+        (_isStale, _refitsLeft, _layers) = (true, 0, null);
     }
 
     public void Remove(Collider collider)
     {
         _colliders.Remove(collider);
-        (_isStale, _refitsLeft) = (true, 0);
+        (_isStale, _refitsLeft, _layers) = (true, 0, null);
     }
+
+    public void ForgetLayers() => _layers = null;
 
     private void Refresh()
     {

@@ -34,6 +34,12 @@ public sealed class Physics
 
     internal void ReportTriggers() => _triggers.Report();
 
+    internal void LayerChanged()
+    {
+        Volumes.ForgetLayers();
+        Meshes.ForgetLayers();
+    }
+
     private RayHit? Search(Ray ray, float length, LayerMask? layers, List<RayHit>? all)
     {
         if (ray.Direction == Vector3.Zero)
@@ -42,6 +48,10 @@ public sealed class Physics
         RayHit? nearest = null;
         foreach (var group in (ReadOnlySpan<ColliderGroup>)[Meshes, Volumes])
         {
+            // Or each walker's question for the ground would bring the tree of all that moves up to date.
+            if (layers is { } wanted && (group.Layers.Bits & wanted.Bits) == 0)
+                continue;
+
             var search = new RaySearch(group, ray, layers ?? LayerMask.Everything, all);
             group.Tree.Cast(ray.Origin, ray.Direction, nearest?.Distance ?? length, ref search);
             nearest = search.Nearest ?? nearest;

@@ -3,19 +3,35 @@ using ORV.Models;
 namespace ORV.Services;
 
 /// <summary>Knows what has become new in the camp. Nothing reports to it yet.</summary>
-public class NewsFeedService(ModelCache modelCache, BalancingService balancingService)
+public class NewsFeedService(ModelCache modelCache, BalancingService balancingService, ConfigurationService configurationService)
 {
-    /// <summary>Whether the player has yet to see news of one of these kinds; buildings count in their own camp only.</summary>
-    public bool HasFilteredUpdates(int campTier, NewsFeedUpdateModel.NewsFeedUpdateType[] types)
+    private List<NewsFeedUpdateModel>[] Lists
     {
-        var feed = modelCache.Get<NewsFeedModel>();
-        List<NewsFeedUpdateModel> entries =
-        [
-            .. feed.UnlockedBuildings, .. feed.AvailableUpgrades, .. feed.UnlockedSkills, .. feed.UnlockedRecipes,
-            .. feed.CompletedJobs, .. feed.UnlockablePets, .. feed.UpgradablePets,
-        ];
-        return entries.Exists(entry => !entry.IsHidden
-            && types.Contains(entry.UpdateType)
-            && (!entry.IsBuildingEntry() || balancingService.GetBuildingDefinition(entry.DefinitionType).Tier == campTier));
+        get
+        {
+            var feed = modelCache.Get<NewsFeedModel>();
+            return
+            [
+                feed.UnlockedBuildings, feed.AvailableUpgrades, feed.UnlockedSkills, feed.UnlockedRecipes,
+                feed.CompletedJobs, feed.UnlockablePets, feed.UpgradablePets,
+            ];
+        }
     }
+
+    /// <summary>Whether the player has yet to see news of one of these kinds; buildings count in their own camp only.</summary>
+    public bool HasFilteredUpdates(int campTier, NewsFeedUpdateModel.NewsFeedUpdateType[] types) =>
+        Lists.Any(list => list.Exists(entry => Matches(entry, campTier, types)));
+
+    /// <summary>Drops the news that <see cref="HasFilteredUpdates"/> would find.</summary>
+    public void RemoveEntries(int campTier, NewsFeedUpdateModel.NewsFeedUpdateType[] types)
+    {
+        foreach (var list in Lists)
+            list.RemoveAll(entry => Matches(entry, campTier, types));
+        configurationService.SaveJson(modelCache.Get<NewsFeedModel>());
+    }
+
+    private bool Matches(NewsFeedUpdateModel entry, int campTier, NewsFeedUpdateModel.NewsFeedUpdateType[] types) =>
+        !entry.IsHidden
+        && types.Contains(entry.UpdateType)
+        && (!entry.IsBuildingEntry() || balancingService.GetBuildingDefinition(entry.DefinitionType).Tier == campTier);
 }

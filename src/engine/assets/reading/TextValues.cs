@@ -16,6 +16,7 @@ internal static class TextValues
         [typeof(Quaternion)] = text => Quaternion.Euler(new Vector3(Row(text, 3))),
         [typeof(Color32)] = text => (Color32)Color.Parse(text),
         [typeof(Rect)] = text => Row(text, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
+        [typeof(Bounds)] = text => Row(text, 6) is var n ? new Bounds(new(n.AsSpan(..3)), new(n.AsSpan(3..))) : default,
         [typeof(Edges)] = text => ParseEdges(text),
         [typeof(Type)] = text => TypeCatalogue.Find(text, typeof(object)),
     };

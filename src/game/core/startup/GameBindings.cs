@@ -101,6 +101,7 @@ internal static class GameBindings
         container.Bind<StageService>().Eager();
         container.Bind<IslandMapService>();
         container.Bind<JourneyService>();
+        container.Bind<PathfindingService>();
         container.Bind<StageGraphFinder>();
         container.Bind<FarmingService>();
         container.Bind<TimedTaskService>();

@@ -1,13 +1,13 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
-using ORV.ResourceLinking;
-using ORV.Signals;
+using ORV.SceneStates;
+using ORV.Tools;
+using static ORV.Models.NewsFeedUpdateModel;
+using static ORV.Views.InventoryWarningPopupView;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Services;
 
-/// <summary>Owns the stage that is being played, and answers questions about stage definitions.</summary>
+/// <summary>Owns the stage that is being played, ends it, and answers questions about stage definitions.</summary>
 public class StageService
 {
     [Inject] private readonly ModelCache _modelCache = null!;
@@ -16,11 +16,24 @@ public class StageService
     [Inject] private readonly ConfigurationService _configurationService = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly StateMachine _stateMachine = null!;
+    [Inject] private readonly StageResultState _stageResultState = null!;
+    [Inject] private readonly IslandMapState _islandMapState = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly IntegrationService _integrationService = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
+    [Inject] private readonly IConnectionStatusService _connectionStatusService = null!;
+    [Inject] private readonly NewsFeedService _newsFeedService = null!;
+    [Inject] private readonly PetService _petService = null!;
 
     private ORVMessageBroker _messageBroker = null!;
     private StageModel? _currentStage;
     private StageDefinitionModel? _currentStageDefinition;
     private StageModel? _previousStage;
+    private bool _isExitingStage;
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
@@ -73,12 +86,176 @@ public class StageService
 
     public int GetCampTier(StageDefinitionModel definition) => LinkOf(definition)?.CampTier ?? 0;
 
-    public virtual void ExitStage() => Unbuilt.Reached("Finishing a stage");
+    /// <summary>Leaves by the exit. What does not fit into the backpack has to be settled first.</summary>
+    public virtual void ExitStage()
+    {
+        if (IsStageExceedingInventorySize(_currentStageDefinition))
+        {
+            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(FinishStage)));
+        }
+        else if (!_isExitingStage)
+        {
+            _isExitingStage = true;
+            _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(WhileCurrent(FinishStage)));
+        }
+    }
 
-    public virtual void CancelStage() => Unbuilt.Reached("Giving up a stage");
+    /// <summary>Gives the stage up: what was found is kept, but there are no stars.</summary>
+    public virtual void CancelStage()
+    {
+        if (!EnsureConnection())
+            return;
+
+        CleanupAfterStageEnd();
+        if (IsStageExceedingInventorySize(_currentStageDefinition))
+        {
+            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(OnStageCancel)));
+            return;
+        }
+
+        ClearNewsFeedOfCamp();
+        _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(WhileCurrent(OnStageCancel)));
+    }
+
+    /// <summary>Decides the objectives and gives the stars. The next visit will ask the server for a new stage.</summary>
+    public int CleanupAfterStageEnd()
+    {
+        if (_currentStage is not null)
+            _modelCache.Get<IslandModel>().RemoveLoadedStage(_currentStage.Id);
+        return _objectiveService.CompleteStage();
+    }
+
+    public void FinishStage()
+    {
+        _isExitingStage = false;
+        if (_currentStage is not { } stage || _currentStageDefinition is not { } definition)
+            return;
+        if (!EnsureConnection())
+        {
+            // The stage goes on, so the player has to see it again.
+            _uiService.Unload(ScreenType.LoadingTransition);
+            return;
+        }
+
+        _buffService.ProcessBuffsAfterStage();
+        CheckTutorialStateAndTracking(stage);
+        ClearNewsFeedOfCamp();
+        int stars = CleanupAfterStageEnd();
+        _messageBroker.Pub(RequestMapping.mapComplete(new Proto.StageComplete
+        {
+            id = stage.Id,
+            now = new Proto.Time { timestamp = TimeUtils.GetUnixTimeStampNow() },
+            objectives_completed = stars,
+        }));
+
+        ResetCurrentStage();
+        _journeyService.SetStageVisited(stage.Id, stars);
+        LoggingService.LogFailureOf(() => IncreaseStoryProgressCounter(stage.Id, stars));
+        _petService.FullHealEquippedPet();
+        if (IsCampStage(definition))
+            _stateMachine.LoadState(_islandMapState);
+        else
+            RewardAndMoveOn(definition, stars);
+
+        _configurationService.SaveCharacter();
+        _messageBroker.Pub(new StageCompletedEvent());
+    }
+
+    public void OnStageCancel()
+    {
+        bool wasCamp = IsCampStage(_currentStageDefinition);
+        _currentStage = null;
+        _currentStageDefinition = null;
+        _petService.FullHealEquippedPet();
+        _stateMachine.LoadState(_islandMapState);
+        if (wasCamp)
+            return;
+
+        _buffService.ProcessBuffsAfterStage();
+        _messageBroker.Pub(RequestMapping.mapCancel());
+        _buffService.ActivateNonPersistentBuffs();
+        _configurationService.SaveCharacter();
+    }
+
+    /// <summary>A screen may call back more than once, and by then the next stage may have begun.</summary>
+    private Action WhileCurrent(Action ending)
+    {
+        var stage = _currentStage;
+        return () =>
+        {
+            if (stage is not null && stage == _currentStage)
+                ending();
+        };
+    }
+
+    private bool EnsureConnection()
+    {
+        bool isOnline = _connectionStatusService.IsOnlineAndHasServerConnection();
+        if (!isOnline)
+            _uiService.Show(ScreenType.Connect);
+        return isOnline;
+    }
+
+    private void CheckTutorialStateAndTracking(StageModel stage)
+    {
+        if (stage.Id == IslandMapService.TutorialStageId && !_modelCache.Get<JourneyModel>().IsStageVisited(stage.Id))
+            _integrationService.FireAdjustEvent(AdjustEventType.Tutorial);
+    }
+
+    /// <summary>A visit to the camp has shown all its news. That of skills is told elsewhere.</summary>
+    private void ClearNewsFeedOfCamp()
+    {
+        if (_currentStageDefinition is { } camp && IsCampStage(camp))
+        {
+            _newsFeedService.RemoveEntries(
+                GetCampTier(camp), [.. Enum.GetValues<NewsFeedUpdateType>().Except([NewsFeedUpdateType.SkillUnlocked])]);
+        }
+    }
+
+    private void IncreaseStoryProgressCounter(int stageId, int stars)
+    {
+        var character = _modelCache.Get<CharacterModel>();
+        if (_resourceLinkingService.GetStageResourceLink(stageId) is not { StoryStageProgress: >= 0 and var progress }
+            || character.StoryProgress >= progress + stars)
+            return;
+
+        character.StoryProgress = progress + stars;
+        _messageBroker.Pub(character);
+    }
+
+    private void RewardAndMoveOn(StageDefinitionModel definition, int stars)
+    {
+        _characterService.GainExp(_balancingService.GetRegionDefinition(definition.Region));
+        _journeyService.GainJourneyPoints(definition.StageId, stars);
+        if (IsCampStageFollowUpStage(definition))
+        {
+            _messageBroker.Sub<StageModel>(EnterCamp);
+            _islandMapService.RequestStageDataFromBackend(IslandMapService.CampStageId, failed: GoToMapInsteadOfCamp);
+            return;
+        }
+
+        _stateMachine.LoadState(_stageResultState);
+        _buffService.ActivateNonPersistentBuffs();
+    }
+
+    private void EnterCamp(StageModel stage)
+    {
+        if (stage.Id != IslandMapService.CampStageId)
+            return;
+
+        _messageBroker.Unsubscribe<StageModel>(EnterCamp);
+        _islandMapService.TryEnterStage(stage, stage.Definition, refused: _ => GoToMapInsteadOfCamp());
+    }
+
+    private void GoToMapInsteadOfCamp()
+    {
+        _messageBroker.Unsubscribe<StageModel>(EnterCamp);
+        _stateMachine.LoadState(_islandMapState);
+    }
 
     private void StartNewStage(StageLoadRequest request)
     {
+        _isExitingStage = false;
         _modelCache.Set(request.StageModel);
         _currentStage = request.StageModel;
         _currentStageDefinition = request.StageDefinitionModel;

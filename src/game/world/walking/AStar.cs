@@ -135,6 +135,15 @@ public sealed partial class AStar
 
     public AStarNode GetNodeByIndex(int index) => _nodeCache[index];
 
+    /// <summary>Gives the overlay a copy of the grid as it is now.</summary>
+    public void GetDebugGridInformation(PathfindingGridOverlay overlay)
+    {
+        var nodes = new AStarNode[_collisionWidth, _collisionHeight];
+        foreach (var node in _nodeCache)
+            nodes[node.X, node.Y] = node;
+        overlay.SetCollisionMap(nodes);
+    }
+
     /// <summary>The cells that the last search has expanded, in ascending order.</summary>
     public List<int> GetClosedList() =>
         [.. Enumerable.Range(0, _nodeCache.Length).Where(index => _nodeCache[index].ClosedListFlag == _closedListFlag)];

@@ -1,0 +1,94 @@
+namespace ORV.Common.Controller;
+
+/// <summary>Wipes the fog off the minimap around the player, a row of pixels in each frame.</summary>
+public sealed class FogOfWarController : Component
+{
+    /// <summary>Its opacity is the fog.</summary>
+    public Texture? FowBaseTexture;
+
+    /// <summary>Metres that the player must walk before more is uncovered.</summary>
+    public float MoveThreshold = 2;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
+
+    private UpdateManager? _updateManager;
+    private Texture? _fowTexture;
+    private Transform? _playerTransform;
+    private Vector2 _lastUpdatedPlayerPos;
+
+    // The clearing under way, in pixels.
+    private Vector2 _centre;
+    private int _nextRow;
+    private int _endRow;
+
+    private bool IsUpdating => _nextRow < _endRow;
+
+    private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
+
+    [Inject]
+    public void AfterInject(UpdateManager updateManager)
+    {
+        _fowTexture = FowBaseTexture.OrNull()?.Copy() ?? throw new InvalidOperationException("Fog of War texture is null.");
+        _updateManager = updateManager;
+        if (IsActiveAndEnabled)
+            Enabled();
+    }
+
+    public Texture? GetFowTexture() => _fowTexture;
+
+    protected override void Enabled() => _updateManager?.Subscribe(ManagedUpdate, TriggerType.OncePer200MsGameTime);
+
+    /// <summary>A clearing that a battle interrupts goes on afterwards.</summary>
+    protected override void Disabled() => _updateManager?.Unsubscribe(ManagedUpdate, TriggerType.OncePer200MsGameTime);
+
+    protected override void Update()
+    {
+        if (!IsUpdating)
+            return;
+
+        ClearRow(_fowTexture!, _nextRow++);
+        if (!IsUpdating)
+            _fowTexture!.Apply();
+    }
+
+    protected override void Destroyed() => _fowTexture.OrNull()?.Destroy();
+
+    private void ManagedUpdate(float seconds)
+    {
+        if (!_playerTransform.Exists())
+            _playerTransform = _gameObjectLookupService.GetPlayer()?.Transform;
+        else if (!IsUpdating && Vector2.Distance(_lastUpdatedPlayerPos, _playerTransform.Position.XZ) > MoveThreshold)
+            UpdateFogOfWar(_playerTransform.Position.XZ);
+    }
+
+    private void UpdateFogOfWar(Vector2 position)
+    {
+        _lastUpdatedPlayerPos = position;
+        _centre = _fowTexture!.Size * position / Vector2.Max(_modelCache.Get<ActiveStageModel>().StageSize.XZ, Vector2.One);
+        (_nextRow, _endRow) = RaggedSpanAround(_centre.Y);
+    }
+
+    private void ClearRow(Texture fog, int y)
+    {
+        var (first, end) = RaggedSpanAround(_centre.X);
+        if (y < 0 || y >= fog.Height)
+            return;
+
+        float half = Balancing.FowViewDistance * MathF.Sqrt(2) / 2;
+        for (int x = Math.Max(first, 0); x < Math.Min(end, fog.Width); x++)
+        {
+            float density = MathF.Max(0, Vector2.Distance(new Vector2(x, y), _centre) - half) / half * byte.MaxValue;
+            ref var pixel = ref fog.Pixels[x + y * fog.Width];
+            if (density < pixel.A)
+                pixel = pixel with { A = (byte)MathF.Round(density) };
+        }
+    }
+
+    private (int First, int End) RaggedSpanAround(float middle)
+    {
+        return ((int)middle - Reach(), (int)middle + Reach());
+
+        int Reach() => Balancing.FowViewDistance + RandomStream.Shared.Range(0, Math.Max(0, Balancing.FowRandomSeed));
+    }
+}

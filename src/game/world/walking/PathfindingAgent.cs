@@ -1,0 +1,133 @@
+using ORV.Msgs.Ui;
+
+namespace ORV.Game.Pathfinding;
+
+/// <summary>Walks a figure of a stage along a path, on the ground and by the game's clock.</summary>
+public class PathfindingAgent : Component
+{
+    private const float ArrivalDistance = 0.01f;
+    private const float ApproachDistance = 1;
+    private const float ApproachSpeedShare = 0.5f;
+    private const float LargestSpeedChangePerFrame = 0.25f;
+
+    public float HungerSpeedModificator = 1;
+
+    /// <summary>The player's is the walking speed of their attributes.</summary>
+    public float MovementSpeed = 4;
+    public float Accleration = 6;
+    public float TurnSpeed = 5;
+    public bool IsPlayer;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly PathfindingService? _pathfindingService = null;
+
+    /// <summary>The points after the next, nearest first.</summary>
+    private readonly List<Vector3> _path = [];
+    private Action<List<Vector3>>? _pathFound;
+    private Vector3 _nextTargetPosition;
+    private bool _hasTarget;
+    private bool _lastNodeApproaching;
+
+    [Transient]
+    public float CurrentMovementSpeed { get; private set; }
+
+    [Inject]
+    public void AfterInject() => UpdatePlayerPosition();
+
+    public bool HasTarget() => _hasTarget;
+
+    public bool IsCollision(float x, float z) => _pathfindingService?.IsCollision(new Vector2(x, z)) ?? false;
+
+    /// <summary>Where there is no way, it only finishes the stretch that it is on.</summary>
+    public virtual void GotoPosition(float x, float z)
+    {
+        _lastNodeApproaching = false;
+        if (_pathfindingService?.IsInitialized() != true)
+            return;
+
+        _path.Clear();
+        _pathfindingService.FindPathAsync(Transform.Position.XZ, new Vector2(x, z), _path, _pathFound ??= PathFound);
+    }
+
+    /// <summary>For the player it also lifts the finger, which would otherwise send them on at once.</summary>
+    public virtual void StopMovement()
+    {
+        if (IsPlayer)
+            _messageBroker.Pub(new UiPointerEvent(UiPointerEvent.EventType.Up));
+        _hasTarget = false;
+        UpdatePlayerPosition();
+    }
+
+    protected override void Update()
+    {
+        if (!TimeManager.IsPaused && _hasTarget && DistanceToNextPoint() < ArrivalDistance)
+        {
+            _hasTarget = false;
+            GotoNextPathNode();
+        }
+
+        if (TimeManager.IsPaused || !_hasTarget)
+        {
+            CurrentMovementSpeed = 0;
+            return;
+        }
+
+        ChangeSpeed(TimeManager.DeltaTime);
+        Turn(TimeManager.DeltaTime);
+        Move(TimeManager.DeltaTime);
+    }
+
+    private void PathFound(List<Vector3> path)
+    {
+        if (path.Count > 1)
+            path.RemoveAt(0);
+        GotoNextPathNode();
+    }
+
+    private void GotoNextPathNode()
+    {
+        if (_path.Count > 0)
+        {
+            (_nextTargetPosition, _hasTarget, _lastNodeApproaching) = (_path[0], true, _path.Count == 1);
+            _path.RemoveAt(0);
+        }
+
+        UpdatePlayerPosition();
+    }
+
+    private void UpdatePlayerPosition()
+    {
+        if (!IsPlayer)
+            return;
+
+        var stage = _modelCache.Get<ActiveStageModel>();
+        stage.CharacterPosition = Transform.Position;
+        _messageBroker.Pub(stage);
+        MovementSpeed = _modelCache.Get<CharacterModel>().AttributeCurrent.WalkingSpeed;
+    }
+
+    private float DistanceToNextPoint() => Vector3.Distance(Transform.Position, _nextTargetPosition);
+
+    private void ChangeSpeed(float seconds)
+    {
+        float speed = CurrentMovementSpeed;
+        CurrentMovementSpeed = _lastNodeApproaching && DistanceToNextPoint() < ApproachDistance
+            ? Maths.MoveTowards(speed, MovementSpeed * ApproachSpeedShare, Accleration * seconds)
+            : Maths.MoveTowards(
+                speed, MathF.Min(speed + Accleration * seconds, MovementSpeed * HungerSpeedModificator), LargestSpeedChangePerFrame);
+    }
+
+    private void Turn(float seconds)
+    {
+        var ahead = ((_nextTargetPosition - Transform.Position) with { Y = 0 }).Normalized;
+        if (ahead != Vector3.Zero)
+            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), seconds * TurnSpeed);
+    }
+
+    private void Move(float seconds)
+    {
+        var position = Maths.MoveTowards(Transform.Position, _nextTargetPosition, CurrentMovementSpeed * seconds);
+        Transform.Position = position with { Y = _pathfindingService!.GetTerrainHeight(position.X, position.Z) };
+    }
+}

@@ -1,0 +1,214 @@
+using ORV.Game.Pathfinding;
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
+using static ORV.Game.Pathfinding.PathfindingCollider;
+
+namespace ORV.Services;
+
+/// <summary>Holds the grid on which the loaded stage is walked, and finds ways across it. Flat places are x and z.</summary>
+public class PathfindingService
+{
+    /// <summary>Whoever wades stays this near to the surface.</summary>
+    private const float LowestGround = -0.5f;
+    private const float ShortestWayInCells = 0.3f;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+
+    private readonly AStar _pathfinder = new();
+    private readonly List<int> _pathCache = [];
+
+    /// <summary>Those on the present grid. Cells that a collider remembers of an earlier one mean nothing here.</summary>
+    private readonly HashSet<PathfindingCollider> _stamped = [];
+
+    /// <summary>How many colliders lie on each cell, so that it is cleared only when the last of them goes.</summary>
+    private (int Blocking, int Resisting)[] _cover = [];
+    private ICustomTerrain? _heightMap;
+    private Vector2 _offset;
+    private float _pixelToWorld = 1;
+    private bool _initialized;
+
+    public bool IsInitialized() => _initialized;
+
+    /// <summary>Installs a grid of all that can be reached from the spawn by steps that are neither steep nor deep.</summary>
+    public void Init(
+        HeightMap heightMap, Vector3 playerSpawn, int verticesPerCollisionPixel, float maxHeightDifference, float minimumHeight)
+    {
+        int side = heightMap.heightMapResolution;
+        var heights = ArrayMaskTool.ScaleDownAndAverage(heightMap.GetHeights(0, 0, side, side), verticesPerCollisionPixel);
+        float cellSize = verticesPerCollisionPixel * heightMap.scaleXZ;
+        var start = ((int)(playerSpawn.X / cellSize), (int)(playerSpawn.Z / cellSize));
+        var grid = FloodFillCollisionMap(heights, start, maxHeightDifference / heightMap.scaleY, minimumHeight / heightMap.scaleY);
+        Init(heightMap, grid, Vector2.Zero, cellSize);
+    }
+
+    /// <param name="collisionMap">[x, z]; true is blocked.</param>
+    /// <param name="offset">The outer corner of the first cell.</param>
+    /// <param name="pixelToWorld">The side of a cell.</param>
+    public void Init(ICustomTerrain heightMap, bool[,] collisionMap, Vector2 offset, float pixelToWorld)
+    {
+        (_heightMap, _offset, _pixelToWorld) = (heightMap, offset, pixelToWorld);
+        _pathfinder.SetCollisionMap(collisionMap);
+        _cover = new (int, int)[collisionMap.Length];
+        _stamped.Clear();
+        _initialized = true;
+    }
+
+    public void OnStageExit()
+    {
+        _initialized = false;
+        _stamped.Clear();
+    }
+
+    public void ApplyAllColliders(IReadOnlyList<PathfindingCollider> colliders)
+    {
+        if (!_initialized)
+            return;
+
+        ApplyStaticColliders(colliders);
+        ApplyDynamicColliders(colliders);
+    }
+
+    public void ApplyStaticColliders(IReadOnlyList<PathfindingCollider> colliders)
+    {
+        List<int> cells = [];
+        foreach (var collider in colliders.Where(collider => !collider.IsDynamic))
+        {
+            FindPixelsBlockedByCollider(collider, cells);
+            ApplyCollider(collider, cells);
+            cells.Clear();
+        }
+    }
+
+    public void ApplyDynamicColliders(IReadOnlyList<PathfindingCollider> colliders)
+    {
+        foreach (var collider in colliders.Where(collider => collider.IsDynamic))
+            collider.Apply();
+    }
+
+    /// <summary>Appends the cells under the collider, but for those that the stage itself blocks.</summary>
+    public void FindPixelsBlockedByCollider(PathfindingCollider collider, List<int> returnValue)
+    {
+        if (!_initialized)
+            return;
+
+        var box = collider.Bounds;
+        var footprint = new Bounds(box.Center with { Y = 0 }, box.Size with { Y = 0 }).Transformed(collider.Transform.LocalToWorld);
+        var (first, last) = (ToCells(footprint.Min.XZ), ToCells(footprint.Max.XZ));
+        var toLocal = collider.Transform.WorldToLocal;
+        float height = collider.Transform.Position.Y;
+        for (int z = (int)first.Y; z <= Maths.CeilToInt(last.Y); z++)
+        {
+            for (int x = (int)first.X; x <= Maths.CeilToInt(last.X); x++)
+            {
+                if (IsBlockedByStage(x, z))
+                    continue;
+
+                var centre = CentreOf(x, z);
+                var local = Vector3.Transform(new Vector3(centre.X, height, centre.Y), toLocal) + Vector3.Up;
+                if (box.Intersects(new Bounds(local, new Vector3(_pixelToWorld, 2, _pixelToWorld))))
+                    returnValue.Add(_pathfinder.GetIndex(x, z));
+            }
+        }
+    }
+
+    public void ApplyCollider(PathfindingCollider collider, List<int> cells)
+    {
+        if (_initialized && _stamped.Add(collider))
+            ChangeCover(collider.Type, cells, +1);
+    }
+
+    public void RemoveCollider(PathfindingCollider collider, List<int> cells)
+    {
+        if (_stamped.Remove(collider))
+            ChangeCover(collider.Type, cells, -1);
+    }
+
+    /// <summary>
+    /// Appends the way, from the middle of the start's cell on, and calls back before it returns. Where there is no way it
+    /// appends nothing; without a grid it does not even call back.
+    /// </summary>
+    public void FindPathAsync(Vector2 start, Vector2 target, List<Vector3> resultPath, Action<List<Vector3>> callback)
+    {
+        if (!_initialized)
+            return;
+
+        var (from, to) = (ToCells(start), ToCells(target));
+        if (Vector2.Distance(from, to) > ShortestWayInCells
+            && _pathfinder.FindPath((int)from.X, (int)from.Y, (int)to.X, (int)to.Y, _pathCache))
+            AppendFoundPath(target, resultPath);
+        callback(resultPath);
+    }
+
+    /// <summary>Everything beyond the grid is blocked; without a grid, nothing is.</summary>
+    public bool IsCollision(Vector2 position)
+    {
+        var cell = ToCells(position);
+        return _initialized && _pathfinder.IsBlocked((int)cell.X, (int)cell.Y);
+    }
+
+    public float GetTerrainHeight(float worldX, float worldZ) => MathF.Max(
+        LowestGround,
+        (_heightMap ?? throw new InvalidOperationException("No stage has given its ground.")).GetRaycastedWorldHeight(worldX, worldZ));
+
+    public void GetDebugGridInformation(PathfindingGridOverlay overlay)
+    {
+        _pathfinder.GetDebugGridInformation(overlay);
+        overlay.SetGridToWorld(_offset, _pixelToWorld);
+    }
+
+    private static bool[,] FloodFillCollisionMap(float[,] heights, (int X, int Z) start, float step, float floor)
+    {
+        if (!heights.Contains(start.X, start.Z))
+            throw new ArgumentException($"The player's spawn lies off the terrain, in cell {start}.");
+
+        var blocked = ArrayMaskTool.CreateMask(heights.GetLength(0), heights.GetLength(1), true);
+        Stack<(int X, int Z)> open = new([start]);
+        while (open.TryPop(out var cell))
+        {
+            blocked[cell.X, cell.Z] = false;
+            PushIfWalkable(cell.X - 1, cell.Z);
+            PushIfWalkable(cell.X + 1, cell.Z);
+            PushIfWalkable(cell.X, cell.Z - 1);
+            PushIfWalkable(cell.X, cell.Z + 1);
+
+            void PushIfWalkable(int x, int z)
+            {
+                if (blocked.Contains(x, z) && blocked[x, z] && heights[x, z] >= floor
+                    && MathF.Abs(heights[x, z] - heights[cell.X, cell.Z]) <= step)
+                    open.Push((x, z));
+            }
+        }
+        return blocked;
+    }
+
+    private void AppendFoundPath(Vector2 target, List<Vector3> path)
+    {
+        _pathfinder.SmoothPath(_pathCache);
+        foreach (int cell in _pathCache)
+            path.Add(OnGround(CentreOf(_pathfinder.GetX(cell), _pathfinder.GetY(cell))));
+        if (!IsCollision(target))
+            path[^1] = OnGround(target);
+    }
+
+    private void ChangeCover(CollisionType type, List<int> cells, int change)
+    {
+        float resistance = _modelCache.Get<PathfindingConfigurationModel>().ResistanceToWalkThroughPlants;
+        foreach (int cell in cells)
+        {
+            var (x, z) = (_pathfinder.GetX(cell), _pathfinder.GetY(cell));
+            if (type == CollisionType.Blocking)
+                _pathfinder.SetCollision(x, z, (_cover[cell].Blocking += change) > 0);
+            else if (type == CollisionType.Resistance)
+                _pathfinder.SetMovementCosts(x, z, (_cover[cell].Resisting += change) > 0 ? resistance : 0);
+        }
+    }
+
+    private bool IsBlockedByStage(int x, int z) =>
+        !_pathfinder.IsInBounds(x, z) || (_pathfinder.IsBlocked(x, z) && _cover[_pathfinder.GetIndex(x, z)].Blocking == 0);
+
+    private Vector2 ToCells(Vector2 position) => (position - _offset) / _pixelToWorld;
+
+    private Vector2 CentreOf(int x, int z) => _offset + new Vector2(x + 0.5f, z + 0.5f) * _pixelToWorld;
+
+    private Vector3 OnGround(Vector2 place) => new(place.X, GetTerrainHeight(place.X, place.Y), place.Y);
+}

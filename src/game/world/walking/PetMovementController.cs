@@ -1,0 +1,141 @@
+using ORV.Combat;
+using ORV.Common;
+using ORV.Game.Pathfinding;
+using ORV.Infrastructure.State;
+using ORV.SceneStates;
+
+namespace ORV.Controller;
+
+/// <summary>Keeps a pet at its owner's heels while the stage is being walked.</summary>
+public class PetMovementController : Component
+{
+    private const float TeleportToPlayerDistance = 10;
+    private const float SpeedTolerance = 0.01f;
+
+    /// <summary>Seconds from one order to follow to the next.</summary>
+    public float PositionUpdateTime = 0.25f;
+
+    /// <summary>Nearer to its spot than this, the pet stays where it is.</summary>
+    public float MovementStartThreshold = 1;
+
+    /// <summary>Has a <see cref="DestroyAfterTime"/>.</summary>
+    public GameObject? LevelUpParticlePrefab;
+
+    private StateMachine? _stateMachine;
+    private ORVMessageBroker? _messageBroker;
+    private PathfindingAgent? _pathFindingAgent;
+    private Animator? _animator;
+    private GameObject? _levelUpParticle;
+    private Transform? _playerTransform;
+    private PetModel? _model;
+    private bool _movementEnabled;
+    private float _lastPositionUpdateTime;
+    private float _currentMovementSpeed;
+    private int _lastPetLevel;
+
+    [Transient]
+    public bool IsFollowingPlayer { get; set; }
+
+    [Inject]
+    public void AfterInject(StateMachine stateMachine, InstantiationService instantiationService, ORVMessageBroker messageBroker)
+    {
+        (_stateMachine, _messageBroker) = (stateMachine, messageBroker);
+        _pathFindingAgent = GetComponent<PathfindingAgent>();
+        _animator = GetComponent<Animator>();
+        stateMachine.OnGameStateVisibleEvent += UpdatePetBehaviourBasedOnGameGameState;
+        if (!LevelUpParticlePrefab.Exists())
+            return;
+
+        _levelUpParticle = instantiationService.InstantiatePrefab(LevelUpParticlePrefab, activate: false);
+        _levelUpParticle.Transform.SetParent(Transform, keepWorldPlacement: false);
+        _levelUpParticle.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(HideLevelUpParticle);
+    }
+
+    public void Initialize(PetModel pet, Transform player, bool subPetForHappyAnimation)
+    {
+        (_model, _playerTransform, _lastPetLevel) = (pet, player, pet.Level);
+        IsFollowingPlayer = true;
+        Transform.Rotation = player.Rotation;
+        if (subPetForHappyAnimation)
+            _messageBroker?.Sub<PetPlayHappy>(PlayHappyAnimation);
+        UpdatePetBehaviourBasedOnGameGameState(_stateMachine?.CurrentState);
+    }
+
+    public PetModel? GetPet() => _model;
+
+    /// <summary>A pet that fights stays where the battle has put it.</summary>
+    public void UpdatePetBehaviourBasedOnGameGameState(GameState? state)
+    {
+        _movementEnabled = state is LevelState;
+        if (state is not CombatGameState || !GetComponent<ParticipantBehaviour>().Exists())
+            TeleportToPlayer(tryAlternative: _movementEnabled);
+        if (_movementEnabled)
+            return;
+
+        _pathFindingAgent?.StopMovement();
+        SetAnimatorSpeed(0);
+    }
+
+    public virtual void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
+
+    /// <summary>A step to the south; as the alternative, where that is blocked, a step to the north.</summary>
+    public Vector3 GetPositionNearPlayer(bool tryAlternative)
+    {
+        if (!_playerTransform.Exists())
+            return Transform.Position;
+
+        var south = _playerTransform.Position + Vector3.Back;
+        bool isBlocked = tryAlternative && _pathFindingAgent.Exists() && _pathFindingAgent.IsCollision(south.X, south.Z);
+        return isBlocked ? _playerTransform.Position + Vector3.Forward : south;
+    }
+
+    /// <summary>Only those cheer who have no part in the fight.</summary>
+    public void PlayHappyAnimation(PetPlayHappy message = default)
+    {
+        if (_model?.CanParticipateInCombat() != true)
+            _animator?.SetTrigger("Happy");
+    }
+
+    public void HideLevelUpParticle() => _levelUpParticle?.SetActive(false);
+
+    protected override void FixedUpdate()
+    {
+        if (_model is null || !_pathFindingAgent.Exists() || !_playerTransform.Exists() || !_movementEnabled)
+            return;
+
+        if (_model.Level != _lastPetLevel)
+        {
+            _lastPetLevel = _model.Level;
+            _levelUpParticle?.SetActive(true);
+        }
+
+        if (Vector3.Distance(Transform.Position, _playerTransform.Position) > TeleportToPlayerDistance)
+            TeleportToPlayer(tryAlternative: true);
+
+        _lastPositionUpdateTime += TimeManager.DeltaTime;
+        if (IsFollowingPlayer && _lastPositionUpdateTime > PositionUpdateTime)
+            UpdatePlayerFollowing(_pathFindingAgent);
+        if (MathF.Abs(_pathFindingAgent.CurrentMovementSpeed - _currentMovementSpeed) > SpeedTolerance)
+            SetAnimatorSpeed(_pathFindingAgent.CurrentMovementSpeed);
+    }
+
+    protected override void Destroyed()
+    {
+        _messageBroker?.Unsubscribe<PetPlayHappy>(PlayHappyAnimation);
+        _stateMachine?.OnGameStateVisibleEvent -= UpdatePetBehaviourBasedOnGameGameState;
+    }
+
+    private void UpdatePlayerFollowing(PathfindingAgent agent)
+    {
+        _lastPositionUpdateTime = 0;
+        var spot = GetPositionNearPlayer(tryAlternative: true);
+        if (Vector3.Distance(Transform.Position, spot) > MovementStartThreshold)
+            agent.GotoPosition(spot.X, spot.Z);
+    }
+
+    private void SetAnimatorSpeed(float speed)
+    {
+        _currentMovementSpeed = speed;
+        _animator?.SetFloat("Speed", speed);
+    }
+}

@@ -1,0 +1,49 @@
+using ORV.Game.NPC;
+using ORV.Game.Pathfinding;
+
+namespace ORV.Game.Characters;
+
+/// <summary>A figure of the story, which scripts send about, turn and have talk.</summary>
+public class ScriptedAgentController : Component
+{
+    /// <summary>What it turns to while it stands.</summary>
+    public Transform? LookAt;
+    public bool IsTalking;
+    public float RotationSpeed = 20;
+
+    private UpdateManager? _updateManager;
+    private Animator? _animator;
+    private INpcAnimator? _npcAnimator;
+    private PathfindingAgent _pathfindingAgent = null!;
+    private bool _isTalking;
+
+    [Inject]
+    public void AfterInject(UpdateManager updateManager)
+    {
+        _updateManager = updateManager;
+        _animator = GetComponent<Animator>();
+        _npcAnimator = GetComponent<INpcAnimator>();
+        _pathfindingAgent = RequireComponent<PathfindingAgent>();
+        updateManager.Subscribe(UpdateAgent, TriggerType.OncePer200MsGameTime);
+    }
+
+    public void SetTargetPosition(Vector3 position) => _pathfindingAgent.GotoPosition(position.X, position.Z);
+
+    protected override void Destroyed() => _updateManager?.Unsubscribe(UpdateAgent, TriggerType.OncePer200MsGameTime);
+
+    private void UpdateAgent(float seconds)
+    {
+        if (!_pathfindingAgent.HasTarget() && LookAt.Exists())
+            RotateTowards(LookAt.Position - Transform.Position, World.Clock.DeltaTime * RotationSpeed);
+        _npcAnimator?.PerformWalk(_pathfindingAgent.CurrentMovementSpeed);
+        if (IsTalking != _isTalking)
+            _animator?.SetBool("IsTalking", _isTalking = IsTalking);
+    }
+
+    private void RotateTowards(Vector3 direction, float fraction)
+    {
+        var level = (direction with { Y = 0 }).Normalized;
+        if (level != Vector3.Zero)
+            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(level), fraction);
+    }
+}
