@@ -14,6 +14,7 @@ using ORV.Notification;
 using ORV.Objectives.Notifications;
 using ORV.SceneStates;
 using ORV.Services;
+using ORV.StageGenerator;
 using ORV.UI;
 using ORV.Views;
 using Payment;
@@ -103,6 +104,7 @@ internal static class GameBindings
         container.Bind<JourneyService>();
         container.Bind<PathfindingService>();
         container.Bind<StageGraphFinder>();
+        GeneratorBindings.Install(container);
         container.Bind<FarmingService>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();

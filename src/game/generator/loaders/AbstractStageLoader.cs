@@ -1,15 +1,126 @@
+using ORV.Controller;
+using ORV.Infrastructure.State;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.Services;
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.Lighting;
+
 namespace ORV.StoryStage;
 
 /// <summary>Sits on the root of each stage and arena scene, and builds, activates and unloads it for the game states.</summary>
 public abstract class AbstractStageLoader : Component
 {
+    public CombatStageResourceLink? CombatStage;
+
+    [Inject] protected readonly InstantiationService InstantiationService = null!;
+    [Inject] protected readonly ORVMessageBroker MessageBroker = null!;
+    [Inject] protected readonly ResourceLinkingService ResourceLinkingService = null!;
+    [Inject] protected readonly StageService StageService = null!;
+    [Inject] protected readonly MinimapService MinimapService = null!;
+    [Inject] private readonly CombatGameState _combatGameState = null!;
+    [Inject] private readonly AmbientMapBaker _ambientMapBaker = null!;
+
+    private Texture? _ambientLightTexture;
+
+    protected StageModel CurrentStage =>
+        StageService.GetCurrentStage() ?? throw new InvalidOperationException($"{this} has no stage to load.");
+
     public abstract IEnumerator<Wait> LoadMap();
 
-    public abstract void Activate(bool applyCollision);
+    /// <summary>The light comes before the bounds: publishing those makes the lights look at their shadow settings.</summary>
+    public virtual void Activate(bool applyCollision)
+    {
+        if (applyCollision)
+            ApplyCollision();
+        ApplyLighting();
+        ApplyMinimapCamera();
+        ApplyCombatStage();
+    }
 
     public abstract void Deactivate();
 
-    public abstract void Unload();
+    /// <summary>In metres from the origin; y is the height.</summary>
+    public abstract Vector3 GetStageBounds();
+
+    /// <summary>Builds the grid on which paths are found.</summary>
+    public abstract void ApplyCollision();
+
+    public abstract bool IsLoaded();
+
+    public virtual void Unload()
+    {
+        MinimapService.Clear();
+        if (!_ambientLightTexture.Exists())
+            return;
+        GlobalShaderHelper.ResetAmbientLightTexture();
+        InstantiationService.DestroyInstance(_ambientLightTexture);
+        _ambientLightTexture = null;
+    }
 
     public abstract void SpawnCoopCharacter();
+
+    public void ApplyLighting() => GetComponentInChildren<LightSettingsPublisher>()?.ApplyLightSettings();
+
+    public void ApplyMinimapCamera()
+    {
+        StageService.SetActiveStageBounds(GetStageBounds());
+        MinimapService.Clear();
+    }
+
+    public void ApplyCombatStage()
+    {
+        _combatGameState.CombatScene = CombatStage.OrNull()?.SceneName;
+        _combatGameState.LightSettings =
+            CombatStage.OrNull() is { UseStageLighting: false } ? null : GetComponentInChildren<LightSettingsPublisher>();
+    }
+
+    public Texture GenerateAmbientLightingAndShadowMap(int pixelsPerUnit) =>
+        _ambientMapBaker.Bake(GameObject, GetStageBounds(), pixelsPerUnit);
+
+    /// <summary>The copy is switched off until it is placed.</summary>
+    public PointOfInterest InstantiateAndPrepare(PointOfInterest? template, string? optionalName = null)
+    {
+        if (!template.Exists())
+            throw new InvalidOperationException($"{this} was to place something whose link has no template.");
+        var copy = InstantiationService.InstantiatePrefab(template.GameObject, activate: false);
+        copy.Name = optionalName ?? copy.Name;
+        return copy.RequireComponent<PointOfInterest>();
+    }
+
+    public void SpawnCoopCharacterAtPosition(Transform parent, Vector3 position)
+    {
+        var link = Link<PlayerCharacterResourceLink>(ResourceLinkingService.CoopCharacterKey);
+        var partner = InstantiateAndPrepare(link.SpawnedPrefab);
+        var figure = partner.GetComponent<UnitSpawner>()?.UnitInstance;
+        figure?.GetComponentInChildren<CharacterCustomizationController>()?.SetBool("Sleeping", false);
+        partner.SetCoopPartnerModel(CurrentStage.CoopPartnerModel);
+        partner.Transform.SetParent(parent);
+        partner.Transform.Position = position;
+        partner.GameObject.SetActive(true);
+    }
+
+    /// <summary>A key without a link gets the default of its kind, without a word.</summary>
+    protected T Link<T>(string key) where T : Asset => ResourceLinkingService.Get<T>(key, showWarningOnFallback: false)
+        ?? throw new InvalidOperationException($"There is no {typeof(T).Name} '{key}', and no default.");
+
+    protected void Report(string text, float progress) =>
+        MessageBroker.Pub(new SystemService.LoadingProgressMessage(text, progress));
+
+    /// <summary>Hands the stage's ambient picture to the shaders. It is made the first time, and kept until unloading.</summary>
+    protected void ShowAmbientLight(Func<Texture> make)
+    {
+        _ambientLightTexture = _ambientLightTexture.OrNull() ?? make();
+        GlobalShaderHelper.SetAmbientLightTexture(_ambientLightTexture);
+        GlobalShaderHelper.SetMapSize(GetStageBounds().X);
+    }
+
+    /// <summary>So that the garbage of building is gone before the stage is shown.</summary>
+    protected static IEnumerator<Wait> CollectGarbage()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        GC.Collect();
+    }
 }

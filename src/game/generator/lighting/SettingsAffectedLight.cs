@@ -1,0 +1,40 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.Services;
+using ORV.StageGenerator.Modules.Lighting;
+
+namespace ORV.StoryStage;
+
+/// <summary>Lets its light cast live shadows unless the player or the stage wants the baked ones.</summary>
+public class SettingsAffectedLight : Component
+{
+    [Inject] private readonly ModelCache _modelCache = null!;
+
+    private ORVMessageBroker? _messageBroker;
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker)
+    {
+        _messageBroker = messageBroker;
+        messageBroker.Sub<SettingsConfigurationModel>(ApplyClientSettings);
+        messageBroker.Sub<ActiveStageModel>(ApplyClientSettings);
+        ApplyClientSettings(null);
+    }
+
+    public void ApplyClientSettings(object? message) => SetShadowsEnabled(
+        !_modelCache.Get<SettingsConfigurationModel>().ShadowsDisabled && !_modelCache.Get<ActiveStageModel>().UseVertexShadows);
+
+    public void SetShadowsEnabled(bool enabled)
+    {
+        RequireComponent<Light>().CastsShadows = enabled;
+        GlobalShaderHelper.SetBakedShadowsEnabled(!enabled);
+    }
+
+    public bool IsShadowsEnabled() => RequireComponent<Light>().CastsShadows;
+
+    protected override void Destroyed()
+    {
+        _messageBroker?.Unsubscribe<SettingsConfigurationModel>(ApplyClientSettings);
+        _messageBroker?.Unsubscribe<ActiveStageModel>(ApplyClientSettings);
+    }
+}

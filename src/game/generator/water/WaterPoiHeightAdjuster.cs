@@ -1,0 +1,9 @@
+namespace ORV.StageGenerator.Modules.Water;
+
+/// <summary>Sinks a place that lies in the water to a fixed depth, whatever the ground below it.</summary>
+public class WaterPoiHeightAdjuster : Component
+{
+    public float WaterDepth = -0.5f;
+
+    protected override void Started() => Transform.Position = Transform.Position with { Y = WaterDepth };
+}
