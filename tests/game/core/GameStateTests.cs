@@ -291,6 +291,14 @@ public sealed class GameStateTests : IDisposable
 
         public override void Activate(bool applyCollision) => Assert.Equal(0, Frames);
 
+        public override Vector3 GetStageBounds() => Vector3.One;
+
+        public override void ApplyCollision()
+        {
+        }
+
+        public override bool IsLoaded() => Frames == 0;
+
         public override void Deactivate()
         {
         }
