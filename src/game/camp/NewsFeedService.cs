@@ -1,10 +1,10 @@
-using ORV.Models;
-
 namespace ORV.Services;
 
 /// <summary>Knows what has become new in the camp. Nothing reports to it yet.</summary>
 public class NewsFeedService(ModelCache modelCache, BalancingService balancingService, ConfigurationService configurationService)
 {
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+
     private List<NewsFeedUpdateModel>[] Lists
     {
         get
@@ -27,7 +27,19 @@ public class NewsFeedService(ModelCache modelCache, BalancingService balancingSe
     {
         foreach (var list in Lists)
             list.RemoveAll(entry => Matches(entry, campTier, types));
+        Save();
+    }
+
+    public virtual void RemovePetEntry(PetModel pet)
+    {
+        if (modelCache.Get<NewsFeedModel>().UpgradablePets.RemoveAll(entry => entry.DefinitionType == pet.Type) > 0)
+            Save();
+    }
+
+    private void Save()
+    {
         configurationService.SaveJson(modelCache.Get<NewsFeedModel>());
+        _messageBroker.Pub(modelCache.Get<NewsFeedModel>());
     }
 
     private bool Matches(NewsFeedUpdateModel entry, int campTier, NewsFeedUpdateModel.NewsFeedUpdateType[] types) =>

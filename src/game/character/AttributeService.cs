@@ -1,5 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Models.Embedded;
 using ORV.Msgs.Ui;
 using ORV.Rules;
@@ -9,15 +7,13 @@ namespace ORV.Services;
 /// <summary>Puts modifiers on characters and pets and takes them off, keeping all that depends on attributes in step.</summary>
 public class AttributeService
 {
-    private ModelCache _modelCache = null!;
-    private ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
 
-    [Inject]
-    public void AfterInject(ModelCache modelCache, ORVMessageBroker messageBroker)
-    {
-        _modelCache = modelCache;
-        _messageBroker = messageBroker;
-    }
+    // What the player's sum holds for the pet. Exactly this comes off again, however the pet has changed since.
+    private Modifier? _petBonus;
+
+    private CharacterModel Player => _modelCache.Get<CharacterModel>();
 
     /// <summary>Only the player is ever published here; whoever changes another entity publishes it.</summary>
     public virtual void ApplyModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
@@ -49,8 +45,47 @@ public class AttributeService
 
     public Modifier GetItemModifier(InventoryItemModel item) => item.CachedModifier ??= AttributeRules.GetItemModifier(item);
 
-    public void ApplyPetModifer(PetModel pet) =>
-        ApplyModifier(_modelCache.Get<CharacterModel>(), PetRules.GetOwnerBonus(pet.Definition, pet.Rank, pet.Level), true);
+    public Modifier GetPetRankModifier(PetDefinitionModel definition, int rank, int level) =>
+        PetRules.GetOwnerBonus(definition, rank, level);
+
+    public int GetPetRankIndex(PetDefinitionModel definition, int rank) => PetRules.GetRankIndex(definition, rank);
+
+    /// <summary>Gives the player the pet's bonus in place of the one before.</summary>
+    public void ApplyPetModifer(PetModel pet)
+    {
+        // In one step, so that the health is not capped at a maximum that lacks both.
+        var bonus = GetPetRankModifier(pet.Definition, pet.Rank, pet.Level);
+        var change = _petBonus is null ? bonus : bonus.Diff(_petBonus);
+        _petBonus = bonus;
+        ApplyModifier(Player, change, publishUpdate: true);
+    }
+
+    public void RemovePetModifer()
+    {
+        if (_petBonus is not { } bonus)
+            return;
+
+        _petBonus = null;
+        RemoveModifier(Player, bonus, publishUpdate: true);
+    }
+
+    /// <summary>Notes that a sum of modifiers from the server holds the bonus of this pet, if it lives.</summary>
+    public void AdoptPetModifier(PetModel? pet) =>
+        _petBonus = pet is { Alive: true } ? GetPetRankModifier(pet.Definition, pet.Rank, pet.Level) : null;
+
+    /// <summary>Sums the player's modifiers anew from equipment, buffs, skills and pet.</summary>
+    public void RecalculateCharacterModifiers()
+    {
+        var player = Player;
+        var buffs = player.StageBuffs.Values.Concat<BuffModel>(player.CombatBuffs.Values).Select(buff => buff.BuffDef);
+        var skills = _modelCache.Get<BalancingModel>().GetSkills(player.SkillIds);
+        player.AttributeModifier = AttributeRules.Sum(player.Equipment, buffs, skills: skills);
+        _petBonus = null;
+        if (player.EquippedPet is { Alive: true } pet)
+            ApplyPetModifer(pet);
+        else
+            ApplyModifier(player, new Modifier(), publishUpdate: true);
+    }
 
     /// <summary>Fits the backpack's size and the health to the attributes; health is only ever lowered.</summary>
     public void UpdatePlayerAndInventoryModel(CharacterModel player, bool publishUpdate)

@@ -9,4 +9,6 @@ public class CharacterCustomizationController : Component
     public virtual void SetBool(string name, bool value) => Unbuilt.Reached("Posing a character");
 
     public virtual PetMovementController? GetPet() => null;
+
+    public void SetSleepingState(bool sleeping) => Unbuilt.Reached("Lying down");
 }

@@ -1,7 +1,3 @@
-using ORV.Models;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Services;
 
 /// <summary>Shows the level-up screen when one is due and nothing holds it back.</summary>
@@ -13,7 +9,11 @@ public class LevelUpService(ModelCache modelCache, UiService uiService)
 
     public virtual void DontShowLevelUps() => Model.DontShowLevelUpScreen = true;
 
-    public virtual void CancelDontShowLevelUps() => Model.DontShowLevelUpScreen = false;
+    public virtual void CancelDontShowLevelUps()
+    {
+        Model.DontShowLevelUpScreen = false;
+        ShowLevelUpScreen();
+    }
 
     public virtual void ShowLevelUpScreen()
     {

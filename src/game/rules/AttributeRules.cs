@@ -1,10 +1,9 @@
-using ORV.Models;
 using ORV.Models.Embedded;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Rules;
 
-/// <summary>What equipment, buffs and a pet add to a character's attributes.</summary>
+/// <summary>What equipment, buffs, skills and a pet add to a character's attributes.</summary>
 public static class AttributeRules
 {
     /// <summary>What the item grants while it is worn: its kind's modifier, plus its qualities scaled by its level.</summary>
@@ -22,10 +21,15 @@ public static class AttributeRules
     }
 
     /// <summary>The sum of all contributions. Equipment without durability left and a dead pet give nothing.</summary>
-    public static Modifier Sum(IEnumerable<InventoryItemModel> equipment, IEnumerable<BuffDefinition> buffs, PetModel? pet = null)
+    public static Modifier Sum(
+        IEnumerable<InventoryItemModel> equipment,
+        IEnumerable<BuffDefinition> buffs,
+        PetModel? pet = null,
+        IEnumerable<SkillDefinition>? skills = null)
     {
         var sum = equipment.Where(item => item.Durability >= 1).Select(GetItemModifier)
             .Concat(buffs.Select(buff => buff.Modifier))
+            .Concat(skills?.Select(skill => skill.Modifier) ?? [])
             .Aggregate(new Modifier(), (total, modifier) => total.Add(modifier));
         return pet is { Alive: true } ? sum.Add(PetRules.GetOwnerBonus(pet.Definition, pet.Rank, pet.Level)) : sum;
     }

@@ -1,5 +1,4 @@
 using ORV.Helper;
-using ORV.Models;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Rules;
@@ -56,6 +55,10 @@ public static class BalancingLookups
         public PerkDefinition GetPerk(string? type) =>
             balancing.Perks.GetValueOrDefault(type ?? "")
             ?? throw new KeyNotFoundException($"No PerkDefinition found in balancing for: {type}");
+
+        /// <summary>A skill that the data set no longer has is left out.</summary>
+        public IEnumerable<SkillDefinition> GetSkills(IEnumerable<string> ids) =>
+            ids.Select(balancing.Skills.GetValueOrDefault).OfType<SkillDefinition>();
 
         /// <summary>A copy that the caller may change; levels beyond the last get the last.</summary>
         public LevelDefinition GetLevel(int level) =>

@@ -1,6 +1,4 @@
-using ORV.Models;
 using ORV.Models.Embedded;
-using ORV.Services;
 using ORV.Tools;
 
 namespace ORV.Rules;
@@ -14,7 +12,7 @@ public static class PetRules
 
     public static Modifier GetOwnerBonus(PetDefinitionModel pet, int rank, int level)
     {
-        if (rank == 0)
+        if (rank == 0 || pet.BasePlayerAttributes.Count == 0 || pet.PlayerAttributes.Count == 0)
             return new Modifier();
 
         int index = GetRankIndex(pet, rank);

@@ -11,7 +11,10 @@ internal sealed class Character(Player player)
     private PlayerState State => player.State;
 
     private Models.Embedded.Modifier Bonuses => AttributeRules.Sum(
-        State.Equipment, State.Buffs.Select(buff => player.Balancing.GetBuff(buff.definition)), player.Stable.EquippedModel);
+        State.Equipment,
+        State.Buffs.Select(buff => player.Balancing.GetBuff(buff.definition)),
+        player.Stable.EquippedModel,
+        player.Balancing.GetSkills(State.Skills));
 
     /// <summary>
     /// The server never hears of wounds, so this record heals the client's character: it is not sent during a stage

@@ -1,9 +1,5 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
 using ORV.Rules;
-using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;
@@ -12,41 +8,29 @@ namespace ORV.Services;
 /// <remarks>
 /// Timed buffs count game time and live on the client only; persistent ones count stages and come from the server.
 /// </remarks>
-public partial class BuffService
+public class BuffService
 {
-    private readonly ActiveBuffModel _model = new();
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly AttributeService _attributeService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly PlayerHunger _hunger = null!;
+    [Inject] private readonly HealthOverTime _healthOverTime = null!;
 
-    private ORVMessageBroker _messageBroker = null!;
-    private ModelCache _modelCache = null!;
-    private AttributeService _attributeService = null!;
-    private CharacterService _characterService = null!;
-    private TutorialService _tutorialService = null!;
-    private UiService _uiService = null!;
+    private readonly ActiveBuffModel _model = new();
 
     private CharacterModel Player => _modelCache.Get<CharacterModel>();
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
 
     [Inject]
-    public void AfterInject(
-        ORVMessageBroker messageBroker,
-        ModelCache modelCache,
-        UpdateManager updateManager,
-        AttributeService attributeService,
-        CharacterService characterService,
-        TutorialService tutorialService,
-        UiService uiService)
+    public void AfterInject(UpdateManager updateManager)
     {
-        _messageBroker = messageBroker;
-        _modelCache = modelCache;
-        _attributeService = attributeService;
-        _characterService = characterService;
-        _tutorialService = tutorialService;
-        _uiService = uiService;
-
-        modelCache.Set(_model);
+        _modelCache.Set(_model);
         updateManager.Subscribe(UpdateBuffs, TriggerType.OncePer200MsGameTime);
-        messageBroker.Sub<BalancingModel>(_ => InitHunger(Player));
-        messageBroker.Sub<ItemUsedEvent>(CureWithUsedItem);
+        _messageBroker.Sub<BalancingModel>(_ => _hunger.InitHunger(Player));
+        _messageBroker.Sub<ItemUsedEvent>(CureWithUsedItem);
     }
 
     /// <summary>Takes the player's buffs over after the server has sent the character anew.</summary>
@@ -55,7 +39,7 @@ public partial class BuffService
         // The server's sum of modifiers holds the persistent buffs, but it knows nothing of the timed ones.
         foreach (var buff in character.CombatBuffs.Values)
             AttributeRules.SetModifier(character, character.AttributeModifier.Add(buff.BuffDef.Modifier));
-        InitHunger(character);
+        _hunger.InitHunger(character);
 
         var persistent = character.StageBuffs;
         character.StageBuffs = [];
@@ -74,10 +58,21 @@ public partial class BuffService
     public virtual bool IsBuffActive(IBuffableEntity entity, BuffDefinition definition) =>
         entity.StageBuffs.ContainsKey(definition.Type) || entity.CombatBuffs.ContainsKey(definition.Type);
 
+    /// <summary>For what befalls somebody in a stage: the server is told of a persistent buff of the player.</summary>
+    public virtual void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
+    {
+        AddOrReplaceBuff(entity, definition, publishUpdate: true, existing: null, updateModifier: true);
+        if (entity is CharacterModel && definition is { Persistent: true })
+            _messageBroker.Pub(RequestMapping.buffReceive(new() { type = definition.Type }));
+    }
+
     /// <summary>A buff that is running already is only refreshed; a food buff drives out the one before.</summary>
     public virtual void AddOrReplaceBuff(
-        IBuffableEntity entity, BuffDefinition definition, bool publishUpdate, BuffModel? existing, bool updateModifier)
+        IBuffableEntity entity, BuffDefinition? definition, bool publishUpdate, BuffModel? existing, bool updateModifier)
     {
+        if (definition is null)
+            return;
+
         var buff = existing ?? CreateBuff(definition);
         if (definition.IsFoodBuff)
             MakeRoomForFood(entity, publishUpdate);
@@ -98,6 +93,29 @@ public partial class BuffService
     {
         RemoveBuff(entity, buff, publishUpdate: true);
         Publish(entity);
+    }
+
+    /// <summary>Uses up the item that cures the buff, if the inventory has one.</summary>
+    public virtual void RemoveBuffWithItem(IBuffableEntity entity, BuffModel buff, InventoryModel inventory)
+    {
+        if (_inventoryService.GetItem(buff.BuffDef.RemoveItem, inventory) is not { } cure)
+            return;
+
+        RemoveBuffAndPublish(entity, buff);
+        _characterService.UseItem(cure, inventory);
+    }
+
+    public virtual void RemoveBuffWithPremium(BuffModel buff)
+    {
+        if (!buff.BuffDef.IsDebuff())
+        {
+            LoggingService.LogError("Cannot remove buffs, only debuffs");
+        }
+        else if (IsBuffActive(Player, buff.BuffDef) && _currencyService.PayWithPremium(buff.BuffDef.PremiumCosts))
+        {
+            RemoveBuffAndPublish(Player, buff);
+            _messageBroker.Pub(RequestMapping.buffBuyRemove(new() { type = buff.BuffDef.Type }));
+        }
     }
 
     public virtual void RemoveTemporaryBuffs(IBuffableEntity entity, BuffCategory category)
@@ -155,6 +173,98 @@ public partial class BuffService
         _messageBroker.Pub(_model);
     }
 
+    public virtual void ActivateHunger(bool reset)
+    {
+        _model.IsHungerActive = true;
+        _messageBroker.Pub(_model);
+        if (reset)
+            ResetHunger();
+    }
+
+    public virtual void DeactivateHunger()
+    {
+        _model.IsHungerActive = false;
+        _messageBroker.Pub(_model);
+    }
+
+    public void ResetHunger() => ResetHunger(Player);
+
+    public virtual void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
+
+    public bool HasFoodBuff(CharacterModel character) => FindFoodBuff(character) is not null;
+
+    public CombatBuffModel? FindSufferingBuff(CharacterModel character) =>
+        character.CombatBuffs.GetValueOrDefault(CharacterModel.HungerData.SufferingBuffType);
+
+    internal static StageBuffModel? FindFoodBuff(IBuffableEntity entity) =>
+        entity.StageBuffs.Values.FirstOrDefault(buff => buff.BuffDef.IsFoodBuff);
+
+    /// <summary>Goes by the buff's type: the caller's object may be from before the last payload.</summary>
+    internal void RemoveBuff(IBuffableEntity entity, BuffModel buff, bool publishUpdate)
+    {
+        var definition = buff.BuffDef;
+        if (!entity.StageBuffs.Remove(definition.Type) && !entity.CombatBuffs.Remove(definition.Type))
+            return;
+
+        _attributeService.RemoveModifier(entity, definition.Modifier, publishUpdate);
+        if (GetBuffs(entity).RemoveAll(running => running.BuffDef.Type == definition.Type) > 0)
+            _messageBroker.Pub(_model);
+
+        if (entity is not CharacterModel player)
+            return;
+        if (definition.IsFoodBuff)
+            _hunger.RemoveFoodStatus(player);
+        if (definition.Type == CharacterModel.HungerData.SufferingBuffType)
+            _hunger.StopSuffering(player);
+    }
+
+    private void UpdateBuffs(float seconds)
+    {
+        if (!_model.IsInitialized)
+            return;
+
+        var map = _model.ActiveBuffEntityMap;
+        for (int i = 0; i < map.Count; i++)
+        {
+            var (entity, buffs) = map.GetAt(i);
+            if (_model.NonPersistentBuffsRunning)
+                CountDown(entity, buffs, seconds);
+            if (buffs.Count > 0)
+            {
+                _healthOverTime.UpdateHotValues(entity, buffs, _model, seconds);
+                continue;
+            }
+
+            map.RemoveAt(i--);
+            _messageBroker.Pub(_model);
+        }
+
+        if (_model is { IsHungerActive: true, NonPersistentBuffsRunning: true })
+            _hunger.UpdateHunger(Player, seconds);
+    }
+
+    /// <summary>Walks from the end: buffs leave the list meanwhile, and a follow-up that joins it is not counted yet.</summary>
+    private void CountDown(IBuffableEntity entity, List<BuffModel> buffs, float seconds)
+    {
+        for (int i = buffs.Count - 1; i >= 0; i = Math.Min(i, buffs.Count) - 1)
+        {
+            if (buffs[i] is not CombatBuffModel buff)
+                continue;
+
+            buff.RemainingMiliseconds -= seconds * 1000.0;
+            if (buff.RemainingMiliseconds <= 0)
+                Expire(entity, buff);
+        }
+    }
+
+    private void MakeRoomForFood(IBuffableEntity entity, bool publishUpdate)
+    {
+        if (FindFoodBuff(entity) is { } previous)
+            RemoveBuff(entity, previous, publishUpdate);
+        if (entity is CharacterModel player)
+            ResetHunger(player);
+    }
+
     private void SetTimedBuffsRunning(bool areRunning)
     {
         _model.NonPersistentBuffsRunning = areRunning;
@@ -187,24 +297,7 @@ public partial class BuffService
         _model.ActiveBuffEntityMap[entity].Add(buff);
         _messageBroker.Pub(_model);
         if (buff is StageBuffModel { BuffDef.IsFoodBuff: true } && entity is CharacterModel player)
-            SetFoodStatus(player, buff.BuffDef);
-    }
-
-    private void RemoveBuff(IBuffableEntity entity, BuffModel buff, bool publishUpdate)
-    {
-        var definition = buff.BuffDef;
-        entity.StageBuffs.Remove(definition.Type);
-        entity.CombatBuffs.Remove(definition.Type);
-        _attributeService.RemoveModifier(entity, definition.Modifier, publishUpdate);
-        if (GetBuffs(entity).Remove(buff))
-            _messageBroker.Pub(_model);
-
-        if (entity is not CharacterModel player)
-            return;
-        if (definition.IsFoodBuff)
-            SetFoodStatus(player, null);
-        if (definition.Type == CharacterModel.HungerData.SufferingBuffType)
-            player.Hunger.IsSuffering = false;
+            _hunger.SetFoodStatus(player, buff.BuffDef);
     }
 
     private void Expire(IBuffableEntity entity, BuffModel buff)

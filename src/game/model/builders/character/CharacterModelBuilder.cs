@@ -1,23 +1,14 @@
-using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
 
 namespace ORV.Builder;
 
 /// <summary>Keeps the player's character as the server has it, and the saved files that tell of the character.</summary>
 public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
 {
-    private BuffService _buffService = null!;
-    private CharacterService _characterService = null!;
-    private PetService _petService = null!;
-
-    [Inject]
-    public void AfterInject(BuffService buffService, CharacterService characterService, PetService petService)
-    {
-        _buffService = buffService;
-        _characterService = characterService;
-        _petService = petService;
-    }
+    [Inject] private readonly AttributeService _attributeService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly PetService _petService = null!;
 
     protected override void RegisterConverters()
     {
@@ -33,6 +24,7 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
         UpdateBelongings(character, wire, record);
         UpdateProgress(character, wire, record);
         character.EquippedPet = record.Pet is null ? null : _petService.UpdatePetModel(record.Pet);
+        _attributeService.AdoptPetModifier(character.EquippedPet);
 
         // From here on others get to see the character, so it has to be complete.
         _buffService.InitBuffInfo(character);
@@ -53,6 +45,7 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
         character.AttributeBase = record.Level.AttributeBase;
         AttributeRules.SetModifier(character, WireValues.CreateModifier(wire.modifier));
         character.Perks = record.Perks;
+        character.StageBuffs.Clear();
         foreach (var buff in record.Buffs)
             character.StageBuffs[buff.BuffDef.Type] = buff;
     }

@@ -1,15 +1,10 @@
-using ORV.Managers;
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Keeps the player's pets as the server has them.</summary>
 public sealed class PetsModelBuilder : BaseModelBuilder<PetStableModel>
 {
-    private TimeManager _timeManager = null!;
-
-    [Inject]
-    public void AfterInject(TimeManager timeManager) => _timeManager = timeManager;
+    [Inject] private readonly TimeManager _timeManager = null!;
+    [Inject] private readonly AttributeService _attributeService = null!;
 
     protected override void RegisterConverters() => RegisterConverter<Proto.PetStable>(CreateOrUpdatePetStableModel);
 
@@ -23,6 +18,10 @@ public sealed class PetsModelBuilder : BaseModelBuilder<PetStableModel>
         if (stable.Pets.Find(pet => pet.Id == character.EquippedPet?.Id) is { } equipped)
         {
             character.EquippedPet = equipped;
+            if (equipped.Alive)
+                _attributeService.ApplyPetModifer(equipped);
+            else
+                _attributeService.RemovePetModifer();
             MessageBroker.Pub(character);
         }
 
