@@ -121,7 +121,7 @@ public sealed class StoryPropTests : IDisposable
         public override void StopMovement() => Stops++;
     }
 
-    private sealed class NotingSkillService(ModelCache models, StageService stages) : SkillService(models)
+    private sealed class NotingSkillService(StageService stages) : SkillService
     {
         public override void LearnSkill(string skillId) => ((FakeStageService)stages).Calls.Add(skillId);
     }
