@@ -5,6 +5,7 @@ public sealed class Animator : Component
 {
     private readonly List<LayerPlayer> _layers = [];
     private readonly Dictionary<Track, Action<float, float>?> _boundTracks = [];
+    private readonly Dictionary<ClipEvent, WiredCall[]> _receivers = [];
     private AnimatorGraph? _playing;
 
     /// <summary>Another graph starts from its beginning.</summary>
@@ -27,7 +28,7 @@ public sealed class Animator : Component
 
     /// <summary>Whether its clock runs, and it is in a transition or in a state whose tracks have an end still to come.</summary>
     public bool IsFading => IsActiveAndEnabled && (UseRealTime || World.Clock.TimeScale > 0) && Layers.Exists(static layer =>
-        layer.IsInTransition || layer is { State: { Loop: false, Tracks.Count: > 0 }, Progress: < 1 });
+        layer.IsInTransition || layer is { State.Tracks.Count: > 0, Loops: false, Progress: < 1 });
 
     internal AnimatorValues Values { get; } = new();
 
@@ -155,6 +156,15 @@ public sealed class Animator : Component
             _boundTracks[track] = move = track.Bind(GameObject);
         }
         move?.Invoke(track.Keys.Evaluate(time), weight);
+    }
+
+    /// <summary>The receivers are looked up once; only while there is none is the search repeated.</summary>
+    internal void Announce(ClipEvent clipEvent)
+    {
+        if (_receivers.GetValueOrDefault(clipEvent) is not { Length: > 0 } receivers)
+            _receivers[clipEvent] = receivers = [.. clipEvent.Receivers(GameObject)];
+        foreach (var receiver in receivers)
+            receiver.Invoke();
     }
 
     private protected override void Deactivated() => Rewind(null);

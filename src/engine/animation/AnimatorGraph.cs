@@ -59,6 +59,9 @@ public sealed class AnimatorLayer
 
     public float Weight { get; init; } = 1;
 
+    /// <summary>Its clips move only this bone and what hangs on it.</summary>
+    public string? FromBone { get; init; }
+
     /// <summary>The first is where it begins.</summary>
     public List<AnimatorState> States { get; init; } = [];
 

@@ -16,13 +16,20 @@ public sealed class AnimatorState
 
     public string? BlendBy { get; init; }
 
+    /// <summary>
+    /// <see cref="BlendBy"/> is metres a second: each clip plays alone at its own <see cref="AnimationClip.Speed"/>, and the
+    /// state runs at the pace at which no foot slides.
+    /// </summary>
+    public bool IsGait { get; init; }
+
     /// <summary>Values of components that follow curves while it plays.</summary>
     public List<Track> Tracks { get; init; } = [];
 
     /// <summary>In seconds; without it, that of its clip or of its longest track.</summary>
     public float? Length { get; init; }
 
-    public bool Loop { get; init; }
+    /// <summary>Without it, the state repeats if its clip is made to.</summary>
+    public bool? Loop { get; init; }
 
     public float Speed { get; init; } = 1;
 
@@ -31,6 +38,8 @@ public sealed class AnimatorState
     public List<StateBehaviour> Behaviours { get; init; } = [];
 
     public List<AnimatorTransition> Transitions { get; init; } = [];
+
+    internal int BlendById => field != 0 ? field : field = Animator.IdOf(BlendBy ?? "");
 }
 
 /// <summary>The clip that plays alone when the blending parameter has this value.</summary>
@@ -46,8 +55,7 @@ public sealed class BlendPoint
 [Inline]
 public sealed class ClipEvent
 {
-    /// <summary>From 0, the state's start, to 1, its end.</summary>
-    public float At { get; init; }
+    public ClipMoment At { get; init; }
 
     public string Call { get; init; } = "";
 
@@ -81,11 +89,23 @@ public abstract class StateBehaviour
 /// <summary>A motion of known length. What it moves is the business of whoever supplies it.</summary>
 public abstract class AnimationClip : Asset
 {
+    internal const float UsualHit = 0.5f;
+
     /// <summary>In seconds.</summary>
     public float Length { get; init; }
+
+    /// <summary>Whether its end runs into its beginning.</summary>
+    public bool Loops { get; init; }
+
+    /// <summary>The share of it at which a blow lands or a missile leaves.</summary>
+    public float Hit { get; init; } = UsualHit;
+
+    /// <summary>Metres a second at which its feet do not slide.</summary>
+    public float Speed { get; init; }
 }
 
 /// <summary>
 /// One ingredient of a pose: a clip at a time in seconds. The weights of one layer add up to that layer's weight.
+/// With <paramref name="FromBone"/> it moves only that bone and what hangs on it.
 /// </summary>
-public readonly record struct ClipSample(AnimationClip Clip, float Time, float Weight, int Layer);
+public readonly record struct ClipSample(AnimationClip Clip, float Time, float Weight, int Layer, string? FromBone = null);

@@ -30,6 +30,8 @@ internal sealed class LayerPlayer
 
     public float Progress => _current.Progress;
 
+    public bool Loops => _current.Loops;
+
     public bool IsInTransition => _coming.State is not null;
 
     private float Mix => !IsInTransition ? 0 : _blendDuration > 0 ? MathF.Min(_blendTime / _blendDuration, 1) : 1;
@@ -66,8 +68,8 @@ internal sealed class LayerPlayer
 
     public void AddSamples(List<ClipSample> samples, int layer)
     {
-        _current.AddSamples(samples, Weight * (1 - Mix), layer);
-        _coming.AddSamples(samples, Weight * Mix, layer);
+        _current.AddSamples(samples, Weight * (1 - Mix), layer, Layer.FromBone);
+        _coming.AddSamples(samples, Weight * Mix, layer, Layer.FromBone);
     }
 
     private void ChooseTransition()

@@ -11,7 +11,7 @@ public sealed class Model : Asset
 
     public IReadOnlyList<Material> Materials { get; init; } = [];
 
-    /// <summary>Parents stand before their children.</summary>
+    /// <summary>Depth first: each bone is followed by all that hangs on it.</summary>
     public IReadOnlyList<Bone> Bones { get; init; } = [];
 
     /// <summary>What the joint numbers in the mesh's weights mean.</summary>
@@ -28,6 +28,19 @@ public sealed class Model : Asset
                 return i;
         }
         return -1;
+    }
+
+    /// <summary>The places of a bone and of all that hangs on it; none for an unknown name.</summary>
+    public Range FindBranch(string name)
+    {
+        int first = FindBone(name);
+        if (first < 0)
+            return ..0;
+
+        int end = first + 1;
+        while (end < Bones.Count && Bones[end].Parent >= first)
+            end++;
+        return first..end;
     }
 }
 

@@ -21,6 +21,10 @@ public sealed class Skeleton : Component
     /// <summary>The file with the bones and clips; it needs no mesh.</summary>
     public Model? Model { get; set; }
 
+    /// <summary>The animator whose pose is shown, if it is not the one on this object.</summary>
+    [Transient]
+    public Animator? PosedBy { get; set; }
+
     /// <summary>From each bone of the model to this object.</summary>
     public ReadOnlySpan<Matrix4x4> Pose
     {
@@ -78,25 +82,26 @@ public sealed class Skeleton : Component
             _blended[i] = model.Bones[i].Rest;
 
         _samples.Clear();
-        GetComponent<Animator>()?.GetPose(_samples);
+        (PosedBy.OrNull() ?? GetComponent<Animator>())?.GetPose(_samples);
         for (var left = CollectionsMarshal.AsSpan(_samples); !left.IsEmpty;)
         {
             int count = 1;
             while (count < left.Length && left[count].Layer == left[0].Layer)
                 count++;
-            BlendLayer(left[..count]);
+            BlendLayer(model, left[..count]);
             left = left[count..];
         }
         Chain(model);
     }
 
     /// <summary>The layers below keep the weight that this one leaves, and show wherever its clips move nothing.</summary>
-    private void BlendLayer(ReadOnlySpan<ClipSample> samples)
+    private void BlendLayer(Model model, ReadOnlySpan<ClipSample> samples)
     {
         float weightSoFar = 1;
         foreach (var sample in samples)
             weightSoFar = MathF.Max(weightSoFar - sample.Weight, 0);
 
+        var moved = samples[0].FromBone is { } bone ? model.FindBranch(bone) : .._blended.Length;
         _blended.CopyTo(_below, 0);
         foreach (var sample in samples)
         {
@@ -106,7 +111,7 @@ public sealed class Skeleton : Component
 
             _below.CopyTo(_sampled, 0);
             clip.Sample(sample.Time, _sampled);
-            for (int i = 0; i < _blended.Length; i++)
+            for (int i = moved.Start.Value; i < moved.End.Value; i++)
                 _blended[i] = BonePose.Lerp(_blended[i], _sampled[i], sample.Weight / weightSoFar);
         }
     }

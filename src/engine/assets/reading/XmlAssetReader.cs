@@ -18,7 +18,7 @@ internal sealed class XmlAssetReader
     private XmlAssetReader(AssetFile file)
     {
         _file = file;
-        _fields = new XmlFieldReader(file, _ids);
+        _fields = new XmlFieldReader(file, _ids, element => ReadObject(element, parent: null));
     }
 
     /// <summary>The roots of a scene, not yet in any.</summary>
@@ -58,6 +58,7 @@ internal sealed class XmlAssetReader
         record.Source = file.At(LineOf(root));
         file.Unfinished = record;
         reader._fields.Fill(record, root);
+        reader.FillComponents();
         return record;
     }
 
@@ -170,8 +171,10 @@ internal sealed class XmlAssetReader
 
     private void FillComponents()
     {
-        foreach (var (component, element) in _unfilled)
+        // A template that is written into a field adds to the list on the way.
+        for (int i = 0; i < _unfilled.Count; i++)
         {
+            var (component, element) = _unfilled[i];
             _ids["self"] = component.GameObject;
             _fields.Fill(component, element);
         }

@@ -7,7 +7,8 @@ namespace SceneEngine;
 /// <summary>
 /// Fills the designer fields of a component or record from its element: values, references, lists, records, wiring.
 /// </summary>
-internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary<string, GameObject> ids)
+internal sealed partial class XmlFieldReader(
+    AssetFile file, IReadOnlyDictionary<string, GameObject> ids, Func<XElement, GameObject> readTemplate)
 {
     private const string ClassAttribute = "class";
 
@@ -62,6 +63,8 @@ internal sealed partial class XmlFieldReader(AssetFile file, IReadOnlyDictionary
         bool isText = !element.HasAttributes && !element.HasElements;
         if (Sequences.ItemTypeOf(type) is { } itemType && !isText)
             return Sequences.Create(type, [.. element.Elements().Select(item => ReadElement(item, itemType, present: null))]);
+        if (type == typeof(GameObject) && element.DescendantsAndSelf("object").FirstOrDefault() is { } template)
+            return readTemplate(template);
         if (DesignerField.IsRecord(type) || type.IsAssignableTo(typeof(Asset)) && (!isText || element.IsEmpty))
             return ReadRecord(element, type, present);
         return isText

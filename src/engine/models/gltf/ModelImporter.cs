@@ -1,3 +1,5 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 using SharpGLTF.Validation;
 
@@ -59,7 +61,15 @@ internal sealed class ModelImporter : IAssetImporter
                 ReadKeys(channels.Select(channel => channel.GetTranslationSampler()), GltfSpace.Mirror),
                 ReadKeys(channels.Select(channel => channel.GetRotationSampler()), GltfSpace.Mirror),
                 ReadKeys(channels.Select(channel => channel.GetScaleSampler()), scale => scale)));
-        return new SkeletalClip([.. tracks]) { Name = clip.Name ?? $"clip_{clip.LogicalIndex}", Length = clip.Duration };
+        var facts = clip.Extras as JsonObject;
+        return new SkeletalClip([.. tracks])
+        {
+            Name = clip.Name ?? $"clip_{clip.LogicalIndex}",
+            Length = clip.Duration,
+            Loops = facts?["loop"]?.Deserialize<bool>() ?? false,
+            Hit = facts?["hit"]?.Deserialize<float>() ?? AnimationClip.UsualHit,
+            Speed = facts?["speed"]?.Deserialize<float>() ?? 0,
+        };
     }
 
     /// <summary>Of a spline only the keys are kept; our exports sample every frame.</summary>

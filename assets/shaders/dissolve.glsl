@@ -1,0 +1,38 @@
+// A lit model over which a glowing front runs as the amount goes from 0 to 1, along the map's red from dark to light.
+// What the front has passed is whole again, as on a weapon that gleams; with _Vanishes it is gone.
+#pragma tag Target
+#pragma repeat _DissolveMap
+#include "surface.inc"
+
+#ifdef FRAGMENT
+#include "light.inc"
+#include "paint.inc"
+
+uniform float _DissolveAmount = 0.0;
+uniform sampler2D _DissolveMap;
+uniform float _Vanishes = 0.0;
+uniform vec4 _GlowColor = vec4(1);
+uniform vec4 _OuterEdgeColor = vec4(1);
+uniform vec4 _InnerEdgeColor = vec4(1);
+uniform float _UseEdgeColorRamp = 0.0;
+uniform sampler2D _EdgeColorRamp;
+
+const float width = 0.2;
+
+void main()
+{
+    // Models have only a palette's coordinates, so the map is laid over them from the side.
+    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * 0.25).r;
+    float beforeFront = (height - mix(-2.0 * width, 1.0 + 2.0 * width, _DissolveAmount)) / width;
+    if (beforeFront < 0.0 && _Vanishes > 0.0)
+        discard;
+
+    float away = min(abs(beforeFront), 1.0);
+    vec3 edge = mix(_InnerEdgeColor.rgb, _OuterEdgeColor.rgb, away);
+    edge = mix(edge, texture(_EdgeColorRamp, vec2(away, 0.5)).rgb, _UseEdgeColorRamp);
+    vec3 surface = paint();
+    vec3 lit = mix(shaded(surface, sunshine(0.25), color.r), surface, glow());
+    lit += _GlowColor.rgb * 0.4 * (1.0 - min(abs(beforeFront) * 0.5, 1.0));
+    result = vec4(fogged(mix(edge, lit, smoothstep(0.6, 1.0, away))), 1);
+}
+#endif
