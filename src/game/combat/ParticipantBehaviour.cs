@@ -3,5 +3,9 @@ namespace ORV.Combat;
 /// <summary>A fighter's figure in the arena. Battles are not built yet, so nobody dies.</summary>
 public class ParticipantBehaviour : Component
 {
+    public bool IsPlayer;
+    public bool IsCoop;
+    public bool IsPet;
+
     public virtual bool IsDead => false;
 }

@@ -50,7 +50,7 @@ internal sealed class PetSpawner(CharacterCustomizationController character)
         figure.Transform.SetParent(character.Transform.Parent);
         var follower = figure.RequireComponent<PetMovementController>();
         (Pet, _shown) = (follower, (pet, pet.Rank));
-        follower.Initialize(pet, character.GameObject, character.IsPlayer);
+        follower.Initialize(pet, character.Transform, character.IsPlayer);
         follower.PlayHappyAnimation(new PetPlayHappy());
         if (character.IsPlayer)
             _gameObjectLookupService.SetPet(figure);

@@ -125,7 +125,7 @@ public sealed class CameraFollow : Component
             return;
 
         int played = (int)CameraAnimator!.GetNormalizedTime();
-        int rounds = state.Loop ? played : Math.Min(played, 1);
+        int rounds = state.Loop == true ? played : Math.Min(played, 1);
         bool hasEnded = rounds > (state == _reportedClip.State ? _reportedClip.Rounds : 0);
         _reportedClip = (state, rounds);
         if (hasEnded)

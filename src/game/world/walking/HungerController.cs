@@ -1,3 +1,4 @@
+using ORV.Combat;
 using ORV.Controller;
 using ORV.Game.Pathfinding;
 using static ORV.Models.CharacterModel;
@@ -9,8 +10,6 @@ public sealed class HungerController : Component
 {
     private const string Hungry = "HungerIndicator.Hungry";
     private const string Starving = "HungerIndicator.Starving";
-    private const string HungryPose = "Hungry";
-    private const string StarvingPose = "Starving";
     private const float IndicatorDuration = 2.5f;
     private const float SecondsDoubledUp = 1;
     private const float SecondsToRecover = 2;
@@ -83,7 +82,7 @@ public sealed class HungerController : Component
     {
         _inHungerStance = true;
         PathfindingAgent.HungerSpeedModificator = HungerSpeedModifier;
-        CharController.SetBool(HungryPose, true);
+        CharController.SetBool(CharacterAnimationStates.Hungry, true);
         TriggerHungerIndicators(Hungry);
     }
 
@@ -91,7 +90,7 @@ public sealed class HungerController : Component
     {
         _inHungerStance = false;
         PathfindingAgent.HungerSpeedModificator = 1;
-        CharController.SetBool(HungryPose, false);
+        CharController.SetBool(CharacterAnimationStates.Hungry, false);
     }
 
     private void StartSuffering()
@@ -100,8 +99,8 @@ public sealed class HungerController : Component
         PathfindingAgent.StopMovement();
         PathfindingAgent.HungerSpeedModificator = StarvingSpeedModifier;
         PathfindingAgent.IsEnabled = false;
-        CharController.SetBool(HungryPose, false);
-        CharController.SetBool(StarvingPose, true);
+        CharController.SetBool(CharacterAnimationStates.Hungry, false);
+        CharController.SetBool(CharacterAnimationStates.Starving, true);
         _coroutineProvider.StartCoroutine(EnablePathfinder());
     }
 
@@ -112,12 +111,12 @@ public sealed class HungerController : Component
         if (!this.Exists())
             yield break;
 
-        CharController.SetBool(StarvingPose, false);
+        CharController.SetBool(CharacterAnimationStates.Starving, false);
         yield return Wait.Seconds(SecondsToRecover);
         if (!IsActiveAndEnabled)
             yield break;
 
-        CharController.SetBool(HungryPose, _inSufferingStance || _inHungerStance);
+        CharController.SetBool(CharacterAnimationStates.Hungry, _inSufferingStance || _inHungerStance);
         PathfindingAgent.IsEnabled = true;
         PathfindingAgent.StopMovement();
     }
