@@ -1,3 +1,4 @@
+using ORV.Combat;
 using ORV.Controller;
 using ORV.Infrastructure.State;
 using ORV.Messaging;
@@ -94,7 +95,7 @@ public abstract class AbstractStageLoader : Component
         var link = Link<PlayerCharacterResourceLink>(ResourceLinkingService.CoopCharacterKey);
         var partner = InstantiateAndPrepare(link.SpawnedPrefab);
         var figure = partner.GetComponent<UnitSpawner>()?.UnitInstance;
-        figure?.GetComponentInChildren<CharacterCustomizationController>()?.SetBool("Sleeping", false);
+        figure?.GetComponentInChildren<CharacterCustomizationController>()?.SetBool(CharacterAnimationStates.SleepingState, false);
         partner.SetCoopPartnerModel(CurrentStage.CoopPartnerModel);
         partner.Transform.SetParent(parent);
         partner.Transform.Position = position;
