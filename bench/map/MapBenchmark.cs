@@ -29,8 +29,11 @@ internal sealed class MapBenchmark : IBenchmark
         var server = GameServer.StartAsync(new ServerSettings { DataFolder = Path.Combine(folder.FullName, "server") }).Result;
         try
         {
-            MasterServer.Url = server.Url;
-            using var world = new World(GameWorld.Settings with { DataDirectory = Path.Combine(folder.FullName, "client") });
+            using var world = new World(GameWorld.Settings with
+            {
+                DataDirectory = Path.Combine(folder.FullName, "client"),
+                SetupContainer = container => container.Replace(new MasterServer(server.Url)),
+            });
             return Measure(world, EnterMap(world));
         }
         finally

@@ -1,6 +1,6 @@
 using System.Runtime;
 using System.Runtime.InteropServices;
-using ORV.Game.Installers;
+using ORV.Networking;
 using ORV.Utils;
 using SceneEngine.Window;
 using UIAutomation.Engine3d;
@@ -33,8 +33,18 @@ internal static class PlayCommand
 
         // The server gets under way first: it starts while the world is made and the window opens.
         using var server = new ServerChoice(options, folder.Server);
-        using var world = new World(GameWorld.Settings with { DataDirectory = folder.Client, SystemLanguage = options.Language });
-        var subject = Subjects.Choose(options, world, server);
+        using var world = new World(GameWorld.Settings with
+        {
+            DataDirectory = folder.Client,
+            SystemLanguage = options.Language,
+            SetupContainer = container =>
+            {
+                container.Replace(new MasterServer(server.Url));
+                if (options.Automate is { } word)
+                    EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
+            },
+        });
+        var subject = Subjects.Choose(options, world);
         ReadAhead(world);
         LoadingLog.Done("World");
         var (width, height) = options.Size;
@@ -42,10 +52,9 @@ internal static class PlayCommand
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 
-        if (options.Automate is { } word)
-            BasicInstaller.SetupAutomation = _ => EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
         LoadingLog.Done("Window");
         subject.Open();
+        server.WaitUntilOpen();
         LoadingLog.Done("Server");
         var photographer = new Photographer(world, window);
         if (options.Picture is { } file)

@@ -12,5 +12,7 @@ internal sealed class ServerChoice(StartOptions options, string dataFolder) : ID
     /// <summary>Waits until the port is open.</summary>
     public string Url => options.Server ?? _own!.GetAwaiter().GetResult().Url;
 
+    public void WaitUntilOpen() => _own?.GetAwaiter().GetResult();
+
     public void Dispose() => _own?.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();
 }

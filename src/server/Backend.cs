@@ -20,7 +20,7 @@ internal sealed class Backend
         _settings = settings;
         _design = GameDesign.Sample;
         _random = settings.RandomSeed is { } seed ? new Random(seed) : new Random();
-        _accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), _design);
+        _accounts = new AccountStore(Path.Combine(settings.DataFolder, "accounts"), _design, settings.FlushesToDisk);
         _islandVersion = IslandVersion.Get(settings.DataFolder, _design.IslandFingerprint, Now);
         _logins = new Logins(_accounts);
         Routes = Routes.CreateAll(_accounts);

@@ -26,6 +26,9 @@ public sealed record ServerSettings
 
     public bool CheatsAllowed { get; init; } = true;
 
+    /// <summary>Whether a booking waits for the disk, so that it outlasts a power cut.</summary>
+    public bool FlushesToDisk { get; init; } = true;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Makes loot, stages and offers repeatable; secrets are never drawn from it.</summary>

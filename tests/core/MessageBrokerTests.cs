@@ -22,6 +22,32 @@ public sealed class MessageBrokerTests
     }
 
     [Fact]
+    public void AComponentHearsWhileDisabledAndNotOnceDestroyed()
+    {
+        using var game = new TestGame();
+        var updates = new UpdateManager();
+        var ear = new GameObject("Ear").AddComponent<Ear>();
+        _broker.Sub<float>(ear.Hear);
+        _broker.Listen<int>(ear, number => ear.Hear(number));
+        updates.Subscribe(ear.Hear, TriggerType.OncePerFrameRealTime);
+
+        ear.GameObject.SetActive(false);
+        Speak();
+        ear.GameObject.DestroyNow();
+        Speak();
+
+        Assert.Equal([1f, 2f, 3f], ear.Heard);
+        Assert.Equal(0, _broker.GetSubscriptionCount() + updates.SubscriptionCount);
+
+        void Speak()
+        {
+            _broker.Pub(1f);
+            _broker.Pub(2);
+            updates.Tick(3f, 0f);
+        }
+    }
+
+    [Fact]
     public void SubscribingAgainKeepsOneSubscriptionInItsOldPlace()
     {
         _broker.Sub<int>(A);
@@ -86,4 +112,11 @@ public sealed class MessageBrokerTests
     private void A(int number) => _heard.Add($"A{number}");
 
     private void B(int number) => _heard.Add($"B{number}");
+
+    private sealed class Ear : Component
+    {
+        public List<float> Heard { get; } = [];
+
+        public void Hear(float number) => Heard.Add(number);
+    }
 }

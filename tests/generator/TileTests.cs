@@ -2,7 +2,6 @@ using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.Maze;
-using ORV.Tests.Model;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.Tests.Generator.Plans;
 

@@ -75,10 +75,11 @@ public class ModelTests
     {
         var kinds = Enum.GetValues<Proto.QuestType>().Select(type => new QuestDefinition { QuestType = type }).ToList();
 
-        Assert.Equal(
-            [.. Enumerable.Range(0, 14), 15, 21, 29, 34],
-            kinds.Where(q => q.IsAchievement).Select(q => (int)q.QuestType));
-        Assert.Equal([9, 10, 11, 12, 13, 15], kinds.Where(q => q.IsHidden).Select(q => (int)q.QuestType));
+        string[] Named(string start) => [.. Enum.GetNames<Proto.QuestType>().Where(name => name.StartsWith(start))];
+        string[] Those(Func<QuestDefinition, bool> have) => [.. kinds.Where(have).Select(kind => $"{kind.QuestType}")];
+
+        Assert.Equal(Named("HIDDEN_"), Those(kind => kind.IsHidden));
+        Assert.Equal(Named("ACHIEVEMENT_").Concat(Named("HIDDEN_")).Order(), Those(kind => kind.IsAchievement).Order());
     }
 
     [Theory]

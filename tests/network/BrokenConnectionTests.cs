@@ -65,7 +65,8 @@ public sealed class BrokenConnectionTests : IDisposable
     [Fact]
     public void PlayGoesOnByItselfWhenAServerThatDiedIsBack()
     {
-        MasterServer.Url = _session.ServerUrl;
+        _session.MasterUrl = _session.ServerUrl;
+        _session.Reopen();
         _session.Start().AddGems(10);
         _session.Settle();
 

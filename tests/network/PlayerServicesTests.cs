@@ -80,7 +80,6 @@ public sealed class PlayerServicesTests : IDisposable
     [Fact]
     public void ReadyToPlayIsTrackedOnceWhenThePlayerWakesUp()
     {
-        TrackingService.DidTrackReadyToPlay = false;
         var requests = Game.Record<NetworkRequest>();
         int Tracked(string step)
         {

@@ -20,17 +20,20 @@ public sealed class Session : IDisposable
     public Session(Action<Container>? bind = null, bool hasRealScreens = false)
     {
         StartServer();
-        MasterServer.Url = Relay.Url;
         Game = new TestGame(container =>
         {
             if (!hasRealScreens)
                 container.Bind<UiService>().To<RecordingUi>();
+            container.Replace(new MasterServer(MasterUrl ?? Relay.Url));
             container.Bind<HttpTransport>().To<WatchedTransport>();
             bind?.Invoke(container);
         });
     }
 
     public Relay Relay { get; } = new();
+
+    /// <summary>The master server of the next start, if it is not the relay.</summary>
+    public string? MasterUrl { get; set; }
 
     public TestGame Game { get; }
 
@@ -129,8 +132,6 @@ public sealed class Session : IDisposable
 
     public void Dispose()
     {
-        MasterServer.Url = null;
-        PersistenceService.SkipAuth = false;
         Relay.Dispose();
         StopServer();
         Directory.Delete(_serverFolder, recursive: true);

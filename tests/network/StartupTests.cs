@@ -49,7 +49,7 @@ public sealed class StartupTests : IDisposable
     {
         int player = _session.Start().PlayerId;
         using var moved = new Relay { ServerPort = Relay.ServerPort };
-        MasterServer.Url = moved.Url;
+        _session.MasterUrl = moved.Url;
         Relay.Dispose();
 
         _session.Reopen().Begin().Finish();
@@ -70,7 +70,7 @@ public sealed class StartupTests : IDisposable
         _session.Send(RequestMapping.characterLoad());
         _session.Settle();
         string cookie = Relay.Requests[0].Header("Cookie");
-        MasterServer.Url = Relay.Url.Replace("127.0.0.1", "localhost");
+        _session.MasterUrl = Relay.Url.Replace("127.0.0.1", "localhost");
 
         _session.Reopen().Begin().Finish();
 
@@ -84,7 +84,8 @@ public sealed class StartupTests : IDisposable
     public async Task AServerThatOpensLateCostsNoPopup()
     {
         _session.StopServer();
-        MasterServer.Url = _session.ServerUrl;
+        _session.MasterUrl = _session.ServerUrl;
+        _session.Reopen();
         var opening = Task.Delay(700).ContinueWith(_ => _session.StartServer(), TaskScheduler.Default);
 
         _session.Begin().Finish();

@@ -51,7 +51,7 @@ public sealed class TransportSecurityTests : IDisposable
     {
         Assert.Null(Post(url, trust: null));
         Assert.Contains("Nothing is sent", Assert.Single(_game.TakeErrors()));
-        Assert.Throws<ArgumentException>(() => MasterServer.Url = url);
+        Assert.Throws<ArgumentException>(() => new MasterServer(url));
     }
 
     private HttpResponse? Post(string url, X509ChainPolicy? trust)

@@ -34,7 +34,8 @@ public sealed class TroubleOnScreenTests : IDisposable
     [Fact]
     public void TheConnectPopupGoesByItselfWhenTheServerIsBack()
     {
-        MasterServer.Url = _session.ServerUrl;
+        _session.MasterUrl = _session.ServerUrl;
+        _session.Reopen();
         _session.Start().StopServer();
         var outcome = _session.AddGems(1);
         _session.PlayUntil(() => Game.Shows(ScreenType.Connect));

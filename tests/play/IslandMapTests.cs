@@ -1,6 +1,5 @@
-using System.Text.RegularExpressions;
 using ORV.Server;
-using static ORV.Tests.Play.Island;
+using static ORV.Tests.OnTheMap;
 
 namespace ORV.Tests.Play;
 
@@ -32,7 +31,7 @@ public sealed class IslandMapTests : IDisposable
     [Fact]
     public void ARefusedStartCostsNoWaterAndLeavesAMapToPlayOn() => _veteran.Play(player =>
     {
-        int water = Amount(player.Sees(Water));
+        int water = player.Sees(Water).Amount;
         player.Taps(NewStage);
         player.Taps(StartStage);
         player.Sees(Error.Saying("Not open yet"));
@@ -40,7 +39,7 @@ public sealed class IslandMapTests : IDisposable
         player.SeesNo(Error);
 
         // A drop may have fallen meanwhile.
-        Assert.InRange(Amount(player.Sees(Water)), water, water + 1);
+        Assert.InRange(player.Sees(Water).Amount, water, water + 1);
         player.Taps(NewStage);
         player.Sees(StartStage);
     });
@@ -82,20 +81,18 @@ public sealed class IslandMapTests : IDisposable
         int gemsLeft = 0, water = 0;
         _veteran.Play(player =>
         {
-            int gems = Amount(player.Sees(Gems));
+            int gems = player.Sees(Gems).Amount;
             player.Taps(Water);
-            gemsLeft = gems - Amount(player.Sees(RefillPrice));
-            water = Amount(player.Sees(WaterInBarrel)) + Amount(player.Sees(RefillAmount));
+            gemsLeft = gems - player.Sees(RefillPrice).Amount;
+            water = player.Sees(WaterInBarrel).Amount + player.Sees(RefillAmount).Amount;
             player.Taps(Refill);
             player.Sees(Gems.Saying($"{gemsLeft}"));
             player.Sees(Water.Saying($"{water}"));
         });
         _veteran.Play(player =>
         {
-            Assert.Equal(gemsLeft, Amount(player.Sees(Gems)));
-            Assert.Equal(water, Amount(player.Sees(Water)));
+            Assert.Equal(gemsLeft, player.Sees(Gems).Amount);
+            Assert.Equal(water, player.Sees(Water).Amount);
         });
     }
-
-    private static int Amount(Sight counter) => int.Parse(Regex.Match(counter.Text, @"\d+").Value);
 }

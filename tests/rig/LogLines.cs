@@ -1,7 +1,7 @@
-namespace ORV.Tests.Model;
+namespace ORV.Tests;
 
 /// <summary>Collects the errors that are logged while it lives.</summary>
-internal sealed class LogLines : IDisposable
+public sealed class LogLines : IDisposable
 {
     public LogLines() => Log.Written += Collect;
 

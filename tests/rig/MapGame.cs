@@ -21,8 +21,7 @@ public sealed class MapGame : IDisposable
     public MapGame(LocalServer server, Action<Container>? bind = null)
     {
         Relay.ServerPort = new Uri(server.Url).Port;
-        MasterServer.Url = Relay.Url;
-        Game = new TestGame(bind);
+        Game = new TestGame(Relay.At(Relay.Url) + bind);
         Game.RunOnline(Sample.LogIn(Game.Container));
     }
 
@@ -97,7 +96,6 @@ public sealed class MapGame : IDisposable
 
     public void Dispose()
     {
-        MasterServer.Url = null;
         Relay.Dispose();
         Game.Dispose();
     }

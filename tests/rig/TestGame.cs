@@ -1,43 +1,53 @@
 using ORV.Game.Installers;
-using ORV.Messaging;
-using ORV.Services;
 
 namespace ORV.Tests;
 
 /// <summary>The game without a window: a world on the real assets, a data folder of its own, and the real container.</summary>
 /// <remarks>No start screen runs and nothing is loaded. A test fails on each error line that it has not taken.</remarks>
-public sealed class TestGame : IDisposable
+public class TestGame : IDisposable
 {
     public const float FrameSeconds = 1 / 60f;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("game-test-").FullName;
     private readonly List<string> _errors = [];
-    private readonly Action<Container>? _bind;
+    private readonly WorldSettings _settings;
+    private BasicInstaller? _installer;
 
     /// <param name="bind">Changes the bindings before anything is made: <c>c => c.Bind&lt;A&gt;().To&lt;FakeA&gt;()</c>.</param>
     /// <param name="assets">Files that add to the real assets or replace them, by their path with extension.</param>
     public TestGame(Action<Container>? bind = null, Dictionary<string, string>? assets = null, string systemLanguage = "English")
+        : this(new WorldSettings { SetupContainer = bind, SystemLanguage = systemLanguage }, assets, seed: 1) => Install();
+
+    /// <summary>Makes the world and leaves it empty.</summary>
+    protected TestGame(WorldSettings settings, Dictionary<string, string>? assets, int seed)
     {
-        _bind = bind;
-        Log.Written += OnLog;
-        World = new World(new WorldSettings
+        _settings = settings with
         {
-            AssetRoot = assets is null ? WorldSettings.FindAssetRoot() : Overlay(assets),
+            AssetRoot = WorldSettings.FindAssetRoot(),
+            AssetOverlays = assets is null ? [] : [WriteOverlay(assets)],
             DataDirectory = DataDirectory,
-            SystemLanguage = systemLanguage,
-        });
-        Start();
+        };
+        Log.Written += OnLog;
+        RandomStream.Shared.Seed(seed);
+        World = new World(_settings);
     }
 
-    public World World { get; }
+    public World World { get; private set; }
 
-    public Container Container { get; private set; } = null!;
+    /// <summary>The newest: an in-app restart makes another.</summary>
+    public Container Container => Installer.GetDiContainer();
 
     public string DataDirectory => Path.Combine(_folder, "data");
 
     public ORVMessageBroker Broker => Get<ORVMessageBroker>();
 
     public ModelCache Models => Get<ModelCache>();
+
+    protected string Folder => _folder;
+
+    protected bool IsInstalled => FindInstaller().Exists();
+
+    private BasicInstaller Installer => FindInstaller() ?? throw new InvalidOperationException("The game has not started.");
 
     public T Get<T>()
         where T : class => Container.Resolve<T>();
@@ -58,21 +68,22 @@ public sealed class TestGame : IDisposable
         foreach (var scene in World.Scenes.Loaded)
             World.Scenes.Unload(scene);
         Step();
-        Start();
+        Install();
         return this;
     }
 
     public void Step(int frames = 1, float seconds = FrameSeconds)
     {
         for (int frame = 0; frame < frames; frame++)
-            World.Step(seconds);
+            StepOnce(seconds);
     }
 
     public void StepUntil(Func<bool> condition, int maxFrames = 600)
     {
         for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame < maxFrames, $"Still waiting after {maxFrames} frames.\n{string.Join('\n', _errors)}");
+            if (frame >= maxFrames)
+                Assert.Fail(Explain($"Still waiting after {maxFrames} frames."));
             Step();
         }
     }
@@ -105,42 +116,61 @@ public sealed class TestGame : IDisposable
         World.Dispose();
         Log.Written -= OnLog;
         Directory.Delete(_folder, recursive: true);
-        Assert.True(_errors.Count == 0, $"The game logged errors:\n{string.Join('\n', _errors)}");
+        GC.SuppressFinalize(this);
+        FailOnErrors();
     }
 
-    private void Start()
+    protected virtual void StepOnce(float seconds) => World.Step(seconds);
+
+    protected virtual bool IsFault(LogEntry entry) => entry.IsError;
+
+    /// <summary>A failure's message, with all that helps to find its cause.</summary>
+    protected virtual string Explain(string problem) => string.Join('\n', [problem, .. _errors.Distinct().Take(20)]);
+
+    protected void FailOnErrors()
+    {
+        if (_errors.Count == 0)
+            return;
+
+        string message = Explain("The game logged errors.");
+        _errors.Clear();
+        Assert.Fail(message);
+    }
+
+    /// <summary>Ends the world without a word to the game, and makes an empty one on the same files.</summary>
+    protected void ReplaceWorld()
+    {
+        World.Dispose();
+        World = new World(_settings);
+    }
+
+    protected void Install()
     {
         World.Scenes.Active = World.Scenes.Create(BasicInstaller.SceneName);
         _ = new GameObject("Root");
         GameObject.Create<RectTransform>("UiRoot").AddComponent<Canvas>().GameObject.Tag = "UiRoot";
-        BasicInstaller.SetupAutomation = _bind;
-        Container = new GameObject("Installer").AddComponent<BasicInstaller>().GetDiContainer();
-        BasicInstaller.SetupAutomation = null;
+        _installer = new GameObject("Installer").AddComponent<BasicInstaller>();
         Step(2);
     }
 
-    private string Overlay(Dictionary<string, string> assets)
-    {
-        string real = WorldSettings.FindAssetRoot();
-        string root = Path.Combine(_folder, "assets");
-        var realFiles = Directory.EnumerateFiles(real, "*", SearchOption.AllDirectories)
-            .Select(file => file[(real.Length + 1)..]);
-        foreach (string path in assets.Keys.Union(realFiles))
-        {
-            string target = Path.Combine(root, path);
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            if (assets.TryGetValue(path, out string? text))
-                File.WriteAllText(target, text);
-            else
-                File.CreateSymbolicLink(target, Path.Combine(real, path));
-        }
+    private BasicInstaller? FindInstaller() =>
+        _installer = _installer.OrNull() ?? World.Scenes.FindComponents<BasicInstaller>().FirstOrDefault();
 
-        return root;
+    private string WriteOverlay(Dictionary<string, string> assets)
+    {
+        var root = Directory.CreateDirectory(Path.Combine(_folder, "assets"));
+        foreach (var (path, text) in assets)
+        {
+            string file = Path.Combine(root.FullName, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, text);
+        }
+        return root.FullName;
     }
 
     private void OnLog(LogEntry entry)
     {
-        if (entry.IsError)
+        if (IsFault(entry))
             _errors.Add(entry.ToString());
     }
 }

@@ -21,8 +21,7 @@ public sealed class OpeningStageTests
         using var relay = new Relay { ServerPort = new Uri(server.Url).Port };
         if (!getsItsData)
             relay.Replace("/map/stage", Relay.Envelope(new Proto.GodMessage { error = "island/stage/not_existing" }));
-        MasterServer.Url = relay.Url;
-        using var game = new TestGame();
+        using var game = new TestGame(Relay.At(relay.Url));
 
         game.World.Scenes.Unload(BasicInstaller.SceneName);
         game.World.Scenes.Load(BasicInstaller.SceneName);

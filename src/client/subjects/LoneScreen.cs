@@ -1,12 +1,11 @@
 using ORV.Game.Installers;
-using ORV.Networking;
 using ORV.Samples;
 using ORV.Views;
 
 namespace ORV.Client;
 
 /// <summary>One screen with its sample data, in a game that has logged in and goes no further.</summary>
-internal sealed class LoneScreen(World world, ServerChoice server, Sample sample) : ISubject
+internal sealed class LoneScreen(World world, Sample sample) : ISubject
 {
     private static readonly Color Grass = Color.Parse("#6FB85A");
 
@@ -14,11 +13,7 @@ internal sealed class LoneScreen(World world, ServerChoice server, Sample sample
 
     public bool IsReady => _opening is { IsDone: true };
 
-    public void Open()
-    {
-        MasterServer.Url = server.Url;
-        _opening = world.Routines.Start(LogInAndOpen());
-    }
+    public void Open() => _opening = world.Routines.Start(LogInAndOpen());
 
     private IEnumerator<Wait> LogInAndOpen()
     {

@@ -15,13 +15,13 @@ internal interface ISubject
 internal static class Subjects
 {
     /// <exception cref="FileNotFoundException">No asset has the name given to --show.</exception>
-    public static ISubject Choose(StartOptions options, World world, ServerChoice server)
+    public static ISubject Choose(StartOptions options, World world)
     {
         if (options.Show is not { } asked)
-            return new WholeGame(world, server);
+            return new WholeGame(world);
 
         if (Sample.Find(asked) is { } sample)
-            return new LoneScreen(world, server, sample);
+            return new LoneScreen(world, sample);
 
         // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
         string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;

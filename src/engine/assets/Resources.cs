@@ -15,13 +15,15 @@ public sealed class Resources
     private readonly Queue<Action> _requests = [];
     private Operation? _release;
 
-    internal Resources(string? root)
+    internal Resources(IEnumerable<string> roots)
     {
-        Files = root is null ? [] :
+        Files =
         [
-            .. Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
-                .Order(StringComparer.Ordinal)
-                .Select(path => new AssetFile(this, root, path)),
+            .. roots.Reverse()
+                .SelectMany(root => Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+                    .Select(path => new AssetFile(this, root, path)))
+                .DistinctBy(file => (file.Path, file.Extension))
+                .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
         ];
         _byPath = Files.ToLookup(file => file.Path);
         _importers = [.. TypeCatalogue.CreateAll<IAssetImporter>()];

@@ -9,6 +9,7 @@ public sealed class World : IDisposable
 
     private readonly ConcurrentQueue<Action> _posted = [];
     private readonly Queue<EngineObject> _doomed = [];
+    private readonly Dictionary<Type, object> _lasting = [];
 
     /// <summary>A process has one world at a time; dispose of one before making the next.</summary>
     public World(WorldSettings? settings = null)
@@ -18,7 +19,7 @@ public sealed class World : IDisposable
 
         Settings = settings ?? new WorldSettings();
         ScreenSize = Settings.ScreenSize;
-        Resources = new Resources(Settings.AssetRoot);
+        Resources = new Resources(Settings.AssetRoot is { } root ? [root, .. Settings.AssetOverlays] : []);
         Application = new Application(this);
         Routines = new RoutineScheduler(Clock);
         Scenes = new SceneSet(Resources);
@@ -36,6 +37,9 @@ public sealed class World : IDisposable
 
     /// <summary>Whether there is a <see cref="Current"/> world.</summary>
     public static bool IsRunning => _current is not null;
+
+    /// <summary>The calendar of the running world, else the machine's.</summary>
+    public static TimeProvider Calendar => _current?.Settings.Calendar ?? TimeProvider.System;
 
     public WorldSettings Settings { get; }
 
@@ -72,6 +76,10 @@ public sealed class World : IDisposable
     internal List<Voice> Voices { get; } = [];
 
     internal List<Container> Containers { get; } = [];
+
+    /// <summary>This world's one object of a type: for what must outlive an in-app restart, in place of a static field.</summary>
+    public T Lasting<T>() where T : class, new() =>
+        (T)(_lasting.GetValueOrDefault(typeof(T)) ?? (_lasting[typeof(T)] = new T()));
 
     /// <summary>Runs <paramref name="action"/> on the main thread at the start of the next frame. Any thread may call.</summary>
     public void Post(Action action) => _posted.Enqueue(action);

@@ -6,6 +6,18 @@ public sealed record WorldSettings
     /// <summary>The folder of the shipped assets; a world without one has none.</summary>
     public string? AssetRoot { get; init; }
 
+    /// <summary>Folders whose files add to the shipped ones or take their place; the last one wins.</summary>
+    public IReadOnlyList<string> AssetOverlays { get; init; } = [];
+
+    /// <summary>Tells date and time of day. No frame moves it: whoever steps the world by hand brings one to steer.</summary>
+    public TimeProvider Calendar { get; init; } = TimeProvider.System;
+
+    /// <summary>
+    /// The program's say in each container that the game builds, after the game's own bindings and before anything is made.
+    /// The engine only passes it on.
+    /// </summary>
+    public Action<Container>? SetupContainer { get; init; }
+
     /// <summary>The folder for saved files. The engine only passes it on.</summary>
     public string DataDirectory { get; init; } = Path.Combine(Path.GetTempPath(), $"world-{Guid.NewGuid():N}");
 

@@ -29,6 +29,14 @@ public sealed class Container : IDisposable
     public Binding BindInstance<T>(T instance) where T : class =>
         Add(new Binding(this, instance.GetType(), () => instance) { IsGiven = true }).As<T>();
 
+    /// <summary>Puts something ready-made in the place of whatever is bound under a type, before the container is built.</summary>
+    public Binding Replace<T>(T instance) where T : class
+    {
+        if (_byContract.Remove(typeof(T), out var replaced))
+            _bindings.RemoveAll(replaced.Contains);
+        return BindInstance(instance);
+    }
+
     /// <summary>Binds a component on a new object of the active scene.</summary>
     public Binding BindComponent<T>(string? objectName = null) where T : Component, new() =>
         Add(new Binding(this, typeof(T), () => new GameObject(objectName ?? typeof(T).Name).AddComponent<T>()));

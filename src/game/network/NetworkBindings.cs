@@ -21,6 +21,7 @@ internal static class NetworkBindings
         container.Bind<HttpStatusReactions>();
         container.Bind<NetworkNotices>();
 
+        container.BindInstance(new MasterServer(url: null));
         container.Bind<MasterRequestFactory>();
         container.Bind<AuthService>();
         container.Bind<CredentialsService>();

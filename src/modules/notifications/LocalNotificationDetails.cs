@@ -21,7 +21,9 @@ public class LocalNotificationDetails
     /// </summary>
     public int Delay
     {
-        get => UtcDate is { } date ? (int)Math.Round((date - DateTime.UtcNow).TotalSeconds, MidpointRounding.ToEven) : field;
+        get => UtcDate is { } date
+            ? (int)Math.Round((date - World.Calendar.GetUtcNow().UtcDateTime).TotalSeconds, MidpointRounding.ToEven)
+            : field;
         set => (field, UtcDate) = (value, null);
     }
 

@@ -9,14 +9,16 @@ internal sealed class AccountStore
 {
     private readonly string _folder;
     private readonly GameDesign _design;
+    private readonly bool _flushes;
 
     /// <summary>By id, what is saved; none for an account that has not been read yet, or could not be.</summary>
     private readonly Dictionary<int, byte[]?> _files = [];
 
-    public AccountStore(string folder, GameDesign design)
+    public AccountStore(string folder, GameDesign design, bool flushes)
     {
         _folder = folder;
         _design = design;
+        _flushes = flushes;
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(folder);
         else
@@ -85,7 +87,7 @@ internal sealed class AccountStore
         return JsonSerializer.SerializeToUtf8Bytes(account, _design.SaveFormat);
     }
 
-    private GuardedFile GetFile(int id) => new(GetPath(id));
+    private GuardedFile GetFile(int id) => new(GetPath(id)) { Flushes = _flushes };
 
     private string GetPath(int id) => Path.Combine(_folder, $"{id}.json");
 }

@@ -16,7 +16,7 @@ public sealed class Playthrough(SampleAccount account = SampleAccount.Veteran) :
     private int _sittings;
 
     /// <summary>Starts the game, plays and quits. The first error line fails the test, as does anything that is thrown.</summary>
-    public void Play(Action<Player> play, [CallerMemberName] string test = "")
+    public void Play(Action<WindowPlayer> play, [CallerMemberName] string test = "")
     {
         var diary = new Diary(++_sittings == 1 ? test : $"{test}.{_sittings}");
         using var agent = new AutomationServer();
@@ -27,7 +27,7 @@ public sealed class Playthrough(SampleAccount account = SampleAccount.Veteran) :
             diary.Begin("start the game");
             agent.Connect(game.Log);
             agent.AskCustom("setproperty", "GameSettings.ScrollSpeedScaleFactor", FingerSpeed);
-            play(new Player(agent, diary));
+            play(new WindowPlayer(agent, diary));
             diary.Begin("quit");
             game.Quit(AutomationServer.Patience);
         }

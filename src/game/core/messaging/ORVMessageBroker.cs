@@ -10,17 +10,25 @@ public class ORVMessageBroker
     /// <summary>Delivers now, to the newest subscriber first. A subscriber that throws is logged and stops nobody.</summary>
     public virtual void Pub<T>(T message) => Find<T>()?.Deliver(message);
 
-    /// <summary>Subscribing an equal callback again changes nothing.</summary>
-    public void Sub<T>(Action<T> callback)
+    /// <summary>
+    /// Subscribing an equal callback again changes nothing. A method of a component hears until that is destroyed.
+    /// </summary>
+    public void Sub<T>(Action<T> callback) => Listen(callback.Owner, callback);
+
+    /// <summary>Any callback, lambdas too, hears until its owner is destroyed; a disabled owner still hears.</summary>
+    public void Listen<T>(EngineObject? owner, Action<T> callback)
     {
         if (Find<T>() is not { } channel)
             _channels[typeof(T)] = channel = new Channel<T>();
-        channel.Add(callback);
+        channel.Add(owner, callback);
     }
 
     public void Unsubscribe<T>(Action<T> callback) => Find<T>()?.Flag(callback);
 
     public int GetSubscriptionCount(Type type) => _channels.GetValueOrDefault(type)?.ActiveCount ?? 0;
+
+    /// <summary>Of all types together: a figure that must not grow from stage to stage.</summary>
+    public int GetSubscriptionCount() => _channels.Values.Sum(channel => channel.ActiveCount);
 
     public void ClearAllSubscriptions() => _channels.Clear();
 
@@ -40,12 +48,15 @@ public class ORVMessageBroker
 
         public int ActiveCount => _subscriptions.Count(subscription => !subscription.IsFlaggedForRemove);
 
-        public void Add(Action<T> callback)
+        public void Add(EngineObject? owner, Action<T> callback)
         {
+            // A message that is never sent must not keep the dead of every stage in memory.
+            if (_runningDeliveries == 0)
+                _subscriptions.RemoveAll(static subscription => subscription.HasOutlivedOwner);
             if (Find(callback) is { } known)
                 known.IsFlaggedForRemove = false;
             else
-                _subscriptions.Add(new Subscription<T>(callback));
+                _subscriptions.Add(new Subscription<T>(owner, callback));
         }
 
         public void Flag(Action<T> callback) => Find(callback)?.IsFlaggedForRemove = true;
@@ -82,10 +93,12 @@ public class ORVMessageBroker
         private Subscription<T>? Find(Action<T> callback) => _subscriptions.Find(known => known.Callback == callback);
     }
 
-    private sealed class Subscription<T>(Action<T> callback)
+    private sealed class Subscription<T>(EngineObject? owner, Action<T> callback)
     {
         public Action<T> Callback { get; } = callback;
 
-        public bool IsFlaggedForRemove { get; set; }
+        public bool HasOutlivedOwner => owner is { IsDestroyed: true };
+
+        public bool IsFlaggedForRemove { get => field || HasOutlivedOwner; set; }
     }
 }

@@ -11,12 +11,6 @@ public sealed class BasicInstaller : RoutineHost
 
     private readonly Container _container = new();
 
-    /// <summary>
-    /// The program's say in each new container, after the game's own bindings and before anything is made:
-    /// this is where the automation agent is added.
-    /// </summary>
-    public static Action<Container>? SetupAutomation { get; set; }
-
     public Container GetDiContainer() => _container;
 
     public void BindAndInject<T>(T instance)
@@ -32,7 +26,7 @@ public sealed class BasicInstaller : RoutineHost
         var scene = World.Scenes.Active = GameObject.Scene!;
         _container.BindInstance<ICoroutineProvider>(this);
         GameBindings.Install(_container);
-        SetupAutomation?.Invoke(_container);
+        World.Settings.SetupContainer?.Invoke(_container);
         _container.Build();
         _container.InjectScene(scene);
     }

@@ -16,14 +16,13 @@ public class TimeManager : ITickable, IFixedTickable
     private const float HitStopSeconds = 0.1f;
     private const float TimescaleMinValue = 0.2f;
     private const float TimescaleSlowTimeDivider = 5f;
-    private const int AverageServerRequestCount = 5;
 
     private readonly Clock _clock = World.Current.Clock;
-    private readonly Queue<long> _lastServerTimeDifs = new();
-    private ORVMessageBroker _messageBroker = null!;
-    private ICoroutineProvider _coroutineProvider = null!;
-    private FeatureFlagService _featureFlagService = null!;
-    private ModelCache _modelCache = null!;
+    private readonly ServerCalendar _server = new();
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
     private bool _hitStop;
     private SlowMotion _slowMotion;
     private double _slowUntil;
@@ -57,19 +56,11 @@ public class TimeManager : ITickable, IFixedTickable
         _clock.GetFactor(TimeFactors.Speed) * _clock.GetFactor(TimeFactors.HitStop) * _clock.GetFactor(TimeFactors.SlowMotion);
 
     /// <summary>Seconds that the device's clock is ahead of the server's, averaged over the last answers.</summary>
-    public long ServerClientTimeDif { get; private set; }
+    public long ServerClientTimeDif => _server.Difference;
 
     [Inject]
-    public void AfterInject(
-        ORVMessageBroker messageBroker,
-        ICoroutineProvider coroutineProvider,
-        FeatureFlagService featureFlagService,
-        ModelCache modelCache)
+    public void AfterInject(ORVMessageBroker messageBroker)
     {
-        _messageBroker = messageBroker;
-        _coroutineProvider = coroutineProvider;
-        _featureFlagService = featureFlagService;
-        _modelCache = modelCache;
         messageBroker.Sub<StageLoadRequest>(OnNewStageStarted);
         messageBroker.Sub<TimeManagerStartPause>(PauseGame);
         messageBroker.Sub<TimeManagerStartUnpause>(UnpauseGame);
@@ -119,20 +110,14 @@ public class TimeManager : ITickable, IFixedTickable
     public void ResumeTime() => _slowMotion = SlowMotion.Resuming;
 
     /// <summary>Takes the time of an answer, in Unix seconds, as one more sample of the server's clock.</summary>
-    public void UpdateServerTime(long serverTime)
-    {
-        _lastServerTimeDifs.Enqueue(TimeUtils.GetUnixTimeStampNow() - serverTime);
-        if (_lastServerTimeDifs.Count > AverageServerRequestCount)
-            _lastServerTimeDifs.Dequeue();
-        ServerClientTimeDif = _lastServerTimeDifs.Aggregate((sum, sample) => sum + sample) / _lastServerTimeDifs.Count;
-    }
+    public void UpdateServerTime(long serverTime) => _server.Hear(serverTime);
 
-    public virtual long GetCurrentServerTimeLong() => TimeUtils.GetUnixTimeStampNow() - ServerClientTimeDif;
+    public virtual long GetCurrentServerTimeLong() => _server.Now();
 
     public virtual DateTime GetCurrentServerTime() => TimeUtils.FromUnixTime(GetCurrentServerTimeLong());
 
     /// <summary>The server's clock, shifted into the player's time zone.</summary>
-    public virtual long GetCurrentClientTimeLong() => TimeUtils.GetUnixTimeStampNow(GetTimezone()) - ServerClientTimeDif;
+    public virtual long GetCurrentClientTimeLong() => _server.Now(GetTimezone());
 
     public virtual DateTime GetCurrentClientTime() => TimeUtils.FromUnixTime(GetCurrentClientTimeLong());
 

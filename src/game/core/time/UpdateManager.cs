@@ -25,7 +25,13 @@ public class UpdateManager : ITickable
     private readonly Schedule _perFrameRealTime = new(TriggerType.OncePerFrameRealTime, period: 0f);
     private readonly Schedule _perSecondRealTime = new(TriggerType.OncePerSecondRealTime, DelayOncePerSecond);
 
-    /// <summary>The newest callback is called first; subscribing an equal one again changes nothing.</summary>
+    /// <summary>Of all trigger types together: a figure that must not grow from stage to stage.</summary>
+    public int SubscriptionCount => Enum.GetValues<TriggerType>().Sum(type => ScheduleOf(type).Count);
+
+    /// <summary>
+    /// The newest callback is called first; subscribing an equal one again changes nothing.
+    /// A method of a component is called until that is destroyed.
+    /// </summary>
     public virtual void Subscribe(Action<float> callback, TriggerType type) => ScheduleOf(type).Add(callback);
 
     public void Unsubscribe(Action<float> callback, TriggerType type) => ScheduleOf(type).Remove(callback);
@@ -63,6 +69,8 @@ public class UpdateManager : ITickable
         // While a run walks down the list, this many callbacks at its start have not been called yet.
         private int _waiting;
 
+        public int Count => _callbacks.Count(callback => !callback.HasOutlivedOwner);
+
         public void Add(Action<float> callback)
         {
             if (!_callbacks.Contains(callback))
@@ -88,7 +96,12 @@ public class UpdateManager : ITickable
 
             _waiting = _callbacks.Count;
             while (_waiting > 0)
-                Call(_callbacks[--_waiting]);
+            {
+                if (_callbacks[--_waiting].HasOutlivedOwner)
+                    _callbacks.RemoveAt(_waiting);
+                else
+                    Call(_callbacks[_waiting]);
+            }
             _gathered = 0f;
         }
 

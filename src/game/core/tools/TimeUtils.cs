@@ -8,9 +8,10 @@ public static class TimeUtils
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
 
     public static long GetUnixTimeStampNow(int timezoneHourOffset = 0) =>
-        DateTimeOffset.UtcNow.ToUnixTimeSeconds() + HoursToSeconds(timezoneHourOffset);
+        World.Calendar.GetUtcNow().ToUnixTimeSeconds() + HoursToSeconds(timezoneHourOffset);
 
-    public static DateTime GetDateTimeNow(int timezoneHourOffset = 0) => DateTime.UtcNow.AddHours(timezoneHourOffset);
+    public static DateTime GetDateTimeNow(int timezoneHourOffset = 0) =>
+        World.Calendar.GetUtcNow().UtcDateTime.AddHours(timezoneHourOffset);
 
     public static DateTime FromUnixTime(long time, int timezoneHourOffset = 0) =>
         Epoch.AddSeconds(time + HoursToSeconds(timezoneHourOffset));

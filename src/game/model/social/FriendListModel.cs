@@ -1,3 +1,4 @@
+using ORV.Tools;
 using ORV.Models.Embedded;
 using ORV.Networking;
 
@@ -14,7 +15,7 @@ public sealed class FriendListModel : IModel
     public List<FriendRequest> Requests { get; set; } = [];
     public List<Friend> Ranking { get; set; } = [];
 
-    public bool IsOutdated() => (DateTime.UtcNow - LastUpdate).TotalSeconds > RefreshSeconds;
+    public bool IsOutdated() => (TimeUtils.GetDateTimeNow() - LastUpdate).TotalSeconds > RefreshSeconds;
 
     /// <summary>Another player; friends sort by their ranking points, highest first.</summary>
     public sealed class Friend : IComparable<Friend>

@@ -17,6 +17,7 @@ public class CheatService : IInitializable, IDisposable
     private const int LimitedFrameRate = 10;
     private const int MostStars = 3;
 
+    [Inject] private readonly MasterServer _masterServer = null!;
     [Inject] private readonly DeveloperConsole _console = null!;
     [Inject] private readonly SystemService _system = null!;
     [Inject] private readonly AuthService _auth = null!;
@@ -149,7 +150,7 @@ public class CheatService : IInitializable, IDisposable
         _currentMarket = Network.GameHost;
         _configuration.DeleteConfigs(_ =>
         {
-            MasterServer.ApplyTo(Network);
+            _masterServer.ApplyTo(Network);
 
             // The saved island and game-design data are gone too; what is still in memory must not pass for current.
             _modelCache.Get<BalancingModel>().Id = 0;

@@ -19,8 +19,7 @@ public class IntegrationService(
     private const string AdjustCallbackParamKey = "user";
 
     // Each is started once in a process, however often the game restarts in it.
-    private static bool _initialized;
-    private static bool _isPaymentInitTriggered;
+    private readonly RunMemory _run = RunMemory.Current;
 
     private GameConfigurationModel GameConfiguration => modelCache.Get<GameConfigurationModel>();
 
@@ -31,7 +30,8 @@ public class IntegrationService(
         LoggingService.LogFailureOf(() =>
         {
             ReportProgress("Ask the crazy bird to start the integrations");
-            _initialized = _initialized || attribution.TryStart(Attribution.Environment, Attribution.AppToken);
+            if (!_run.IsAttributionStarted)
+                _run.IsAttributionStarted = attribution.TryStart(Attribution.Environment, Attribution.AppToken);
             modelCache.Get<FeatureFlagModel>().EnableDefaultFlags();
             freeDailyWater.RescheduleNotifications();
             notifications.RemoveAlreadyDisplayedNotifications();
@@ -56,7 +56,7 @@ public class IntegrationService(
 
     public void FireAdjustEvent(AdjustEventType type)
     {
-        if (!_initialized || !Attribution.EventTokens.TryGetValue(type, out string? token) || token.Length == 0)
+        if (!_run.IsAttributionStarted || !Attribution.EventTokens.TryGetValue(type, out string? token) || token.Length == 0)
             return;
 
         int playerId = modelCache.Get<PlayerCredentialsModel>().PlayerId;
@@ -65,12 +65,12 @@ public class IntegrationService(
 
     private void StartPaymentOnce()
     {
-        if (_isPaymentInitTriggered)
+        if (_run.IsPaymentStarted)
             return;
 
         payment.InitOnStartup(
             GameConfiguration.IsDevelopmentBuild ? PaymentService.Enviroment.Staging : PaymentService.Enviroment.Production);
-        _isPaymentInitTriggered = true;
+        _run.IsPaymentStarted = true;
     }
 
     private void ReportProgress(string message) =>

@@ -9,7 +9,7 @@ public class TrackingService(ORVMessageBroker broker) : ITrackingService, IIniti
     private const string FirstTutorialStep = "Player woke up";
 
     /// <summary>Survives an in-app restart.</summary>
-    public static bool DidTrackReadyToPlay { get; internal set; }
+    public static bool DidTrackReadyToPlay => RunMemory.Current.DidTrackReadyToPlay;
 
     public void Initialize() => broker.Sub<NetworkRequest>(OnNetworkRequest);
 
@@ -18,7 +18,7 @@ public class TrackingService(ORVMessageBroker broker) : ITrackingService, IIniti
         if (DidTrackReadyToPlay)
             return;
 
-        DidTrackReadyToPlay = true;
+        RunMemory.Current.DidTrackReadyToPlay = true;
         broker.Pub(RequestMapping.trackingReadyToPlay());
     }
 

@@ -113,7 +113,10 @@ public class AuthService(
             player_id = response.accountId,
             username = response.name,
             password = response.password,
-            client_timestamp = new Proto.Time { timestamp = (long)(DateTime.Now - DateTime.UnixEpoch).TotalSeconds },
+            client_timestamp = new Proto.Time
+            {
+                timestamp = (long)(World.Calendar.GetLocalNow().DateTime - DateTime.UnixEpoch).TotalSeconds,
+            },
         };
         var wrapper = new RequestWrapper { SuccessCallback = () => OnAuthenticated(sent), FailCallback = OnLoginFailed };
         client.SendAuth(_serializer.Serialize(sent), networkManager.OnNetworkClientResponse, wrapper);

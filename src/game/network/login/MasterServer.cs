@@ -1,23 +1,18 @@
-using ORV.Models;
-
 namespace ORV.Networking;
 
-/// <summary>The program's one way to tell the game where its master server is.</summary>
-public static class MasterServer
+/// <summary>Where the master server is. The program binds its own; the game's leaves the network configuration as it is.</summary>
+/// <remarks>Accounts and cached data go by the host alone, so a port that changes at every start costs neither.</remarks>
+public sealed class MasterServer
 {
-    /// <summary>Set it before the first scene loads; none leaves the network configuration as it is.</summary>
-    /// <remarks>Accounts and cached data go by the host alone, so a port that changes at every start costs neither.</remarks>
     /// <exception cref="ArgumentException">It is neither an HTTPS address nor one on this machine.</exception>
-    public static string? Url
-    {
-        get;
-        set => field = value is null || ServerUrl.TryParse(value, out _)
-            ? value?.TrimEnd('/')
-            : throw new ArgumentException($"'{value}' cannot be used. {ServerUrl.Rule}");
-    }
+    public MasterServer(string? url) => Url = url is null || ServerUrl.TryParse(url, out _)
+        ? url?.TrimEnd('/')
+        : throw new ArgumentException($"'{url}' cannot be used. {ServerUrl.Rule}");
+
+    public string? Url { get; }
 
     /// <summary>The game server that another master has named is void; this one names its own at the login.</summary>
-    internal static void ApplyTo(NetworkConfigurationModel configuration)
+    internal void ApplyTo(NetworkConfigurationModel configuration)
     {
         if (Url is not null && configuration.MasterUrl != Url)
             configuration.MasterUrl = configuration.GameUrl = Url;

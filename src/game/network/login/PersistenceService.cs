@@ -32,7 +32,7 @@ public class PersistenceService(
     private bool _isFirstLogin;
 
     /// <summary>Set across an in-app restart: the login of the run before it stands.</summary>
-    public static bool SkipAuth { get; set; }
+    public static bool SkipAuth { get => RunMemory.Current.SkipAuth; set => RunMemory.Current.SkipAuth = value; }
 
     private PatientRetry Retry => field ??= new PatientRetry(LogIn, routines, broker, notices, ui);
 

@@ -21,6 +21,7 @@ public class SystemService
     private const int LockedFrameRate = 30;
     private const int DefaultFrameRate = -1;
 
+    [Inject] private readonly MasterServer _masterServer = null!;
     [Inject] private readonly LogListenerService _logListener = null!;
     [Inject] private readonly ConfigurationService _configuration = null!;
     [Inject] private readonly LocalizationService _localization = null!;
@@ -133,7 +134,7 @@ public class SystemService
     });
 
     private void ApplyMasterUrl(ConfigurationServiceLoaded signal) =>
-        MasterServer.ApplyTo(_modelCache.Get<NetworkConfigurationModel>());
+        _masterServer.ApplyTo(_modelCache.Get<NetworkConfigurationModel>());
 
     private static void ApplyFrameRateLock(SettingsConfigurationModel settings) =>
         World.Current.Application.TargetFrameRate = settings.FpsLockEnabled ? LockedFrameRate : DefaultFrameRate;

@@ -17,9 +17,6 @@ public class HttpTransport : IHttpTransport
 
     private static readonly TimeSpan PauseBetweenKnocks = TimeSpan.FromMilliseconds(50);
 
-    // Kept by host, and for the whole process: an in-app restart does not log in again.
-    private static readonly CookieContainer SessionCookies = new();
-
     private readonly World _world = World.Current;
     private readonly CancellationTokenSource _lifetime = new();
     private readonly HttpClient _http;
@@ -31,7 +28,7 @@ public class HttpTransport : IHttpTransport
         {
             AllowAutoRedirect = false,
             AutomaticDecompression = DecompressionMethods.GZip,
-            CookieContainer = SessionCookies,
+            CookieContainer = RunMemory.Current.Cookies,
             Proxy = new SystemProxy(),
             SslOptions = { CertificateChainPolicy = trust, RemoteCertificateValidationCallback = NetworkVerification.Validate },
         };

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Com.Quillmoor.Core.StateMachine;
 using ORV.Messaging;
@@ -95,7 +94,7 @@ public sealed class NetworkClient(
 
         _retryRoutine?.Stop();
         _inFlight++;
-        request.StartTime = Stopwatch.GetTimestamp();
+        request.StartTime = World.Calendar.GetTimestamp();
         var timeout = TimeSpan.FromSeconds(Configuration.RequestTimeout);
         transport.Post(
             new HttpRequest(request.Url, request.Body ?? [], request.Id, toMaster, timeout),
@@ -138,7 +137,7 @@ public sealed class NetworkClient(
     {
         if (!connection.IsOnlineAndHasServerConnection())
             connection.UpdateServerReachableStatus(true);
-        _retries.RecordResponse(Stopwatch.GetElapsedTime(request.StartTime));
+        _retries.RecordResponse(World.Calendar.GetElapsedTime(request.StartTime));
 
         if (response.StatusCode == Forbidden && !request.Destination.IsLoginEndpoint() && !request.HasOutlivedSession)
         {

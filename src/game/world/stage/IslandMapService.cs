@@ -141,7 +141,7 @@ public class IslandMapService
     {
         _isEntering = false;
         if (definition.CoopOnly && stage.CoopPartnerModel is { } partner)
-            _friendListService.FindById(partner.Id)?.LastJobUse = DateTime.UtcNow;
+            _friendListService.FindById(partner.Id)?.LastJobUse = TimeUtils.GetDateTimeNow();
 
         _messageBroker.Pub(new StageLoadRequest(stage, definition));
         _characterService.ResetDeathStatus();

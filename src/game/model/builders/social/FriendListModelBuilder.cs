@@ -27,7 +27,7 @@ public sealed class FriendListModelBuilder : BaseModelBuilder<FriendListModel>
         var ranking = wire.topRanking.ConvertAll(BuildFriend);
 
         var model = GetOrInit<FriendListModel>();
-        model.LastUpdate = DateTime.UtcNow;
+        model.LastUpdate = TimeUtils.GetDateTimeNow();
         model.Friends.ReplaceWith(friends);
         model.Requests.ReplaceWith(requests);
         model.Ranking.ReplaceWith(ranking);

@@ -1,7 +1,6 @@
 using ORV.Game.Pathfinding;
-using ORV.Tests.Generator;
 
-namespace ORV.Tests.Walking;
+namespace ORV.Tests.Generator;
 
 public sealed class AStarTests
 {

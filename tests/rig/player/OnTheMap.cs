@@ -1,9 +1,9 @@
-using static ORV.Tests.Play.Element;
+using static ORV.Tests.Element;
 
-namespace ORV.Tests.Play;
+namespace ORV.Tests;
 
 /// <summary>What there is to see on the island map and in its popups.</summary>
-internal static class Island
+public static class OnTheMap
 {
     public static readonly Element Camp = InWorld("Camp");
     public static readonly Element Figure = InWorld("PlayerMarker_Clone_");

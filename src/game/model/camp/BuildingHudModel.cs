@@ -1,35 +1,4 @@
-using ORV.Helper;
-
 namespace ORV.Models;
-
-// Models that belong to the game's vocabulary although nothing fills or reads them yet.
-
-/// <summary>A configuration of single features.</summary>
-public sealed class ConfigurationModel : IModel
-{
-    public string? Locale { get; set; }
-
-    /// <summary>A new, empty one for every kind.</summary>
-    public POIConfiguration GetPOIConfiguration<T>() => new();
-
-    /// <summary>The configuration of a kind of point of interest.</summary>
-    public sealed class POIConfiguration
-    {
-        public string? Name { get; set; }
-    }
-
-    /// <summary>The configuration of a mini game.</summary>
-    public sealed class MiniGameConfiguration
-    {
-        public string? Name { get; set; }
-    }
-}
-
-/// <summary>Texts by their keys.</summary>
-public sealed class LocalizationModel : IModel
-{
-    public SerializableDictionary<string, string> Strings { get; set; } = [];
-}
 
 /// <summary>What the HUD of a building shows.</summary>
 public sealed class BuildingHudModel : IModel

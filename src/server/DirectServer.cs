@@ -1,0 +1,32 @@
+using Microsoft.AspNetCore.Http;
+using Microsoft.Net.Http.Headers;
+
+namespace ORV.Server;
+
+/// <summary>The same server without a socket: each request is answered on the caller's thread before the call returns.</summary>
+public sealed class DirectServer(ServerSettings settings)
+{
+    public const string Url = "http://127.0.0.1";
+
+    private readonly WebFront _front = new(Task.FromResult(new Backend(settings)));
+
+    /// <param name="cookie">What the last answer that set one has set.</param>
+    public Answer Post(string path, byte[] body, string requestId, string? cookie)
+    {
+        using var answer = new MemoryStream();
+        var context = new DefaultHttpContext
+        {
+            Request = { Method = HttpMethods.Post, Host = new("127.0.0.1"), Path = path, Body = new MemoryStream(body) },
+            Response = { Body = answer },
+        };
+        context.Request.Headers[WebFront.RequestIdHeader] = requestId;
+        context.Request.Headers.Cookie = cookie;
+        _front.ProcessRequestAsync(context).GetAwaiter().GetResult();
+
+        var set = SetCookieHeaderValue.ParseList(context.Response.Headers.SetCookie.ToArray()!).FirstOrDefault();
+        return new Answer(context.Response.StatusCode, answer.ToArray(), set is null ? null : $"{set.Name}={set.Value}");
+    }
+
+    /// <summary>What would have gone over the wire.</summary>
+    public sealed record Answer(int Status, byte[] Body, string? Cookie);
+}

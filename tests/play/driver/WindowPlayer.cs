@@ -1,0 +1,79 @@
+using System.Xml.Linq;
+using System.Xml.XPath;
+using UIAutomation.Engine3d;
+
+namespace ORV.Tests.Play;
+
+/// <summary>The player of a real program with a window, who sees and touches through its agent.</summary>
+public sealed class WindowPlayer : Player
+{
+    private readonly AutomationServer _agent;
+    private readonly Diary _diary;
+
+    internal WindowPlayer(AutomationServer agent, Diary diary) => (_agent, _diary) = (agent, diary);
+
+    /// <summary>Drags from the middle of the screen by so many pixels.</summary>
+    public void Drags(int right, int up) => Step($"drag by {right}, {up}", () =>
+    {
+        WaitWhile(Unrest);
+        Expect(Wire.Ok, _agent.Ask("Scroll", payload: Wire.Pair(right, up)));
+    });
+
+    /// <summary>Spreads two fingers from the middle of the screen, or closes them if the pixels are negative.</summary>
+    public void Pinches(int pixels) => Step($"pinch by {pixels}", () =>
+    {
+        WaitWhile(Unrest);
+        Expect(Wire.Ok, _agent.Ask("Pinch", payload: Wire.Number(pixels)));
+    });
+
+    /// <summary>For what no player can do: any command of the agent, and its reply.</summary>
+    public string Commands(string command, string? payload = null) =>
+        Step($"command {command} {payload}", () => _agent.Ask(command, payload: payload));
+
+    public override Sight? Look(Element element) => Tree(element.Kind).XPathSelectElement(element.XPath) is { } node
+        ? new Sight(
+            (string)node.Attribute("EngineInstanceId")!,
+            ((string)node.Attribute("ClassName")!).Split("::", 2)[1],
+            (string?)node.Attribute("Text") ?? "",
+            Vector2.Round(new Vector2((float)node.Attribute("Engine_X")!, (float)node.Attribute("Engine_Y")!)),
+            (bool)node.Attribute("IsEnabled")!)
+        : null;
+
+    protected override IEnumerable<string> OpenScreens() =>
+        Tree("UI").XPathSelectElements("/root/*/*/*").Select(node => node.Name.LocalName);
+
+    protected override string? BusyWith() => _agent.AskCustom("busy_with") is { Length: > 0 } what ? what : null;
+
+    protected override string WidgetAt(Vector2 point) => _agent.AskCustom("widget_at", Wire.Number(point.X), Wire.Number(point.Y));
+
+    protected override void Touch(Element element, Sight sight) => Expect(
+        Wire.Touched, _agent.Ask($"TouchElement{element.Kind}", "xpath", $"//*[@EngineInstanceId='{sight.InstanceId}']"));
+
+    protected override void Touch(Vector2 point)
+    {
+        _agent.AskCustom("set_fake_point", Wire.Number(point.X), Wire.Number(point.Y));
+        Expect(Wire.Touched, _agent.Ask("TouchElementUI", "id", "plugin_fake_point"));
+    }
+
+    protected override void WaitWhile(Func<string?> findObstacle)
+    {
+        string? obstacle = null;
+        _agent.WaitUntil(() => (obstacle = findObstacle()) is null, () => obstacle!);
+    }
+
+    protected override T Step<T>(string what, Func<T> act)
+    {
+        _diary.Begin(what);
+        var result = act();
+        _diary.Keep(_agent.TakePicture());
+        return result;
+    }
+
+    private XDocument Tree(string kind) => XDocument.Parse(_diary.KeepTree(kind, _agent.Ask($"GetElements{kind}")));
+
+    private static void Expect(string expected, string reply)
+    {
+        if (reply != expected)
+            throw new PlayFault($"The agent has answered '{reply}'.");
+    }
+}
