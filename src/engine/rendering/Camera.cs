@@ -33,6 +33,9 @@ public sealed class Camera : Component
 
     public LayerMask CullingMask { get; set; } = LayerMask.Everything;
 
+    /// <summary>When set, it sees only this object and what lies below it.</summary>
+    public Transform? Subject { get; set; }
+
     public CameraClear Clear { get; set; }
 
     public Color BackgroundColor { get; set; } = new(0.12f, 0.62f, 0.69f, 1);

@@ -100,6 +100,8 @@ internal sealed class RenderList(Rendering rendering)
         {
             if (!camera.CullingMask.Contains(renderer.GameObject.Layer) || (_onlyCasters && !renderer.CastsShadows))
                 continue;
+            if (camera.Subject.Exists() && !renderer.Transform.IsChildOf(camera.Subject))
+                continue;
             try
             {
                 AddIfInView(renderer, frustum, eye, forward);

@@ -76,6 +76,7 @@ internal static class GameBindings
         container.Bind<HealthOverTime>();
         container.Bind<PetService>();
         container.Bind<PetUnlockNotice>();
+        container.Bind<PetRenderTextureService>();
         container.Bind<SkillService>();
         container.Bind<KnowledgepointService>();
         container.Bind<InventoryService>();

@@ -1,0 +1,87 @@
+using ORV.Proxy;
+
+namespace ORV.Views;
+
+/// <summary>Shows a moving person or pet, lit from the front and drawn at twice the size, which smooths its edges.</summary>
+public sealed class LivePortrait : RawImage
+{
+    private const float Oversampling = 2;
+    private const float LongestSide = 2048;
+
+    /// <summary>Far from anything that the game's cameras see.</summary>
+    private static readonly Vector3 Backstage = new(0, -1000, -1000);
+
+    /// <summary>Plays the player where there is no figure, as on the island map.</summary>
+    public GameObject? StandIn;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
+
+    private GameObject? _ownFigure;
+
+    /// <summary>The camera on the figure that is shown.</summary>
+    public ProfileCameraProxy? Proxy { get => field.OrNull(); private set; }
+
+    /// <summary>The picture to draw into, of the size that the widget has on the screen now.</summary>
+    public Texture Target
+    {
+        get
+        {
+            var scale = World.ScreenSize / Canvas.ReferenceSize;
+            var size = Vector2.Max(RectTransform.Rect.Size * MathF.Min(scale.X, scale.Y) * Oversampling, Vector2.One);
+            size = Vector2.Round(size * MathF.Min(1, LongestSide / MathF.Max(size.X, size.Y)));
+            if (!Texture.Exists())
+                Texture = new Texture((int)size.X, (int)size.Y) { Name = Name };
+            else if (Texture.Size != size)
+                Texture.Resize((int)size.X, (int)size.Y);
+            return Texture;
+        }
+    }
+
+    public void ShowPlayer(bool playVictoryAnimation = false)
+    {
+        if (_gameObjectLookupService.GetPlayer() is { ActiveInHierarchy: true } player)
+            Show(player, playVictoryAnimation);
+        else
+            ShowCopyOf(StandIn, playVictoryAnimation);
+    }
+
+    /// <summary>Shows a figure that stands in the world; none leaves the picture empty.</summary>
+    public void Show(GameObject? figure, bool playVictoryAnimation = false)
+    {
+        Clear();
+        if (!figure.Exists())
+            return;
+
+        Proxy = ProfileCameraProxy.Of(figure);
+        Proxy.Init(Target, figure, playVictoryAnimation);
+    }
+
+    /// <summary>Shows a figure that is made for this picture and goes with it.</summary>
+    public void ShowCopyOf(GameObject? template, bool playVictoryAnimation = false)
+    {
+        var figure = template.Exists() ? _instantiationService.InstantiatePrefab(template, Backstage) : null;
+        Show(figure, playVictoryAnimation);
+        _ownFigure = figure;
+    }
+
+    /// <summary>Switches the camera off and puts the figure at ease, unless another picture has taken it over.</summary>
+    public void Clear()
+    {
+        if (Proxy is { } proxy && ReferenceEquals(proxy.ProfileCamera.Target, Texture))
+        {
+            proxy.ExitCombatStance();
+            proxy.DisableCamera();
+        }
+
+        _ownFigure.OrNull()?.Destroy();
+        Texture.OrNull()?.Destroy();
+        (Proxy, _ownFigure, Texture) = (null, null, null);
+    }
+
+    protected override void Destroyed()
+    {
+        Clear();
+        base.Destroyed();
+    }
+}

@@ -1,0 +1,109 @@
+using ORV.Combat;
+using ORV.Controller;
+using ORV.Game.Pathfinding;
+
+namespace ORV.Proxy;
+
+/// <summary>A camera that hangs on a person or a pet, sees nothing else, and keeps the whole figure in its picture.</summary>
+public sealed class ProfileCameraProxy : Component
+{
+    private const string TemplatePath = "templates/character/portrait_camera";
+    private const string ShaderTag = "Target";
+
+    public Camera ProfileCamera = null!;
+
+    /// <summary>Lights the figure from the front, wherever it stands.</summary>
+    public Shader? UnlitReplacementShader;
+
+    /// <summary>People are framed alike whatever they wear: the width and height that must fit, in metres.</summary>
+    public Vector2 PersonSize = new(1.3f, 2.1f);
+
+    public Vector3 PersonCenter = new(0, 0.9f, 0);
+    public Vector3 PersonAngles = new(6, 195, 0);
+
+    /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
+    public float AnimalMargin = 1.3f;
+
+    public Vector3 AnimalAngles = new(14, 215, 0);
+
+    private CharacterCustomizationController? _ccc;
+    private bool _inCombatStance;
+
+    /// <summary>The figure's own; one that has none is given one.</summary>
+    public static ProfileCameraProxy Of(GameObject figure) =>
+        figure.GetComponentInChildren<ProfileCameraProxy>(includeInactive: true)
+        ?? figure.World.Resources.Load<GameObject>(TemplatePath)!.RequireComponent<ProfileCameraProxy>()
+            .Instantiate(figure.Transform);
+
+    /// <summary>A person stops and takes up the combat stance.</summary>
+    public void Init(Texture renderTexture, GameObject? renderObject, bool playVictoryAnimation)
+    {
+        ProfileCamera.ReplacementShader = UnlitReplacementShader;
+        ProfileCamera.ReplacementTag = ShaderTag;
+        ProfileCamera.Target = renderTexture;
+        ProfileCamera.Subject = Transform.Parent;
+        ProfileCamera.IsEnabled = true;
+        Aim();
+        if (!renderObject.Exists())
+            return;
+
+        renderObject.GetComponentInChildren<PathfindingAgent>()?.StopMovement();
+        _ccc = renderObject.GetComponentInChildren<CharacterCustomizationController>(includeInactive: true);
+        SetCombatStance(true);
+        if (playVictoryAnimation)
+            Cheer();
+    }
+
+    public void TogglePlayerCombatStance() => SetCombatStance(!_inCombatStance);
+
+    public void ExitCombatStance() => SetCombatStance(false);
+
+    public void PlayBlockOrDodge() => _ccc.OrNull()?.SetTrigger(
+        RandomStream.Shared.Range(0, 2) == 1 ? CharacterAnimationStates.Dodge : CharacterAnimationStates.Block);
+
+    /// <summary>A person's victory, or an animal's joy.</summary>
+    public void Cheer()
+    {
+        if (_ccc.Exists())
+            _ccc.SetTrigger(CharacterAnimationStates.Win);
+        else
+            Transform.Parent!.GetComponent<Animator>()?.SetTrigger(Animator.IdOf("Happy"));
+    }
+
+    public void DisableCamera()
+    {
+        ProfileCamera.ReplacementShader = null;
+        ProfileCamera.Target = null;
+        ProfileCamera.IsEnabled = false;
+    }
+
+    private void SetCombatStance(bool inStance)
+    {
+        _inCombatStance = inStance;
+        if (inStance)
+            _ccc.OrNull()?.EnterCombatStance();
+        else
+            _ccc.OrNull()?.ExitCombatStance();
+    }
+
+    private void Aim()
+    {
+        var figure = Transform.Parent!;
+        bool isPerson = figure.GetComponentInChildren<CharacterCustomizationController>(includeInactive: true).Exists();
+        var (center, size) = isPerson ? (PersonCenter, PersonSize) : Measure(figure);
+        float height = MathF.Max(size.Y, size.X / ProfileCamera.Aspect);
+        float distance = height / 2 / MathF.Tan(float.DegreesToRadians(ProfileCamera.FieldOfView) / 2);
+        Transform.LocalRotation = Quaternion.Euler(isPerson ? PersonAngles : AnimalAngles);
+        Transform.LocalPosition = center - Transform.LocalRotation.Rotate(Vector3.UnitZ) * distance;
+    }
+
+    private (Vector3 Center, Vector2 Size) Measure(Transform figure)
+    {
+        if (figure.GetComponentInChildren<ModelRenderer>(includeInactive: true) is not { } body)
+            return (PersonCenter, PersonSize);
+
+        var box = body.ShownMesh.Bounds.Transformed(body.Transform.LocalToWorld * figure.WorldToLocal);
+        var seen = box.Transformed(Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Quaternion.Euler(AnimalAngles))));
+        return (box.Center, seen.Extents.AsVector2() * 2 * AnimalMargin);
+    }
+}
