@@ -20,9 +20,22 @@ public class DesignDataTests
         ["item_MATERIAL_SteelIngot is needed"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsCoal)),
         ["Stage 3 promises"] = files => Stage(files, 3).possible_loot.Add("item_MATERIAL_Obsidian"),
         ["stages 3 and 4 overlap"] = files => Stage(files, 4).x = Stage(files, 3).x + 50,
-        ["paths 1-3 and 2-163 cross"] = files => Stage(files, 2).connections.Add(163),
-        ["Stage 7 cannot be reached"] = files => Stage(files, 7).stars_required = 19,
-        ["USE_SPECIFIC_POI of stage 3"] = files => files.StageContents.Find(content => content.Id == 3)!.Pois.Clear(),
+        ["paths 1-30 and 2-163 cross"] = files => Stage(files, 2).connections.Add(163),
+        ["Stage 7 cannot be reached"] = files => Stage(files, 7).stars_required = 22,
+        ["USE_SPECIFIC_POI of stage 3"] = files => Content(files, 3).Pois.Clear(),
+        ["BEACH and JUNGLE only"] = files => Stage(files, 22).biome = Biome.DESERT,
+        ["FishingRod needs a tier"] = files => Item(files, "item_MATERIAL_FishingRod").tier = 0,
+        ["gives enemy_wolf_unique no turn"] = files => Content(files, 31).EnemyGroups[0].Add("enemy_wolf_unique"),
+        ["Stage 7 offers 4 stars"] = files => Content(files, 7).Objectives.Add(new() { type = Objective.Type.KILL_ALL }),
+        ["Stage 21 needs one group"] = files => Content(files, 21).EnemyGroups.RemoveAt(0),
+        ["Stage 20 can be reached before stage 36"] = files => Stage(files, 18).connections.Add(20),
+        ["Stage 3 can be reached before stage 30"] = files => Stage(files, 1).connections.Add(3),
+        ["first step on the map"] = files => Stage(files, 30).stars_required = 1,
+        ["branches for the first quest"] = files => Content(files, 30).Pois["poi_branch"] = 1,
+        ["three casts"] = files => files.Profile.pois.Find(poi => poi.type == "poi_smallfishingspot")!.load = 2,
+        ["Club can come before item_FOOD_Banana"] = files => Drops(files, "poi_suitcase")[0] = new("item_HANDS_Club", 1, 1, 1),
+        ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,
+        ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
     };
 
     public static TheoryData<string> Complaints => [.. Faults.Keys];
@@ -103,6 +116,13 @@ public class DesignDataTests
         types.SelectMany(_ => patterns, (type, pattern) => string.Format(pattern, type));
 
     private static StageDefinition Stage(DesignFiles files, int id) => files.Stages.Single(stage => stage.id == id);
+
+    private static StageContent Content(DesignFiles files, int id) => files.StageContents.Single(content => content.Id == id);
+
+    private static ItemDefinition Item(DesignFiles files, string type) => files.Profile.items.Single(item => item.type == type);
+
+    private static List<Drop> Drops(DesignFiles files, string source) =>
+        files.LootTables.Single(table => table.Source == source).Drops;
 
     private static bool IsCoal(Drop drop) => drop.Item == "item_MATERIAL_Coal";
 }

@@ -19,7 +19,7 @@ public class StageTests
     [Theory]
     [InlineData(20)] // no path leads there yet
     [InlineData(22)] // too few stars
-    [InlineData(15)] // its feature flag is off
+    [InlineData(164)] // its feature flag is off
     public async Task ALockedStageCannotBeEntered(int id)
     {
         await using var server = await TestServer.Start();
@@ -41,7 +41,8 @@ public class StageTests
             var loot = stage.loot.Concat(stage.pois.SelectMany(poi => poi.loot)).ToList();
             loot.AddRange(enemies.Select(enemy => enemy.loot!));
 
-            Assert.Equal((definition.id, definition.coop_only, 3), (stage.id, stage.partner is not null, stage.loot.Count));
+            bool hasPartner = definition.coop_only || GameDesign.Sample.StageContents[definition.id].HasPartner;
+            Assert.Equal((definition.id, hasPartner, 3), (stage.id, stage.partner is not null, stage.loot.Count));
             Assert.All(stage.pois, poi => Assert.Equal(poi.load, poi.loot.Count));
             Assert.All(loot, portion => Assert.NotEmpty(portion.items));
             Assert.Distinct([.. enemies.Select(enemy => enemy.id), .. stage.pois.Select(poi => poi.id)]);
@@ -111,6 +112,25 @@ public class StageTests
     }
 
     [Fact]
+    public async Task TheStrayGivesTheCharmsForTheFirstPetOnce()
+    {
+        await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });
+        foreach (int id in (int[])[2, 30, 3, 4])
+        {
+            await server.Enter(id);
+            await server.Ask("/map/complete", new StageComplete { id = id });
+        }
+
+        async Task<Poi> FindStray() => (await server.Enter(163)).pois.Single(poi => poi.definition == "poi_firstPet");
+
+        await server.Ask("/encounter/usePoi", (await FindStray()).id);
+        var stable = (await server.Ask("/pet/summon", "pet_piglet")).message_pet_stable!;
+
+        Assert.Equal("pet_piglet", Assert.Single(stable.pets).type);
+        Assert.Empty((await FindStray()).loot);
+    }
+
+    [Fact]
     public async Task OnlyTheFirstChestIsFreeAndEachRevivalCostsMore()
     {
         await using var server = await TestServer.Start();
@@ -135,16 +155,18 @@ public class StageTests
         }
 
         await Play(2, 0);
-        await Play(3, 99);
+        await Play(30, 99);
+        await Play(3, 3);
         await Play(3, 1);
         await Play(4, 0);
         var last = await Play(163, 2);
 
         var character = await server.Character();
-        Assert.Equal([(2, 0, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
-        Assert.Equal((163, 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
-        Assert.Equal((1502, 180, 2), (character.story_progress, character.experience, character.level));
-        Assert.Equal(25 - 4 * 3 + 10, character.water!.value);
+        Assert.Equal(
+            [(2, 0, 1), (30, 3, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
+        Assert.Equal((163, 6 + 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
+        Assert.Equal((1702, 220, 2), (character.story_progress, character.experience, character.level));
+        Assert.Equal(25 - 5 * 3 + 10, character.water!.value);
         Assert.Equal("pets", Assert.Single(last.message_indicators!.unlocked_features).feature_id);
         Assert.Null(last.message_tavrin);
         await server.AssertRefused("stage/complete/not_started", "/map/complete", new StageComplete { id = 163 });

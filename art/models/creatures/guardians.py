@@ -129,6 +129,13 @@ def robot():
     return join(base, body.bone('Body'), head.bone('Head'), arm.bone('Arm_L').both(), gun.bone('Arm_L'), tongs.bone('Arm_R'))
 
 
+def foreman():
+    """Gustav: red, with the crown of a boss and the moustache of a foreman."""
+    moustache = wedge([(0.02, -0.23, 0.93), (0.17, -0.21, 0.88), (0.16, -0.17, 0.87), (0.02, -0.17, 0.88)], 'metal_hi')
+    badges = join(crown_of_spikes((-0.02, -0.02, 1.15), 0.11), moustache)
+    return robot().recolor(gold_d='coral_d', gold='coral').add(badges.bone('Head'))
+
+
 def _track():
     loop = [(-0.46, 0.2), (-0.36, 0.06), (-0.26, 0), (0.26, 0), (0.36, 0.06), (0.46, 0.2), (0.38, 0.34), (-0.38, 0.34)]
     g = Geo().add(prism(loop, 0.24, 'metal_deep', 0.02, 'metal_d').at(0.36, rz=90))
@@ -141,4 +148,4 @@ def _track():
 
 
 MODELS = animals('enemies', HUMANOID, {'enemy_sentinel': sentinel, 'enemy_sentinel_boss': partial(sentinel, True)}, 'robot')
-MODELS += animals('enemies', rig_for(ROBOT), {'enemy_robot': robot}, 'robot')
+MODELS += animals('enemies', rig_for(ROBOT), {'enemy_robot': robot, 'enemy_robot_boss': foreman}, 'robot')

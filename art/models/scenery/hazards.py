@@ -3,7 +3,7 @@ import math
 
 from mathutils import Vector
 
-from creatures.parts import bulging_eye, scowl
+from creatures.parts import bulging_eye, crown_of_spikes, scowl
 from kit.foliage import flame, frond, oval_leaf
 from kit.geo import Geo, join
 from kit.model import Model
@@ -123,6 +123,12 @@ def snap_vine():
     return join(
         leaves, stem, top.at(0, -0.18, 1.02).add(petals).bone('Head'), half(0.17, -154).at(0, -0.18, 1.01, ry=180).bone('Jaw')
     )
+
+
+def chuck():
+    """The snap vine that fights: redder in the face, and crowned."""
+    crowned = crown_of_spikes((0, -0.14, 1.28), 0.11).bone('Head')
+    return snap_vine().recolor(orange='coral', coral_d='danger_d').add(crowned)
 
 
 def spike_trap():
@@ -258,3 +264,4 @@ HAZARDS = {
     'puddle': (live_puddle, PULSING),
 }
 MODELS = [Model(f'hazards/hazard_{name}', make, 'prop', rig) for name, (make, rig) in HAZARDS.items()]
+MODELS += [Model('enemies/enemy_snapVine_boss', chuck, 'animal', HAZARDS['snapVine'][1])]

@@ -118,8 +118,20 @@ ENEMIES = dict(
         ),
         lambda: mix(0.7 * servo(1.1, (380, 150, 50)), 0.4 * crunch(0.6, 4000, 20), after(0.85, clang(190, 0.6))),
     ),
+    robot=Voice(
+        lambda: mix(0.7 * servo(0.18, (320, 620)), after(0.1, 0.5 * clang(620, 0.25))),
+        lambda: mix(clang(about(700), 0.25), after(0.05, 0.5 * beep(0.14, (about(1200), 700)))),
+        lambda: series(0.12, [beep(0.1, pitch) for pitch in (784, 988, 784, 1175)]),
+        lambda: mix(0.6 * beep(0.8, (1000, 600, 180)), 0.5 * servo(0.8, (500, 110)), after(0.7, clang(380, 0.4))),
+    ),
+    snapVine_boss=Voice(
+        lambda: mix(0.6 * rustle(0.25), after(0.08, _clatter(2, 0.05, 420))),
+        lambda: mix(0.5 * rustle(0.2), _croak(0.22, about(330))),
+        lambda: mix(0.4 * rustle(0.9), series(0.24, [_croak(0.18, 210), _croak(0.18, 240), _croak(0.4, 170)])),
+        lambda: mix(creak(0.9, (70, 30, 12)), 0.6 * rustle(1), after(0.5, 0.6 * bubbles(0.4, 6, 400))),
+    ),
 )
-BOSSES = ('crab', 'boar', 'scorpion', 'sentinel')
+BOSSES = ('crab', 'boar', 'scorpion', 'sentinel', 'robot')
 
 PETS = dict(
     piglet=Voice(

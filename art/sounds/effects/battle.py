@@ -4,7 +4,7 @@ from catalogue import CLEAR, LOUD, SOFT, folder
 from effects.animals import howl
 from kit.foley import *
 from kit.instruments import big_drum, chime, conga, horn, kalimba, steel_pan
-from kit.throats import cry, whistle
+from kit.throats import beep, cry, servo, whistle
 from kit.waves import about, after, mix, reverb, series
 
 sound = folder('battle')
@@ -179,6 +179,31 @@ def quake():
 @sound(CLEAR)
 def fire_breath():
     return flames(1.2)
+
+
+@sound(CLEAR)
+def gulp():
+    return mix(knock(380), crunch(0.1, 1300, 12), after(0.2, series(0.12, [bubble(420), bubble(300)])))
+
+
+@sound(CLEAR)
+def tidy_up():
+    return mix(series(0.17, [rustle(0.15, 2600), rustle(0.2, 3200)]), after(0.34, 0.5 * beep(0.1, 988)))
+
+
+@sound(LOUD)
+def compact():
+    return mix(thud(80, 0.3), 0.7 * clang(260, 0.5), 0.5 * crunch(0.3, 1500), after(0.3, 0.3 * steam(0.5)))
+
+
+@sound(SOFT)
+def oil_change():
+    return mix(bubbles(0.5, 8, 380), after(0.4, 0.5 * servo(0.3, (240, 520))), after(0.7, 0.4 * beep(0.12, 1175)))
+
+
+@sound(CLEAR)
+def overload():
+    return mix(0.4 * beep(0.15, (700, 1500)), 0.6 * crunch(0.6, 3500, 40), after(0.1, blast(0.7)))
 
 
 @sound(CLEAR)

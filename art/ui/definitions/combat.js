@@ -128,6 +128,21 @@ export const ACTIONS = {
     mark('M18 68C32 56 38 38 66 32C62 38 62 42 68 48C56 62 38 62 18 68Z', '#FFEB8A'),
   ],
   CallPack: [inset(ICONS.moon, 66, 28, 0.56), inset(ICONS.paw, 30, 46, 0.5), inset(ICONS.paw, 60, 72, 0.5)],
+  Gulp: badged(maw, ICONS.leaf),
+  TidyUp: [
+    streaks('M66 62H90M60 78H84'),
+    stroke('M76 10L44 50', TONES.wood[0], 8),
+    shaded(polygon('36,40 56,56 42,90 6,62', 3), TONES.straw),
+    markLine('M32 48L50 62', TONES.coral[1], 5),
+  ],
+  Compact: [
+    burst(48, 56, 0.62),
+    shaded(rect(40, 4, 16, 20, 2), TONES.iron),
+    shaded(rect(14, 20, 68, 18, 4), TONES.mango),
+    shaded(rect(10, 74, 76, 16, 4), TONES.iron),
+  ],
+  OilChange: badged(ICONS.settings, ICONS.heal),
+  Overload: [burst(56, 40, 0.84), inset(ICONS.settings, 30, 68, 0.54)],
 };
 
 export const BUFFS = {
@@ -153,6 +168,7 @@ export const BUFFS = {
     gleam(circle(43, 68, 4)),
     stroke('M72 16H80M72 30H80M72 44H80', TONES.mango[0], 5),
   ),
+  injury_Weakness: badged(ICONS.boots, ICONS.down),
   injury_Burn: badged(ICONS.fire, ICONS.bandage, 0.58),
   combat_Fury: badged(ICONS.attack, ICONS.up),
   combat_Guard: badged(ICONS.defence, ICONS.up),
@@ -172,6 +188,7 @@ export const STANCES = {
   ],
   Stunned: ICONS.stun,
   Winded: [inset(ICONS.energy_empty, 40, 48, 0.96), inset(ICONS.water, 74, 28, 0.36), inset(ICONS.water, 72, 68, 0.44)],
+  Overheated: badged(ICONS.settings, ICONS.fire, 0.58),
 };
 
 export const ATTRIBUTES = {

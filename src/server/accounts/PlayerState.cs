@@ -47,6 +47,7 @@ internal sealed class PlayerState
     public int StoryProgress { get; set; }
     public List<string> Features { get; } = [];
     public List<string> DoneTutorials { get; } = [];
+    public List<string> UsedUniquePois { get; } = [];
 
     /// <summary>By id, the stages that the client has been shown and may enter as they are.</summary>
     public Dictionary<int, Stage> PreparedStages { get; } = [];

@@ -14,8 +14,24 @@ internal sealed class StageContent
     /// <summary>How many there are of each type.</summary>
     public Dictionary<string, int> Hazards { get; } = [];
 
+    /// <summary>Those of the points of interest that yield once in a player's life, and are empty ever after.</summary>
+    public List<string> UniquePois { get; } = [];
+
+    /// <summary>The strongest enemy of a group is its leader.</summary>
     public List<List<string>> EnemyGroups { get; } = [];
+
+    /// <summary>The roles in the order in which they act in each group; without it, chance decides.</summary>
+    public string GroupPattern { get; init; } = "";
+
+    /// <summary>Whether a castaway lies here who joins the player once found. A co-op challenge always has one.</summary>
+    public bool HasPartner { get; init; }
+
     public List<Objective> Objectives { get; } = [];
+
+    /// <summary>How many objectives the stage's script adds while it is played. The client alone knows what they ask.</summary>
+    public int ScriptedObjectives { get; init; }
+
+    public int MostStars => Objectives.Count + ScriptedObjectives;
 
     public IEnumerable<string> Enemies => EnemyGroups.SelectMany(enemies => enemies);
 }
@@ -25,4 +41,5 @@ internal sealed class StageContent
 internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
 /// <summary>One outcome of a draw from a loot table, as likely as its share of the table's weights.</summary>
-internal sealed record Drop(string Item, int Min, int Max, int Weight);
+/// <param name="IsPlain">Equipment comes without qualities, and so with the rarity of its definition.</param>
+internal sealed record Drop(string Item, int Min, int Max, int Weight, bool IsPlain = false);

@@ -27,10 +27,10 @@ internal sealed class Companions(Player player)
         player.Quests.Count(QuestType.PROGRESS_FRIEND_CONFIRMED);
     }
 
-    /// <summary>A friend if there is one, else any castaway.</summary>
-    public CoopPartner PickPartner() =>
-        ToPartner(player.Random.Pick<int>(
-            State.Friends.Count > 0 ? [.. State.Friends.Keys] : [.. player.Design.Castaways.Keys]));
+    /// <summary>A friend if there is one, else the castaway who is nearest to the player in level.</summary>
+    public CoopPartner PickPartner() => ToPartner(State.Friends.Count > 0
+        ? player.Random.Pick<int>([.. State.Friends.Keys])
+        : player.Design.Castaways.Values.MinBy(castaway => Math.Abs(castaway.level - State.Level))!.id);
 
     public FriendList ToWire()
     {

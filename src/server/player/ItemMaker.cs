@@ -7,9 +7,9 @@ internal sealed class ItemMaker(Player player)
     private const double SuffixChance = 0.2;
 
     /// <summary>One stack, or single pieces when the item does not stack. Equipment gets its qualities by luck.</summary>
-    public List<Item> Make(string type, int count) => player.Balancing.GetItem(type).IsStackable
-        ? [MakeStack(type, count)]
-        : [.. Enumerable.Range(0, count).Select(_ => MakeStack(type, 1))];
+    public List<Item> Make(string type, int count, bool isPlain = false) => player.Balancing.GetItem(type).IsStackable
+        ? [MakeStack(type, count, isPlain)]
+        : [.. Enumerable.Range(0, count).Select(_ => MakeStack(type, 1, isPlain))];
 
     public List<Item> Make(IEnumerable<Ingredient> rewards) =>
         [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
@@ -27,7 +27,7 @@ internal sealed class ItemMaker(Player player)
         return drawn.ConvertAll(Make);
     }
 
-    private List<Item> Make(Drop drop) => Make(drop.Item, player.Random.Next(drop.Min, drop.Max + 1));
+    private List<Item> Make(Drop drop) => Make(drop.Item, player.Random.Next(drop.Min, drop.Max + 1), drop.IsPlain);
 
     private Drop Draw(string source, List<Drop> except)
     {
@@ -36,14 +36,14 @@ internal sealed class ItemMaker(Player player)
         return PickByWeight(drops, drop => drop.Weight);
     }
 
-    private Item MakeStack(string type, int count)
+    private Item MakeStack(string type, int count, bool isPlain)
     {
         var item = new Item { id = player.NewId(), definition = type, count = count };
         if (player.Balancing.GetItem(type).IsEquippable)
         {
             item.level = player.State.Level;
-            item.prefix = RollQuality(ItemQualityDefinition.Category.PREFIX, PrefixChance);
-            item.suffix = RollQuality(ItemQualityDefinition.Category.SUFFIX, SuffixChance);
+            item.prefix = RollQuality(ItemQualityDefinition.Category.PREFIX, isPlain ? 0 : PrefixChance);
+            item.suffix = RollQuality(ItemQualityDefinition.Category.SUFFIX, isPlain ? 0 : SuffixChance);
         }
 
         item.durability = player.Models.ConvertItemToInventoryItem(item).GetMaxDurability();

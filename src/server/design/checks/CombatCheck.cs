@@ -34,8 +34,19 @@ internal sealed class CombatCheck : IDesignCheck
             .. from content in files.StageContents
                where content.EnemyGroups.Exists(enemies => enemies.Count is 0 or > LargestParty)
                select $"Stage {content.Id} has a group that is empty or too large for the arena.",
+            .. from content in files.StageContents
+               from role in GetRoles(content).Except(Enum.GetNames<EnemyDefinition.GroupAiRole>())
+               select $"The group pattern of stage {content.Id} names '{role}', which is no role.",
+            .. from content in files.StageContents
+               from type in content.EnemyGroups.Where(enemies => enemies.Count > 1).SelectMany(enemies => enemies).Distinct()
+               join enemy in profile.enemies on type equals enemy.type
+               where content.GroupPattern.Length > 0 && !GetRoles(content).Contains($"{enemy.combat_role}")
+               select $"The group pattern of stage {content.Id} gives {type} no turn.",
         ];
     }
+
+    private static string[] GetRoles(StageContent content) =>
+        content.GroupPattern.Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     private static string[] GetPatternActions(EnemyDefinition enemy) =>
         $"{enemy.combat_pattern},{enemy.combat_group_pattern},{enemy.rage_pattern}"

@@ -6,7 +6,7 @@ internal static class DesignChecker
     private static readonly IDesignCheck[] Checks =
     [
         new KeyCheck(), new ReferenceCheck(), new ClientNeedsCheck(), new RateCheck(), new CombatCheck(),
-        new EconomyCheck(), new SupplyCheck(), new IslandCheck(), new ObjectiveCheck(),
+        new EconomyCheck(), new SupplyCheck(), new IslandCheck(), new ObjectiveCheck(), new StoryCheck(), new TutorialCheck(),
     ];
 
     public static List<string> FindProblems(DesignFiles files) => [.. Checks.SelectMany(check => check.FindProblems(files))];

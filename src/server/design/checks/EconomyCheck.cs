@@ -29,7 +29,8 @@ internal sealed class EconomyCheck : IDesignCheck
                where line.exp > 0
                select $"{line.type} gives experience of which the client would not hear; let it give an item that does.",
             .. from table in files.LootTables
-               where table.Drops.Count == 0 || table.Drops.Exists(drop => drop.Min < 1 || drop.Max < drop.Min || drop.Weight < 1)
+               where table.Draws < 1 || table.Drops.Count == 0
+                   || table.Drops.Exists(drop => drop.Min < 1 || drop.Max < drop.Min || drop.Weight < 1)
                select $"The loot table of {table.Source} can come up empty.",
             .. from pair in profile.levels.Zip(profile.levels.Skip(1))
                where pair.Second.required_exp <= pair.First.required_exp

@@ -29,6 +29,9 @@ internal sealed class IslandCheck : IDesignCheck
             .. from stage in stages
                where stage.x is < LandStart or > LandEnd || stage.y is < LandStart or > LandEnd
                select $"Stage {stage.id} lies in the sea.",
+            .. from stage in stages
+               where stage.biome is not (Biome.BEACH or Biome.JUNGLE)
+               select $"Stage {stage.id}: the generator has settings for BEACH and JUNGLE only.",
             .. from one in stages
                from other in stages
                where one.id < other.id && Vector2.Distance(GetPoint(one), GetPoint(other)) < MarkerDistance
@@ -57,7 +60,7 @@ internal sealed class IslandCheck : IDesignCheck
                 continue;
 
             passed.Add(next.id);
-            stars += files.StageContents.Find(content => content.Id == next.id)?.Objectives.Count ?? 0;
+            stars += files.StageContents.Find(content => content.Id == next.id)?.MostStars ?? 0;
         }
 
         return ahead;

@@ -16,7 +16,7 @@ internal sealed class ObjectiveCheck : IDesignCheck
             objective.count > 0 && objective.count <= content.Pois.GetValueOrDefault(objective.target),
         Objective.Type.KILL_SPECIFIC_ENEMY or Objective.Type.KILL_RAREST_ENEMY =>
             objective.count > 0 && objective.count <= content.Enemies.Count(enemy => enemy == objective.target),
-        Objective.Type.HELP => stage.coop_only,
+        Objective.Type.HELP => stage.coop_only || content.HasPartner,
 
         // The client has no rules for these two.
         Objective.Type.MAKE_IT_NAKED or Objective.Type.MISTER_FISTER => false,

@@ -100,7 +100,7 @@ internal sealed class ReferenceCheck : IDesignCheck
         ]),
         .. files.StageContents.SelectMany<StageContent, Mention>(content =>
         [
-            new($"Stage {content.Id}", "pois", content.Pois.Keys),
+            new($"Stage {content.Id}", "pois", content.Pois.Keys.Concat(content.UniquePois)),
             new($"Stage {content.Id}", "hazards", content.Hazards.Keys),
             new($"Stage {content.Id}", "enemies", content.Enemies),
         ]),

@@ -37,6 +37,8 @@ internal sealed class Encounters(Player player)
         var loot = poi.loot[0];
         poi.loot.RemoveAt(0);
         poi.load--;
+        if (player.Design.StageContents[Stage.id].UniquePois.Contains(definition.Type))
+            player.State.UsedUniquePois.Add(definition.Type);
         return Collect(loot, definition.RankingPoints, definition.Experience, worn);
     }
 

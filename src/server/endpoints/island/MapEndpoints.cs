@@ -101,12 +101,13 @@ internal static class MapEndpoints
             return;
 
         var definition = GetDefinition(player, request.id);
-        int stars = Math.Clamp(request.objectives_completed, 0, run.Stage.objectives.Count);
+        int mostStars = player.Design.StageContents[definition.id].MostStars;
+        int stars = Math.Clamp(request.objectives_completed, 0, mostStars);
         RecordVisit(player, definition, stars);
         if (definition.type == StageDefinition.Type.CAMP)
             return;
 
-        player.Quests.Count(QuestType.HIDDEN_FAIL_OBJECTIVES, run.Stage.objectives.Count - stars);
+        player.Quests.Count(QuestType.HIDDEN_FAIL_OBJECTIVES, mostStars - stars);
         Reward(player, definition, stars);
     }
 

@@ -20,7 +20,7 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
             id = definition.id,
             seed = player.Random.Next(),
             knowledge = region.KnowledgePoint + (player.Random.NextDouble() < region.AdditionalKnowledgeChance ? 1 : 0),
-            partner = definition.coop_only ? player.Companions.PickPartner() : null,
+            partner = definition.coop_only || _content.HasPartner ? player.Companions.PickPartner() : null,
         }
         .With(stage => stage.objectives, _content.Objectives)
         .With(stage => stage.pois, Spell(_content.Pois).Select(MakePoi))
@@ -34,7 +34,7 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
 
     private Poi MakePoi(string type)
     {
-        int uses = player.Balancing.GetPoi(type).Load;
+        int uses = player.State.UsedUniquePois.Contains(type) ? 0 : player.Balancing.GetPoi(type).Load;
         return new Poi { id = _nextId++, definition = type, load = uses }
             .With(poi => poi.loot, Enumerable.Range(0, uses).Select(_ => player.ItemMaker.Roll(type).ToLoot()));
     }
@@ -44,6 +44,7 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
         var strongest = types.Select(type => player.Balancing.GetEnemy(type)).MaxBy(enemy => enemy.Level)!;
         var enemies = types.Select(type =>
             new Enemy { id = _nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
-        return new EnemyGroup { level = strongest.Level, leader = strongest.Type }.With(group => group.enemies, enemies);
+        return new EnemyGroup { level = strongest.Level, leader = strongest.Type, combat_pattern = _content.GroupPattern }
+            .With(group => group.enemies, enemies);
     }
 }

@@ -11,6 +11,14 @@ public class StageInfoBackgroundsResourceLink : Asset
     public Sprite? DesertBackground;
     public Sprite? RuinBackground;
 
+    /// <summary>For the regions whose coast and inland look other than a beach and a jungle.</summary>
+    public List<RegionBackgrounds> Regions = [];
+
+    public Sprite? GetBackground(string region, Biome biome) =>
+        Regions.Find(backgrounds => backgrounds.Region == region) is { } own
+            ? biome == Biome.BEACH ? own.Coast : own.Inland
+            : GetBackgroundForBiome(biome);
+
     public Sprite? GetBackgroundForBiome(Biome biome) => biome switch
     {
         Biome.BEACH => BeachBackground,
@@ -19,4 +27,12 @@ public class StageInfoBackgroundsResourceLink : Asset
         Biome.RUIN => RuinBackground ?? DefaultBackground,
         _ => DefaultBackground,
     };
+
+    /// <summary>The pictures of the two landscapes that a region's stages are generated in.</summary>
+    public class RegionBackgrounds
+    {
+        public string Region = "";
+        public Sprite? Coast;
+        public Sprite? Inland;
+    }
 }

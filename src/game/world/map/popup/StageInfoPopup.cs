@@ -79,7 +79,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     }
 
     private void SetBackground(StageDefinitionModel stage) => Background.Sprite = _resourceLinkingService
-        .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackgroundForBiome(stage.Biome);
+        .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackground(stage.Region, stage.Biome);
 
     private void SetRewards(StageInfoPopupData data)
     {
