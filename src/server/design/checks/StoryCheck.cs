@@ -10,7 +10,7 @@ internal sealed class StoryCheck : IDesignCheck
     private const int ProgressStep = 10;
 
     /// <summary>Each later stage's lines take the earlier one's for granted.</summary>
-    private static readonly (int Earlier, int Later)[] Order = [(30, 3), (7, 14), (36, 20), (26, 37), (37, 33)];
+    private static readonly (int Earlier, int Later)[] Order = [(30, 3), (36, 20), (26, 37), (37, 33)];
 
     public IEnumerable<string> FindProblems(DesignFiles files) =>
     [
