@@ -63,7 +63,17 @@ def ruin(pen):
     _row(pen, 194, (relics.pillars, 478, 1.9), (plants.fern(LEAF), 420, 2))
 
 
-BIOMES = (beach, jungle, mountain, desert, ruin)
+def ashlands(pen):
+    _sky(pen, '#7A62A8', '#FFB48A', sun=(170, 96))
+    _row(pen, 140, *((rocks.peak(_hazy(BASALT, 0.45, '#D69AA0')), x, 0.7) for x in (50, 235, 500)))
+    _row(pen, 150, (volcano.cone, 365, 0.46))
+    _ground(pen, ASH[2], 126, 134, 146, 150, 140)
+    _row(pen, 166, (plants.dead_tree, 285, 1.4), (volcano.vent, 420, 0.9))
+    _ground(pen, OBSIDIAN[2], 144, 150, 168, 180, 172)
+    _row(pen, 194, (rocks.shards, 482, 3.2), (rocks.columns, 430, 1.6))
+
+
+BIOMES = (beach, jungle, mountain, desert, ruin, ashlands)
 
 
 def _sky(pen, zenith, horizon, sun):

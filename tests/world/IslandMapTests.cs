@@ -36,9 +36,9 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
     {
         var graph = Game.Get<StageGraphFinder>().Find();
 
-        Assert.Equal([1, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 30, 163], Ids(graph.VisitedStages));
-        Assert.Equal([11, 18, 22, 34, 36, 38], Ids(graph.UnexploredStages));
-        Assert.Equal(15, graph.VisitedPaths.Count);
+        Assert.Equal([1, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 30, 36, 163], Ids(graph.VisitedStages));
+        Assert.Equal([11, 18, 19, 22, 24, 34, 38], Ids(graph.UnexploredStages));
+        Assert.Equal(16, graph.VisitedPaths.Count);
         Assert.Equal(2, graph.UnexploredPaths.Count(path => path.Target.StageId == 11));
         Assert.Equal(20, graph.Teaser?.StageId);
     }
@@ -47,12 +47,12 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
     public void StagesThatAreSwitchedOffTooNewOrUnknownAreLeftOut()
     {
         _map.Stage(18).FeatureFlag = "no_such_flag";
-        _map.Stage(36).ClientVersion = _map.Stage(16).ClientVersion = "99.0.0";
+        _map.Stage(19).ClientVersion = _map.Stage(16).ClientVersion = "99.0.0";
         _map.Stage(17).ConnectedNodes.AddRange([20, 999]);
 
         var graph = Game.Get<StageGraphFinder>().Find();
 
-        Assert.Equal([11, 20, 22, 34, 38], Ids(graph.UnexploredStages));
+        Assert.Equal([11, 20, 22, 24, 34, 38], Ids(graph.UnexploredStages));
         Assert.Contains(_map.Stage(16), graph.VisitedStages);
         Assert.Null(graph.Teaser);
         Assert.Contains("a connection without a stage", Assert.Single(Game.TakeErrors()));
@@ -77,9 +77,9 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
 
         Assert.Equal(
             [State.Camp, State.StagePlayed, State.StageNew, State.StageUnlockable],
-            new[] { 1, 5, 36, 34 }.Select(id => Marker(id).GetState()));
+            new[] { 1, 5, 19, 34 }.Select(id => Marker(id).GetState()));
         Assert.Equal([true, true, false], Marker(5).Stars.Select(star => star.Sprite == Marker(5).StarGoldSprite));
-        Assert.Equal([36], new[] { 1, 5, 36, 34 }.Where(id => Marker(id).Badge!.BadgeIcon.ActiveInHierarchy));
+        Assert.Equal([19], new[] { 1, 5, 19, 34 }.Where(id => Marker(id).Badge!.BadgeIcon.ActiveInHierarchy));
         Assert.Equal("<color=#ff0000>35</color> / 36", Marker(34).TextRequiredStars.Value);
         Assert.Equal(35f / 36, Marker(34).ProgressBar.FillRoot.Transform.LocalScale.X);
     }

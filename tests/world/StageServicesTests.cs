@@ -45,8 +45,8 @@ public sealed class StageServicesTests(LocalServer server) : IClassFixture<Local
 
     [Fact]
     public void StarsOpenAStageUnlessItAsksForFewerThanNone() => Assert.Equal(
-        [0, 32],
-        new[] { -1, 0, 32, 33 }.Where(stars => Gate.HasPlayerEnoughStarsForStage(new() { StarsRequired = stars })));
+        [0, 35],
+        new[] { -1, 0, 35, 36 }.Where(stars => Gate.HasPlayerEnoughStarsForStage(new() { StarsRequired = stars })));
 
     [Fact]
     public void AStageIsNamedAfterItsRegion() => Assert.Equal(

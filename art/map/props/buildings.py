@@ -99,18 +99,3 @@ def mine(pen, rng):
     pen.line('M-14 4 L-14 -17 M6 4 L6 -17 M-17 -17 L9 -17', WOOD[1], 3.6)
     pen.line('M-9 7 L3 7 M-9 11 L5 11', WOOD[2], 1.8)
     pen.line('M-8 2 L-6 14 M-1 2 L3 14', GRANITE[2], 1.3)
-
-
-@prop(20, 92)
-def lighthouse(pen, rng):
-    pen.shadow(22)
-    tower = 'M-14 0 L-8 -64 L8 -64 L14 0 Q0 6 -14 0 Z'
-    pen.fill(tower, CLOTH[0])
-    with pen.inside(tower):
-        pen.line('M-16 -18 Q0 -12 16 -18 M-16 -46 Q0 -41 16 -46', CORAL[1], 13)
-        pen.fill('M3 -66 L5 8 L18 8 L18 -66 Z', SHADE, 0.18)
-    pen.fill('M-5 3 L-5 -5 Q-2 -10 1 -5 L1 3 Z', HOLLOW)
-    pen.disc(0, -72, 17, LAVA[0], 0.35)
-    pen.box(-6, -77, 12, 12, LAVA[0])
-    pen.line('M-11 -64 L11 -64', BASALT[2], 3.4)
-    pen.solid('M-9 -77 L0 -88 L9 -77 Z', CORAL[2], 2)

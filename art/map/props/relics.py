@@ -46,6 +46,16 @@ def archway(pen, rng):
     pen.line('M-21 -44 L-21 -26 M-17 -44 L-17 -34', LEAF[1], 2.4)
 
 
+@prop(18, 46)
+def beacon(pen, rng):
+    """Cold: its sockets are empty."""
+    block(pen, 0, 0, 30, 6)
+    block(pen, 0, -8, 15, 22, 2)
+    block(pen, 0, -31, 30, 9, 3)
+    for x in (-10.5, -3.5, 3.5, 10.5):
+        pen.disc(x, -35.5, 2.4, HOLLOW)
+
+
 @prop(27, 36)
 def pillars(pen, rng):
     for x, y, height in ((-2, -9, 30), (-20, 0, 20), (17, 2, 10)):

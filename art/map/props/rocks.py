@@ -80,6 +80,22 @@ def butte(pen, rng):
             pen.solid('M-21 -51 L-10 -57 L12 -57 L21 -51 L9 -46 L-10 -46 Z', DUNE[0], 2.4)
 
 
+@prop(40, 78)
+def crag(pen, rng):
+    """Three ledges of yellow sinter, with a geyser on the lowest."""
+    pen.oval(12, 1, 46, 11, SHADE, 0.17)
+    for x, y, half, height in ((0, 0, 36, 20), (-7, -22, 25, 21), (-3, -45, 14, 22)):
+        with pen.at(x, y):
+            face = [(-half, 0), (-half + 5, -height), (half - 5, -height), (half, 0), (half * 0.3, 6), (-half * 0.4, 5)]
+            pen.solid(face, BANK[1], 2)
+            pen.fill([(half * 0.2, -height), (half - 5, -height), (half, 0), (half * 0.3, 6)], EARTH[0])
+            pen.fill([(-half, 0), (-half + 5, -height), (-half * 0.5, -height), (-half * 0.6, 4)], BANK[0])
+            pen.oval(0, -height, half - 4, half * 0.22, GOLD_LEAF[0])
+    pen.oval(23, -20, 6, 2.4, WATER[2])
+    for x, y, radius in ((23, -25, 3), (25, -32, 4.5), (23, -40, 6), (29, -44, 4.5)):
+        pen.disc(x, y, radius, WHITE, 0.9)
+
+
 @prop(36, 17, is_flat=True)
 def dune(pen, rng):
     crest = rng.uniform(-8, 6)

@@ -29,6 +29,7 @@ public class StageInfoBackgroundsResourceLink : Asset
     };
 
     /// <summary>The pictures of the two landscapes that a region's stages are generated in.</summary>
+    [Inline]
     public class RegionBackgrounds
     {
         public string Region = "";
