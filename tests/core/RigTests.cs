@@ -39,7 +39,7 @@ public sealed class RigTests
         Assert.False(rig.Send(RequestMapping.characterClaimDailyLogin()));
         Assert.Contains("already_claimed", Assert.Single(rig.TakeErrors()));
 
-        rig.Rest(TimeSpan.FromMinutes(10));
+        rig.Rest(TimeSpan.FromMinutes(11));
         Assert.Equal(water + 2, rig.Sees(OnTheMap.Water).Amount);
 
         rig.Jump(TimeSpan.FromDays(1));

@@ -4,7 +4,6 @@ using ORV.Managers;
 using ORV.Models;
 using ORV.Networking;
 using ORV.Services;
-using ORV.Tests.Screens;
 using ORV.Ui;
 using ORV.UI;
 using ORV.Views;
@@ -107,7 +106,7 @@ public sealed class TroubleOnScreenTests : IDisposable
         var popup = Game.Open<ShowAccountsPopupView>(ScreenType.ShowAccounts);
 
         Game.Click(popup.GetComponentsInChildren<AccountSlotSubview>()[0].Select);
-        Game.WaitFor(() => PersistenceService.SkipAuth);
+        _session.PlayUntil(() => PersistenceService.SkipAuth);
 
         Assert.Equal(first, Game.Restart().LoadConfiguration().Models.Get<PlayerCredentialsModel>().PlayerId);
     }

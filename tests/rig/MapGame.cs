@@ -5,29 +5,18 @@ using ORV.Networking;
 using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Services;
-using ORV.Tests.Network;
-using ORV.Tests.Screens;
 using ORV.Ui;
 using ORV.UI;
 using ORV.Views;
 
 namespace ORV.Tests.Map;
 
-/// <summary>
-/// A veteran who has logged in through a relay, stands on stage 17 with 32 stars, and plays the map with a finger.
-/// </summary>
-public sealed class MapGame : IDisposable
+/// <summary>A veteran on the rig who stands on stage 17 and plays the map with a finger.</summary>
+public sealed class MapGame(Action<Container>? bind = null) : IDisposable
 {
-    public MapGame(LocalServer server, Action<Container>? bind = null)
-    {
-        Relay.ServerPort = new Uri(server.Url).Port;
-        Game = new TestGame(Relay.At(Relay.Url) + bind);
-        Game.RunOnline(Sample.LogIn(Game.Container));
-    }
+    public Rig Game { get; } = new Rig(new RigSettings { Bind = bind, Server = server => server with { StagesOpen = true } }).LogIn();
 
-    public Relay Relay { get; } = new();
-
-    public TestGame Game { get; }
+    public Line Line => Game.Line;
 
     public Input Input => Game.World.Input;
 
@@ -51,16 +40,16 @@ public sealed class MapGame : IDisposable
     {
         var states = Game.Get<StateMachine>();
         states.LoadState(Game.Get<IslandMapState>());
-        Game.WaitFor(() => !states.IsInTransition);
+        Game.PlayUntil(() => !states.IsInTransition);
         Game.Step(40);
         Settle();
-        Relay.Forget();
+        Line.Forget();
         return this;
     }
 
     public void Settle()
     {
-        Game.WaitFor(() => Game.Get<INetworkClient>().IsIdle && !Ui.HasLoadingElements() && !Ui.IsVisible(ScreenType.Spinner));
+        Game.PlayUntil(() => Game.Get<INetworkClient>().IsIdle && !Ui.HasLoadingElements() && !Ui.IsVisible(ScreenType.Spinner));
         Game.Step(2);
     }
 
@@ -94,9 +83,5 @@ public sealed class MapGame : IDisposable
         return Game.World.Scenes.FindComponents<Text>().Exists(text => text.Value.Contains(expected));
     }
 
-    public void Dispose()
-    {
-        Relay.Dispose();
-        Game.Dispose();
-    }
+    public void Dispose() => Game.Dispose();
 }

@@ -1,29 +1,8 @@
-using System.Diagnostics;
-
 namespace ORV.Tests;
 
 /// <summary>What the tests of screens do with a game.</summary>
 public static class ScreenSteps
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
-    /// <summary>Lets real time pass between the frames, in which the server can answer.</summary>
-    public static void WaitFor(this TestGame game, Func<bool> condition)
-    {
-        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(2))
-        {
-            if (watch.Elapsed > Patience)
-                Assert.Fail($"Still waiting.\n{string.Join('\n', game.TakeErrors())}");
-            game.Step(seconds: 0.004f);
-        }
-    }
-
-    public static void RunOnline(this TestGame game, IEnumerator<Wait> steps)
-    {
-        var routine = game.World.Routines.Start(steps);
-        game.WaitFor(() => routine.IsDone);
-    }
-
     /// <summary>Shows a screen and gives its view once it is there.</summary>
     public static T Open<T>(this TestGame game, ScreenType screen, object? viewData = null)
         where T : Component

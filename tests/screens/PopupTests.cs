@@ -8,9 +8,9 @@ using static ORV.Views.UiDataPopupConfirmation;
 namespace ORV.Tests.Screens;
 
 /// <summary>The popups that ask, tell and pause, used with a real finger.</summary>
-public sealed class PopupTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class PopupTests : IDisposable
 {
-    private readonly TestGame _game = server.LogIn();
+    private readonly Rig _game = new Rig().LogIn();
 
     public void Dispose() => _game.Dispose();
 
@@ -179,5 +179,5 @@ public sealed class PopupTests(LocalServer server) : IClassFixture<LocalServer>,
 
     private static bool IsShown(Component widget) => widget.GameObject.ActiveSelf;
 
-    private void WaitForAnswers() => _game.WaitFor(() => _game.Get<Networking.INetworkClient>().IsIdle);
+    private void WaitForAnswers() => _game.PlayUntil(() => _game.Get<Networking.INetworkClient>().IsIdle);
 }

@@ -1,7 +1,6 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.SceneStates;
 using ORV.Services;
-using ORV.Tests.Screens;
 using ORV.Ui;
 
 namespace ORV.Tests.Map;
@@ -14,25 +13,24 @@ public sealed class BrokenStageTests
     [Fact]
     public void TheStageIsGivenUpOnBothSidesAndCanBeChosenAgain()
     {
-        using var server = LocalServer.WithOpenStages();
-        using var map = new MapGame(server).Enter();
+        using var map = new MapGame().Enter();
         var game = map.Game;
         game.Get<ResourceLinkingService>().GetStageResourceLink(StageId)!.Scenes = ["Nowhere"];
 
         game.Click(map.OpenPopup(StageId).StartButton);
-        game.WaitFor(() => game.Shows(ScreenType.Error));
+        game.PlayUntil(() => game.Shows(ScreenType.Error));
         map.Settle();
 
         Assert.Contains(game.TakeErrors(), error => error.Contains("Nowhere"));
         Assert.IsType<IslandMapState>(game.Get<StateMachine>().CurrentState);
         Assert.True(map.Shows("GameState.load_failed_message"));
         Assert.Null(game.Get<StageService>().GetCurrentStage());
-        Assert.Single(map.Relay.Paths, "/map/cancel");
+        Assert.Single(map.Line.Paths, "/map/cancel");
 
         map.Ui.Hide(ScreenType.Error);
         game.Step(40);
-        map.Relay.Forget();
+        map.Line.Forget();
         map.OpenPopup(StageId);
-        Assert.Equal(["/map/stage"], map.Relay.Paths);
+        Assert.Equal(["/map/stage"], map.Line.Paths);
     }
 }

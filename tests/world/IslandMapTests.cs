@@ -2,7 +2,6 @@ using System.Text.Json;
 using ORV.Common.Views.IslandMap;
 using ORV.Models;
 using ORV.Services;
-using ORV.Tests.Screens;
 using ORV.Ui;
 using ORV.Views;
 using static ORV.Models.NewsFeedUpdateModel;
@@ -11,11 +10,11 @@ using static ORV.Views.IslandMapStageMarker;
 namespace ORV.Tests.Map;
 
 /// <summary>What the map shows of the player's journey.</summary>
-public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class IslandMapTests : IDisposable
 {
-    private readonly MapGame _map = new(server);
+    private readonly MapGame _map = new();
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     public void Dispose() => _map.Dispose();
 
@@ -124,7 +123,7 @@ public sealed class IslandMapTests(LocalServer server) : IClassFixture<LocalServ
         _map.Ui.Hide(ScreenType.Tooltip);
         _map.Tap(GameObject.Find("StoryTeaser(Clone)")!);
         Assert.True(_map.Shows("IslandMap.XStageTooltip"));
-        Assert.Empty(_map.Relay.Paths);
+        Assert.Empty(_map.Line.Paths);
     }
 
     [Fact]

@@ -1,17 +1,16 @@
 using ORV.Common.Views.IslandMap;
-using ORV.Tests.Screens;
 using ORV.Ui;
 
 namespace ORV.Tests.Map;
 
 /// <summary>Fingers and wheel move the map, and its picture keeps up.</summary>
-public sealed class MapCameraTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class MapCameraTests : IDisposable
 {
     private static readonly Vector2 Middle = new(960, 600);
 
-    private readonly MapGame _map = new MapGame(server).Enter();
+    private readonly MapGame _map = new MapGame().Enter();
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     private Camera Camera => _map.Dragger.Camera;
 

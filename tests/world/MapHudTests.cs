@@ -1,18 +1,17 @@
 using ORV.Models;
 using ORV.Services;
 using ORV.Signals;
-using ORV.Tests.Screens;
 using ORV.Ui;
 using ORV.Views;
 
 namespace ORV.Tests.Map;
 
 /// <summary>The bars and badges over the island map.</summary>
-public sealed class MapHudTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class MapHudTests : IDisposable
 {
-    private readonly MapGame _map = new MapGame(server).Enter();
+    private readonly MapGame _map = new MapGame().Enter();
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     private IslandMapHudView Hud => _map.Find<IslandMapHudView>();
 

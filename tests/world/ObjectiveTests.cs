@@ -7,7 +7,6 @@ using ORV.Objectives.Events;
 using ORV.Objectives.Handlers;
 using ORV.Rules;
 using ORV.Services;
-using ORV.Tests.Screens;
 using static ORV.Models.BalancingModel;
 using static ORV.Objectives.StageObjective;
 using static ORV.Objectives.StageObjective.ObjectiveStatus;
@@ -16,21 +15,21 @@ using static ORV.Objectives.StageObjective.ObjectiveType;
 namespace ORV.Tests.Map;
 
 /// <summary>Objectives in a stage with two crabs and one palm that bears once, judged by what the player does there.</summary>
-public sealed class ObjectiveTests : IClassFixture<LocalServer>, IDisposable
+public sealed class ObjectiveTests : IDisposable
 {
     private readonly MapGame _map;
     private readonly StageModel _stage;
 
-    public ObjectiveTests(LocalServer server)
+    public ObjectiveTests()
     {
-        _map = new MapGame(server);
+        _map = new MapGame();
         _stage = _map.FetchStage(3);
         _stage.StageLoot = null;
         _stage.EnemyGroups.SelectMany(group => group.Enemies).ToList().ForEach(crab => crab.Loot.Clear());
         _stage.PointsOfInterest = [new PointOfInterestModel { Definition = Balancing.GetPoi("poi_palm"), Loot = new([[]]) }];
     }
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     private ObjectiveService Objectives => Game.Get<ObjectiveService>();
 

@@ -1,8 +1,6 @@
 using ORV.Game.Installers;
 using ORV.Networking;
 using ORV.Server;
-using ORV.Tests.Network;
-using ORV.Tests.Screens;
 using ORV.Views;
 
 namespace ORV.Tests.Map;
@@ -13,22 +11,18 @@ namespace ORV.Tests.Map;
 public sealed class OpeningStageTests
 {
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ANewPlayerWhoIsKeptOutOfTheOpeningStageReachesTheMap(bool getsItsData)
+    [InlineData("/map/stage")]
+    [InlineData("/map/start")]
+    public void ANewPlayerWhoIsKeptOutOfTheOpeningStageReachesTheMap(string refused)
     {
-        using var server = LocalServer.For(SampleAccount.Fresh);
-        using var relay = new Relay { ServerPort = new Uri(server.Url).Port };
-        if (!getsItsData)
-            relay.Replace("/map/stage", Relay.Envelope(new Proto.GodMessage { error = "island/stage/not_existing" }));
-        using var game = new TestGame(Relay.At(relay.Url));
+        using var game = new Rig(new RigSettings { Account = SampleAccount.Fresh });
+        game.Line.Refuse(refused, "island/stage/not_existing");
 
-        game.World.Scenes.Unload(BasicInstaller.SceneName);
-        game.World.Scenes.Load(BasicInstaller.SceneName);
-        game.WaitFor(() => game.World.Scenes.FindComponents<IslandMapHudView>().Count > 0);
+        game.Start();
 
-        Assert.Equal(getsItsData, relay.Paths.Contains("/map/start"));
-        Assert.Equal(getsItsData, game.TakeErrors().Count == 0);
+        Assert.True(game.Shows(ScreenType.IslandMapHud));
+        Assert.Equal(refused == "/map/start", game.Line.Paths.Contains("/map/start"));
+        Assert.NotEmpty(game.TakeErrors());
         Assert.Empty(game.World.Scenes.FindComponents<StartScreenView>());
     }
 }

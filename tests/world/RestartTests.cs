@@ -5,15 +5,14 @@ using ORV.Messaging;
 using ORV.Networking;
 using ORV.SceneStates;
 using ORV.Services;
-using ORV.Tests.Screens;
 using ORV.Views;
 
 namespace ORV.Tests.Map;
 
 /// <summary>A restart inside the app, from the map and back to it.</summary>
-public sealed class RestartTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class RestartTests : IDisposable
 {
-    private readonly MapGame _map = new MapGame(server).Enter();
+    private readonly MapGame _map = new MapGame().Enter();
 
     private World World => _map.Game.World;
 
@@ -49,7 +48,7 @@ public sealed class RestartTests(LocalServer server) : IClassFixture<LocalServer
     private List<WeakReference> WatchThisRun()
     {
         _map.View.ClickedOnStage(Container.Resolve<IslandMapService>().GetStageDefinition(19)!);
-        _map.Game.WaitFor(() => World.Scenes.FindComponents<StageInfoPopup>().Count > 0);
+        _map.Game.PlayUntil(() => World.Scenes.FindComponents<StageInfoPopup>().Count > 0);
         object[] things =
         [
             Container, Container.Resolve<ORVMessageBroker>(), Container.Resolve<ModelCache>(),
@@ -64,10 +63,10 @@ public sealed class RestartTests(LocalServer server) : IClassFixture<LocalServer
     {
         var old = _map.View;
         Container.Resolve<SystemService>().RestartApp();
-        _map.Game.WaitFor(() => !old.Exists() && World.Scenes.FindComponents<IslandMapView>().Count > 0);
-        _map.Game.WaitFor(() => Container.Resolve<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false });
+        _map.Game.PlayUntil(() => !old.Exists() && World.Scenes.FindComponents<IslandMapView>().Count > 0);
+        _map.Game.PlayUntil(() => Container.Resolve<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false });
         _map.Game.Step(120);
-        _map.Game.WaitFor(() => Container.Resolve<INetworkClient>().IsIdle);
+        _map.Game.PlayUntil(() => Container.Resolve<INetworkClient>().IsIdle);
         _map.Game.Step(600);
     }
 }

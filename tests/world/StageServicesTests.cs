@@ -3,23 +3,21 @@ using ORV.Models;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.Signals;
-using ORV.Tests.Network;
-using ORV.Tests.Screens;
 using static ORV.Models.BalancingModel;
 using Assets = Com.Quillmoor.Core.AssetProviderService.AssetProviderService;
 
 namespace ORV.Tests.Map;
 
 /// <summary>Who may enter a stage, what an accepted start sets off, and what the journey keeps of it.</summary>
-public sealed class StageServicesTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class StageServicesTests : IDisposable
 {
-    private readonly MapGame _map = new(server, container =>
+    private readonly MapGame _map = new(container =>
     {
         container.Bind<StateMachine>().To<RecordingStates>();
         container.Bind<EngineApplicationWrapper>().To<AnyVersion>();
     });
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     private IslandMapService Gate => Game.Get<IslandMapService>();
 
@@ -126,12 +124,10 @@ public sealed class StageServicesTests(LocalServer server) : IClassFixture<Local
             Journey.CalculateSurroundingMilestones(points).Select(m => m.JourneyPointCost);
     }
 
-    private void AcceptNextStart() => _map.Relay.Replace(
-        "/map/start", Relay.Envelope(new Proto.GodMessage { server_time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() }));
+    private void AcceptNextStart() => _map.Line.Replace(
+        "/map/start", _ => Line.Envelope(new Proto.GodMessage { server_time = _map.Game.Now.ToUnixTimeSeconds() }));
 
-    private Proto.StageStart SentStart() =>
-        new Proto.ProtoSerializer().Deserialize<Proto.StageStart>(
-            _map.Relay.Requests.Single(sent => sent.Path == "/map/start").Body);
+    private Proto.StageStart SentStart() => _map.Line.Requests.Single(sent => sent.Path == "/map/start").Read<Proto.StageStart>();
 
     private sealed class RecordingStates(ICoroutineProvider routines, Assets assets) : StateMachine(routines, assets)
     {

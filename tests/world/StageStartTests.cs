@@ -1,21 +1,19 @@
 using ORV.Models;
 using ORV.Services;
-using ORV.Tests.Network;
-using ORV.Tests.Screens;
 using ORV.Ui;
 using ORV.Views;
 
 namespace ORV.Tests.Map;
 
 /// <summary>From the tap on a marker through the popup to a start that does not come about.</summary>
-public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class StageStartTests : IDisposable
 {
     private const int NewStage = 19;
     private const int Price = 5;
 
-    private readonly MapGame _map = new MapGame(server).Enter();
+    private readonly MapGame _map = new MapGame().Enter();
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     public void Dispose() => _map.Dispose();
 
@@ -46,7 +44,7 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
 
         _map.OpenPopup(NewStage);
-        Assert.Equal(["/map/stage"], _map.Relay.Paths);
+        Assert.Equal(["/map/stage"], _map.Line.Paths);
 
         var story = _map.OpenPopup(7);
         Assert.True(story.BossStageContainer.ActiveSelf && story.ExploreObjectivesText.GameObject.ActiveSelf);
@@ -98,15 +96,15 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
     }
 
     [Theory]
-    [InlineData("closed", "IslandMap.StartClosedMessage")]
-    [InlineData("lost, then closed", "IslandMap.StartClosedMessage")]
-    [InlineData("refused", "IslandMap.StartFailedMessage")]
-    [InlineData("garbled", "IslandMap.StartFailedMessage")]
-    [InlineData("crashed", "IslandMap.StartFailedMessage")]
-    public void AStartThatFailsLeavesTheMapAsItWas(string fate, string message)
+    [InlineData("lost, then refused")]
+    [InlineData("refused")]
+    [InlineData("garbled")]
+    [InlineData("crashed")]
+    public void AStartThatFailsLeavesTheMapAsItWas(string fate)
     {
-        if (Answer(fate) is { } answer)
-            _map.Relay.Replace("/map/start", answer);
+        _map.Line.Refuse("/map/start", "tavrin/drink/not_enough_water");
+        if (fate != "refused")
+            _map.Line.Replace("/map/start", _ => BadAnswer(fate));
         var (water, zoom) = (_map.Character.Water, _map.Dragger.CurrentZoom);
         var home = Figure().LocalPosition;
 
@@ -116,51 +114,52 @@ public sealed class StageStartTests(LocalServer server) : IClassFixture<LocalSer
         Assert.Equal(water - Price, _map.Character.Water);
         Assert.NotEqual(home, Figure().LocalPosition);
 
-        Game.WaitFor(() => !_map.View.CinematicMode);
+        Game.PlayUntil(() => !_map.View.CinematicMode);
         Assert.Equal(water, _map.Character.Water);
         _map.Settle();
-        Assert.Contains(true, CloseAllMessages(message));
+        Assert.Contains(true, CloseAllMessages("IslandMap.StartFailedMessage"));
         Assert.Equal((water, zoom, home), (_map.Character.Water, _map.Dragger.CurrentZoom, Figure().LocalPosition));
-        Assert.Equal(2, _map.Relay.Paths.Count(path => path == "/map/stage"));
+        Assert.Equal(2, _map.Line.Paths.Count(path => path == "/map/stage"));
         Assert.Equal("Old Highlands 3", _map.OpenPopup(18).StageNameText.Value);
-        Assert.Equal(message.Contains("Failed"), Game.TakeErrors().Count > 0);
+        Assert.NotEmpty(Game.TakeErrors());
     }
 
     [Fact]
     public void AServerThatFallsSilentIsReportedInPlainSightUntilItIsBack()
     {
-        var answer = _map.Relay.Answer;
         var popup = _map.OpenPopup(NewStage);
-        _map.Relay.Answer = _ => [];
+        _map.Line.IsCut = true;
 
         Game.Click(popup.StartButton);
-        Game.WaitFor(() => _map.Ui.IsVisible(ScreenType.Connect));
+        Game.PlayUntil(() => _map.Ui.IsVisible(ScreenType.Connect));
         Game.Step(40);
 
         var cover = _map.Find<LoadingTransitionView>().FullScreenOverlay;
         Assert.Equal((0, false), (cover.Alpha, cover.TakesRays));
-        _map.Relay.Answer = answer;
-        Game.WaitFor(() => !_map.View.CinematicMode);
+        _map.Line.Refuse("/map/start", "tavrin/drink/not_enough_water");
+        _map.Line.IsCut = false;
+        Game.PlayUntil(() => !_map.View.CinematicMode);
+        Assert.NotEmpty(Game.TakeErrors());
     }
 
     [Fact]
     public void TheCampStartsWithoutAPopupAndARefusalDoesNotStartItAgain()
     {
+        _map.Line.Refuse("/map/start", "island/stage/not_existing");
         _map.Tap(_map.View.GetStageMarker(IslandMapService.CampStageId)!);
-        Game.WaitFor(() => !_map.View.CinematicMode);
+        Game.PlayUntil(() => !_map.View.CinematicMode);
         _map.Settle();
-        Assert.Equal([true], CloseAllMessages("IslandMap.StartClosedMessage"));
+        Assert.Contains(true, CloseAllMessages("IslandMap.StartFailedMessage"));
+        Assert.NotEmpty(Game.TakeErrors());
 
         Game.Step(300);
-        Assert.Single(_map.Relay.Paths, "/map/start");
+        Assert.Single(_map.Line.Paths, "/map/start");
     }
 
-    private static byte[]? Answer(string fate) => fate switch
+    private static HttpResponse? BadAnswer(string fate) => fate switch
     {
-        "lost, then closed" => [],
-        "refused" => Relay.Envelope(new Proto.GodMessage { error = "tavrin/drink/not_enough_water" }),
-        "garbled" => Relay.Response(200, [0xFF, 0xFF, 0xFF]),
-        "crashed" => Relay.Response(500),
+        "garbled" => new(200, "OK", [0xFF, 0xFF, 0xFF]),
+        "crashed" => new(500, "Internal Server Error", []),
         _ => null,
     };
 

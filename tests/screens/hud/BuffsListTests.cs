@@ -8,7 +8,7 @@ using static ORV.Helpers.SfxConstants;
 namespace ORV.Tests.Screens;
 
 /// <summary>The row of buffs; the veteran starts with roast meat.</summary>
-public sealed class BuffsListTests(LocalServer server) : HudTest(server)
+public sealed class BuffsListTests : HudTest
 {
     private IEnumerable<Transform> Entries => Hud.BuffsList.ScrollListParent.Transform.Children.ToArray();
 

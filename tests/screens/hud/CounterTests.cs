@@ -8,7 +8,7 @@ using LootType = ORV.Views.LootItem.LootTypeEnum;
 namespace ORV.Tests.Screens;
 
 /// <summary>The counters of the currencies and the experience bar.</summary>
-public sealed class CounterTests(LocalServer server) : HudTest(server)
+public sealed class CounterTests : HudTest
 {
     private LevelUpModel Shown => Game.Models.Get<LevelUpModel>();
 

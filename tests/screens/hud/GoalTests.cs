@@ -8,7 +8,7 @@ using static ORV.Objectives.StageObjective;
 namespace ORV.Tests.Screens;
 
 /// <summary>The quest button with its hint, the stars, and the rows of objectives.</summary>
-public sealed class GoalTests(LocalServer server) : HudTest(server)
+public sealed class GoalTests : HudTest
 {
     private QuestHudView Button => Part<QuestHudView>();
 

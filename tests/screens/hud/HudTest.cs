@@ -11,15 +11,18 @@ using ORV.Views;
 namespace ORV.Tests.Screens;
 
 /// <summary>A veteran who has logged in and looks at the HUD of a stage, with all experience counted.</summary>
-public abstract class HudTest : IClassFixture<LocalServer>, IDisposable
+public abstract class HudTest : IDisposable
 {
-    protected HudTest(LocalServer server)
+    protected HudTest()
     {
-        Game = server.LogIn(bind: container =>
+        Game = new Rig(new RigSettings
         {
-            container.Bind<AudioService>().To<Ear>();
-            container.Bind<NotificationManager>().To<Banners>();
-        });
+            Bind = container =>
+            {
+                container.Bind<AudioService>().To<Ear>();
+                container.Bind<NotificationManager>().To<Banners>();
+            },
+        }).LogIn();
         Game.Models.Get<LevelUpModel>().CurrentShownExp = Character.CurrentExperience;
         Ui.Show(ScreenType.SpriteLayer);
         Ui.Show(ScreenType.Hud);
@@ -28,7 +31,7 @@ public abstract class HudTest : IClassFixture<LocalServer>, IDisposable
         Log.Written += OnLog;
     }
 
-    protected TestGame Game { get; }
+    protected Rig Game { get; }
 
     protected HudView Hud { get; }
 
@@ -78,7 +81,7 @@ public abstract class HudTest : IClassFixture<LocalServer>, IDisposable
     {
         var island = Game.Models.Get<IslandModel>();
         Game.Get<IslandMapService>().RequestStageDataFromBackend(id);
-        Game.WaitFor(() => island.GetStageModel(id) is not null);
+        Game.PlayUntil(() => island.GetStageModel(id) is not null);
         var stage = island.GetStageModel(id)!;
         Game.Broker.Pub(new StageLoadRequest(stage, stage.Definition));
         return stage;

@@ -12,7 +12,7 @@ using static ORV.Models.BalancingModel.ItemDefinition;
 namespace ORV.Tests.Screens;
 
 /// <summary>What the HUD shows of the player and the pet, and what that costs.</summary>
-public sealed class HudViewTests(LocalServer server) : HudTest(server)
+public sealed class HudViewTests : HudTest
 {
     [Fact]
     public void AtRestItCostsNoLayoutAndNoGarbage()

@@ -8,7 +8,7 @@ using static ORV.Views.LootItem;
 namespace ORV.Tests.Screens;
 
 /// <summary>Loot on its way to the HUD.</summary>
-public sealed class LootTests(LocalServer server) : HudTest(server)
+public sealed class LootTests : HudTest
 {
     private static readonly Vector3 Corner = new(100, 900, 0);
 

@@ -8,13 +8,13 @@ using ORV.Views;
 namespace ORV.Tests.Screens;
 
 /// <summary>Buying water on the island map, from the local server.</summary>
-public sealed class WaterPopupTests(LocalServer server) : IClassFixture<LocalServer>, IDisposable
+public sealed class WaterPopupTests : IDisposable
 {
     private const string Refill = "/character/buyRefillWater";
 
-    private readonly MapGame _map = new MapGame(server).Enter();
+    private readonly MapGame _map = new MapGame().Enter();
 
-    private TestGame Game => _map.Game;
+    private Rig Game => _map.Game;
 
     private CurrencyHudView Counter => _map.Find<IslandMapHudView>().WaterHud;
 
@@ -34,7 +34,7 @@ public sealed class WaterPopupTests(LocalServer server) : IClassFixture<LocalSer
             Assert.False(_map.Ui.IsVisible(ScreenType.WaterPopup));
         }
 
-        Assert.Equal([Refill, Refill], _map.Relay.Paths);
+        Assert.Equal([Refill, Refill], _map.Line.Paths);
         (_map.Character.Water, _map.Character.Premium) = (0, 0);
         Game.Broker.Pub(RequestMapping.characterLoad());
         _map.Settle();
@@ -52,7 +52,7 @@ public sealed class WaterPopupTests(LocalServer server) : IClassFixture<LocalSer
 
         Assert.True(_map.Ui.IsVisible(ScreenType.WaterPopup));
         Assert.Equal(1, _map.Character.Premium);
-        Assert.Empty(_map.Relay.Paths);
+        Assert.Empty(_map.Line.Paths);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using ORV.Ui;
 namespace ORV.Tests.Screens;
 
 /// <summary>Every state of every screen can be read and used, in each shape of window and in each language.</summary>
-public sealed class SampleTests(LocalServer server) : IClassFixture<LocalServer>
+public sealed class SampleTests
 {
     private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(2340, 1080)];
     private static readonly string[] Languages = ["English", "German", "Dutch"];
@@ -19,8 +19,8 @@ public sealed class SampleTests(LocalServer server) : IClassFixture<LocalServer>
     [MemberData(nameof(Cases))]
     public void NothingIsCutUntranslatedOrOutOfReach(string sample, string language)
     {
-        using var game = server.LogIn(language);
-        game.RunOnline(Sample.Find(sample)!.Open(game.Container));
+        using var game = new Rig(new RigSettings { Language = language }).LogIn();
+        game.Run(Sample.Find(sample)!.Open(game.Container));
 
         List<string> faults = [];
         foreach (var size in Sizes)

@@ -32,9 +32,6 @@ public sealed class Relay : IDisposable
 
     public List<string> Paths => Requests.ConvertAll(request => request.Path);
 
-    /// <summary>The binding that sends a game to a master server.</summary>
-    public static Action<Container> At(string url) => container => container.Replace(new MasterServer(url));
-
     public static byte[] Response(int status, byte[]? body = null, string headers = "") =>
     [
         .. Encoding.ASCII.GetBytes(
