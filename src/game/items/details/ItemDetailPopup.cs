@@ -1,0 +1,346 @@
+using ORV.Combat;
+using ORV.Helpers;
+using ORV.Views.ItemSearch;
+using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
+namespace ORV.Views;
+
+/// <summary>Shows one item. Every section and button starts hidden; the builder of the view data brings in its own.</summary>
+public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
+{
+    private const string DeleteTrigger = "delete";
+    private const string EquipTrigger = "equip";
+    private const string DeleteState = "ItemDetailPopupDeleteItem";
+    private const string EquipState = "ItemDetailpopupEquipItem";
+
+    public GameObject DurabilityContainer = null!;
+    public Text DurabilityCurrentText = null!;
+    public Text DurabilityMaxText = null!;
+    public DurabilityBar DurabilityBar = null!;
+    public ClickableDisabledButton ItemRepairButton = null!;
+    public ItemRarityColorsResourceLink DurabilityColorScheme = null!;
+    public Color CriticalDurabilityColor;
+
+    public GameObject ShellsContainer = null!;
+    public Text ShellValueText = null!;
+    public Button SellItemButton = null!;
+
+    public GameObject BuffDetailContainer = null!;
+    public Image BuffDetailBuffIcon = null!;
+    public Text BuffDetailBuffNameText = null!;
+    public Text BuffDetailBuffCountText = null!;
+
+    public GameObject TotalAmountContainer = null!;
+    public Text TotalAmountText = null!;
+    public GameObject ItemAmountContainer = null!;
+    public ItemAmountComponentPool ItemAmountComponentPool = null!;
+    public GameObject RequiredMaterialsContainer = null!;
+    public RequiredMaterialsComponent RequiredMaterialsComponent = null!;
+
+    public Text HeadlineText = null!;
+    public Text RarityText = null!;
+    public Text DescriptionText = null!;
+    public InventoryItemSlot ItemSlot = null!;
+    public Image GlowRarityHighlight = null!;
+    public ItemRarityColorsResourceLink RarityColorScheme = null!;
+    public Image Header = null!;
+
+    /// <summary>From common to legendary.</summary>
+    public List<Sprite> HeaderSprites = [];
+    public ScrollArea Sections = null!;
+
+    public GameObject ButtonsContainer = null!;
+    public ClickableDisabledButton MainButton = null!;
+    public Text MainButtonText = null!;
+    public Button CloseButton = null!;
+    public Button BackgroundButton = null!;
+    public ClickableDisabledButton CurrencyButton = null!;
+    public Text CurrencyButtonValueText = null!;
+    public Button PremiumButton = null!;
+    public Text PremiumButtonValueText = null!;
+
+    public GameObject BlueprintsFoundContainer = null!;
+    public Slider BlueprintsFoundSlider = null!;
+    public ItemSearchButton BlueprintsFoundButton = null!;
+    public Text BlueprintFoundAmounText = null!;
+
+    public GameObject MaterialsInfoContainer = null!;
+    public ModifierComponent ModifierComponent = null!;
+    public GameObject CombatActionInfoContainer = null!;
+    public CombatActionComponent CombatActionComponent = null!;
+    public GameObject HealInfoContainer = null!;
+    public Text HealInfoText = null!;
+    public GameObject RepairInfoContainer = null!;
+    public Text RepairInfoText = null!;
+    public GameObject PetFoodInfoContainer = null!;
+    public Text PetFoodInfoText = null!;
+    public GameObject ToolInfoContainer = null!;
+    public Text ToolInfoText = null!;
+    public GameObject EquipmentInfoContainer = null!;
+    public Text EquipmentInfoText = null!;
+    public GameObject QuestItemInfoContainer = null!;
+    public GameObject RequirementMissingInfoContainer = null!;
+    public Text RequirementMissingInfoText = null!;
+
+    [Animates(DeleteTrigger, EquipTrigger, DeleteState, EquipState)] public Animator Animator = null!;
+    public AnimationClipCallbackHelper AnimationHelper = null!;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly ItemHelper _itemHelper = null!;
+    [Inject] private readonly TraderService _traderService = null!;
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly InventoryService _inventoryService = null!;
+
+    /// <summary>Its last animation is playing, and no button counts any more.</summary>
+    private bool _isLeaving;
+
+    public ItemDetailPopupInfo PopupInfo =>
+        ViewData ?? throw new InvalidOperationException("The item detail popup was opened without an item.");
+
+    private InventoryItemModel? Item => PopupInfo.Item;
+
+    private ItemDefinition Definition => PopupInfo.ItemDefinition;
+
+    public override void OnScreenHide() => AnimationHelper.AnimationStateEndedCallback = null;
+
+    public void Close() => UiService.Hide(ScreenType.ItemDetailPopup);
+
+    public void CloseAfterEquipping() => CloseAfter(EquipTrigger);
+
+    public void CloseAfterSelling() => CloseAfter(DeleteTrigger);
+
+    /// <summary>Shows a button, which runs the action until the popup hides.</summary>
+    public void Offer(Button button, Action? action, bool isInteractable = true)
+    {
+        button.GameObject.SetActive(true);
+        button.Interactable = isInteractable;
+        if (button.Transform.Parent == ButtonsContainer.Transform)
+            ButtonsContainer.SetActive(true);
+        Subscribe<UiService>().BindButton(button, () =>
+        {
+            if (!_isLeaving)
+                action?.Invoke();
+        });
+    }
+
+    public void SetMainButton(string captionKey, Action? action, bool isInteractable = true)
+    {
+        I10n("InventoryPopupScreen").Translate(MainButtonText, captionKey);
+        Offer(MainButton, action, isInteractable);
+    }
+
+    /// <summary>Lets a builder hear a message until the popup hides.</summary>
+    public void Hear<TMessage>(Action<TMessage> callback) => Listen(callback);
+
+    /// <summary>All that is told of a stack which is owned or on offer.</summary>
+    public void SetStackSections()
+    {
+        SetDurability();
+        SetShellValue();
+        SetModifiers();
+        SetItemInfo();
+        SetTotalAmount();
+        SetBuffs();
+        SetRarityGlow();
+    }
+
+    public void SetDurability()
+    {
+        if (Item?.GetMaxDurability() is not (> 0 and var max) || Definition.GetItemSubCategory() == ItemSubCategory.RepairItem)
+            return;
+
+        ShowSection(DurabilityContainer, DurabilityCurrentText, $"{Item.Durability}");
+        DurabilityCurrentText.Color = Item.HasCriticalDurability() ? CriticalDurabilityColor : DurabilityColorScheme.RarityCommon;
+        DurabilityMaxText.Value = $"{max}";
+        DurabilityMaxText.Color = DurabilityColorScheme.GetColor(max > Definition.MaxDurability ? Item.GetRarity() : ItemRarity.Common);
+        DurabilityBar.Show(Item);
+    }
+
+    public void SetShellValue()
+    {
+        int value = Item is null ? Definition.BaseSellValue : _traderService.CalculateItemSellValue(Item);
+        string text = Definition.IsTrashable ? $"{value}" : Translate("InventoryPopupScreen.SellValueNotAvailable");
+        ShowSection(ShellsContainer, ShellValueText, text);
+    }
+
+    public void SetModifiers()
+    {
+        if (Item is null)
+            ModifierComponent.DisplayAttributes(Definition);
+        else
+            ModifierComponent.DisplayAttributes(Item);
+        ModifierComponent.GameObject.SetActive(!ModifierComponent.IsEmpty);
+    }
+
+    public void SetBuffs()
+    {
+        if (_balancingService.GetBuffDefinition(Definition.Buff) is not { } buff)
+            return;
+
+        ShowSection(BuffDetailContainer, BuffDetailBuffNameText, Translate($"Buffs.{buff.Type}"));
+        BuffDetailBuffIcon.Sprite = _links.Get<BuffResourceLink>(buff.Type)?.Icon;
+        BuffDetailBuffCountText.Value = $"x {buff.Duration}";
+    }
+
+    public void SetItemInfo()
+    {
+        switch (Definition.GetItemSubCategory())
+        {
+            case ItemSubCategory.Tool:
+                ShowSection(ToolInfoContainer, ToolInfoText, Translate($"Items.Note_{Definition.Type}"));
+                break;
+            case ItemSubCategory.Material:
+                MaterialsInfoContainer.SetActive(true);
+                break;
+            case ItemSubCategory.Equipment when Definition.Category == ItemCategory.Hands:
+                SetCombatActionsInfo();
+                break;
+            case ItemSubCategory.Equipment:
+                ShowSection(EquipmentInfoContainer, EquipmentInfoText, Translate($"EquipmentSlots.{Definition.Category}"));
+                break;
+            case ItemSubCategory.QuestItem:
+                QuestItemInfoContainer.SetActive(true);
+                break;
+            case ItemSubCategory.HealItem:
+                ShowSection(HealInfoContainer, HealInfoText, $"+{Definition.Heal}");
+                break;
+            case ItemSubCategory.RepairItem:
+                ShowSection(RepairInfoContainer, RepairInfoText, $"+{Definition.MaxDurability}");
+                break;
+            case ItemSubCategory.PetFood:
+                ShowSection(PetFoodInfoContainer, PetFoodInfoText, $"+{Definition.Experience}");
+                break;
+        }
+    }
+
+    public void SetTotalAmount()
+    {
+        if (Item is not null && Definition.IsStackable)
+            ShowSection(TotalAmountContainer, TotalAmountText, $"{_inventoryService.GetInventoryItemAmount(Definition.Type)}");
+    }
+
+    public void SetRarityGlow()
+    {
+        var rarity = PopupInfo.Rarity;
+        GlowRarityHighlight.Color = RarityColorScheme.GetColor(rarity);
+        Header.Sprite = HeaderSprites[(int)rarity];
+        RarityText.Value = _itemHelper.GetRarityTranslation(rarity);
+        HeadlineText.OutlineColor = RarityText.OutlineColor = DurabilityColorScheme.GetColor(rarity);
+    }
+
+    public void SetRequiredMaterials(bool itemSearchEnabled)
+    {
+        if ((PopupInfo.Recipe?.Definition ?? _balancingService.GetRecipeForItemDefinition(Definition.Type)) is not { } recipe)
+            return;
+
+        RequiredMaterialsContainer.SetActive(true);
+        RequiredMaterialsComponent.DisplayRequiredMaterials(recipe, itemSearchEnabled);
+    }
+
+    public void SetRecipeProgress()
+    {
+        if (PopupInfo.Recipe is not { Completed: false, Definition: var definition } recipe)
+            return;
+
+        ShowSection(BlueprintsFoundContainer, BlueprintFoundAmounText, $"{recipe.CollectedParts} / {definition.RequiredParts}");
+        BlueprintsFoundButton.Init(new(ItemSearchItemData.ItemSearchType.Blueprint, definition.Type, definition.RequiredParts));
+        BlueprintsFoundSlider.Value = recipe.GetProgress();
+        ItemSlot.DesaturationEffect.SetDesaturationActive(true);
+        ItemSlot.Lock.SetActive(true);
+    }
+
+    public void SetItemAmountComponent()
+    {
+        if (PopupInfo.Recipe is not { } recipe)
+            return;
+
+        ItemAmountContainer.SetActive(true);
+        ItemAmountComponentPool.DisplayItemAmount(recipe.Definition);
+    }
+
+    public void SetMissingSkillText(SkillDefinition skill) =>
+        ShowRequirement("InventoryPopupScreen.YouNeedSkill", $"Skills.Name_{skill.SkillId}");
+
+    public void SetMissingBuildingText() =>
+        ShowRequirement("InventoryPopupScreen.YouNeedBuilding", $"Buildings.Type_{PopupInfo.Recipe?.Building.Type}");
+
+    protected override void OnScreenShow(ItemDetailPopupInfo? viewData)
+    {
+        _isLeaving = false;
+        ResetAllModularViewElements();
+        SetGeneralViewElements();
+        _instantiationService.ResolveObjectDependencies(PopupInfo.Builder);
+        PopupInfo.Builder.BuildView(this);
+        Sections.VerticalPosition = 1;
+    }
+
+    private void ResetAllModularViewElements()
+    {
+        ReadOnlySpan<GameObject> sections =
+        [
+            ItemSlot.Lock, DurabilityContainer, ShellsContainer, ModifierComponent.GameObject, BuffDetailContainer,
+            TotalAmountContainer, RequiredMaterialsContainer, MaterialsInfoContainer, CombatActionInfoContainer,
+            HealInfoContainer, RepairInfoContainer, PetFoodInfoContainer, ToolInfoContainer, EquipmentInfoContainer,
+            QuestItemInfoContainer, RequirementMissingInfoContainer, BlueprintsFoundContainer, ItemAmountContainer,
+            ButtonsContainer,
+        ];
+        foreach (var section in sections)
+            section.SetActive(false);
+        foreach (var button in new[] { ItemRepairButton, SellItemButton, MainButton, CurrencyButton, PremiumButton })
+        {
+            button.GameObject.SetActive(false);
+            (button as ClickableDisabledButton)?.DisabledButton?.OnClick.RemoveAllListeners();
+        }
+    }
+
+    private void SetGeneralViewElements()
+    {
+        Subscribe<UiService>().BindButton(CloseButton, Close).BindButton(BackgroundButton, Close);
+        var look = new InventoryItemSlot.ScreenData { PlayAnimation = false };
+        if (Item is null)
+            ItemSlot.Init(Definition, look, count: 0);
+        else
+            ItemSlot.Init(Item, look);
+        HeadlineText.Value = Item is null ? _itemHelper.GetItemName(Definition) : _itemHelper.GetFullItemName(Item);
+        DescriptionText.Value = LocalizationService.GetTranslationInQuotes($"Items.Description_{Definition.Type}");
+    }
+
+    private void SetCombatActionsInfo()
+    {
+        CombatActionInfoContainer.SetActive((Item?.GetCombatActions() ?? Definition.CombatActions).Count > 0);
+        if (Item is null)
+            CombatActionComponent.DisplayCombatActions(Definition);
+        else
+            CombatActionComponent.DisplayCombatActions(Item);
+    }
+
+    private void ShowRequirement(string key, string nameKey)
+    {
+        if (PopupInfo.Recipe is null)
+            return;
+
+        string text = LocalizationService.GetFormattedString(key, Translate(nameKey));
+        ShowSection(RequirementMissingInfoContainer, RequirementMissingInfoText, text);
+    }
+
+    private static void ShowSection(GameObject section, Text text, string value)
+    {
+        section.SetActive(true);
+        text.Value = value;
+    }
+
+    private void CloseAfter(string trigger)
+    {
+        _isLeaving = true;
+        AnimationHelper.AnimationStateEndedCallback = CloseDetailPopup;
+        Animator.SetTrigger(trigger);
+    }
+
+    private void CloseDetailPopup(int endedState)
+    {
+        if (endedState == Animator.IdOf(DeleteState) || endedState == Animator.IdOf(EquipState))
+            Close();
+    }
+}

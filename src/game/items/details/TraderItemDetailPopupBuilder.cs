@@ -1,0 +1,58 @@
+using ORV.Helpers;
+
+namespace ORV.Views;
+
+/// <summary>An offer of the shell trader, with the button that buys it.</summary>
+public sealed class TraderItemDetailPopupBuilder : IItemDetailPopupBuilder
+{
+    [Inject] private readonly TraderService _traderService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+
+    private ItemDetailPopup _popup = null!;
+
+    private TraderModel Trader => _traderService.GetTraderModel(TraderService.TraderTypeShells);
+
+    private TraderSlot Slot => _popup.PopupInfo.TraderSlot!;
+
+    /// <summary>After a refresh the same slot holds something else, at another price.</summary>
+    private bool IsStillOffered => Trader.TraderSlots.Contains(Slot) && Slot.Offer is { IsSoldOut: false };
+
+    public void BuildView(ItemDetailPopup popup)
+    {
+        _popup = popup;
+        popup.SetStackSections();
+        popup.Hear<TradersModel>(_ => CloseUnlessOffered());
+        popup.Hear<CharacterModel>(_ => SetButtonsForTrader());
+        SetButtonsForTrader();
+        CloseUnlessOffered();
+    }
+
+    private void CloseUnlessOffered()
+    {
+        if (!IsStillOffered)
+            _popup.Close();
+    }
+
+    private void SetButtonsForTrader()
+    {
+        if (TraderService.OfferOf(Slot).IsPremiumOffer)
+        {
+            _popup.PremiumButtonValueText.Value = $"{_traderService.CalculatePremiumItemBuyValueWithDiscount(Trader, Slot)}";
+            _popup.Offer(_popup.PremiumButton, Buy);
+            return;
+        }
+
+        int price = _traderService.CalculateCurrencyItemBuyValueWithDiscount(Trader, Slot);
+        _popup.CurrencyButtonValueText.Value = $"{price}";
+        _popup.Offer(_popup.CurrencyButton, Buy, _currencyService.HasSufficientCurrency(Trader.TraderDefinition.Currency, price));
+        _tooltipHelper.SetDisabledTooltip(_popup.CurrencyButton, "InventoryPopupScreen.NotEnoughShells");
+    }
+
+    // Closed first: the popup for missing gems would otherwise lie on this one, and bring it back.
+    private void Buy()
+    {
+        _popup.Close();
+        _traderService.BuyOffer(TraderService.TraderTypeShells, Slot);
+    }
+}
