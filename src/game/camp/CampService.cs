@@ -20,6 +20,9 @@ public class CampService
         _modelCache = modelCache;
     }
 
+    /// <summary>0 for a building that is not built.</summary>
+    public int GetBuildingLevel(BuildingDefinition building) => Camp.BuildingLevels.GetValueOrDefault(building);
+
     public int GetFunctionsSumForBuildingCategory(BuildingDefinition.BuildingCategory category) =>
         CampRules.GetFunctionSum(Camp.BuildingLevels, category);
 

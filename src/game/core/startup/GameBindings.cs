@@ -87,6 +87,11 @@ internal static class GameBindings
         container.Bind<FreeDailyWaterService>();
         container.Bind<TraderService>();
         container.Bind<MysteryChestService>().Eager();
+        container.Bind<ItemSearchCraftingProvider>().As<IItemSearchProvider>();
+        container.Bind<ItemSearchChestProvider>().As<IItemSearchProvider>();
+        container.Bind<ItemSearchStageProvider>().As<IItemSearchProvider>();
+        container.Bind<ItemSearchService>();
+        container.Bind<EngineAdsService>().As<IAdsService>();
         container.Bind<CampService>();
         container.Bind<NewsFeedService>();
         container.Bind<JobService>();

@@ -19,10 +19,10 @@ public class ItemSearchStageProvider : IItemSearchProvider
 
     public bool Filter(ItemSearchSourceDefinition a) =>
         GetStageFromItemSearchSource(a) is { } stage
-        && _islandMapService.IsStageVisited(stage.Id)
+        && _islandMapService.IsStageVisited(stage.StageId)
         && !_stageService.IsCampStage(stage)
-        && stage.Id != _islandMapService.GetTutorialStageDefinition()?.Id
-        && stage.Id != _islandMapService.GetPetStageDefinition()?.Id;
+        && stage.StageId != _islandMapService.GetTutorialStageDefinition()?.StageId
+        && stage.StageId != _islandMapService.GetPetStageDefinition()?.StageId;
 
     public StageDefinitionModel? GetStageFromItemSearchSource(ItemSearchSourceDefinition source)
     {
@@ -38,7 +38,7 @@ public class ItemSearchStageProvider : IItemSearchProvider
 
     /// <summary>The answer is published as a <see cref="StageModel"/>.</summary>
     public void RequestStageForFarming(ItemSearchSourceDefinition source, Action? failed = null) =>
-        _islandMapService.RequestStageDataFromBackend(RequireStage(source).Id, failed);
+        _islandMapService.RequestStageDataFromBackend(RequireStage(source).StageId, failed);
 
     /// <summary>For a source that has passed the filter.</summary>
     public StageDefinitionModel RequireStage(ItemSearchSourceDefinition source) =>

@@ -134,10 +134,14 @@ public class TraderService
         _messageBroker.Pub(Traders);
     }
 
-    public void Refresh(TraderModel trader)
+    /// <returns>Whether it was paid for.</returns>
+    public bool Refresh(TraderModel trader)
     {
-        if (_currencyService.PayWithPremium(trader.TraderDefinition.RefreshCost))
-            _messageBroker.Pub(RequestMapping.traderRefresh(new() { type = trader.TraderDefinition.Type }));
+        if (!_currencyService.PayWithPremium(trader.TraderDefinition.RefreshCost))
+            return false;
+
+        _messageBroker.Pub(RequestMapping.traderRefresh(new() { type = trader.TraderDefinition.Type }));
+        return true;
     }
 
     /// <summary>The caller has shown a video.</summary>
@@ -175,7 +179,7 @@ public class TraderService
             ? TimeSpan.FromTicks(Math.Max(0, (next - _timeManager.GetCurrentClientTime()).Ticks))
             : TimeSpan.MaxValue;
 
-    private static TraderOffer OfferOf(TraderSlot slot) =>
+    internal static TraderOffer OfferOf(TraderSlot slot) =>
         slot.Offer ?? throw new ArgumentException($"The trader's slot {slot.SlotId} is empty.", nameof(slot));
 
     private int Credit(int value)

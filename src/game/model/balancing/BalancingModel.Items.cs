@@ -64,6 +64,9 @@ public partial class BalancingModel
         [MemoryPackIgnore]
         public bool IsHealingNonFood => Category == ItemCategory.Consumable && Heal > 0;
 
+        /// <summary>Of the plain item, without qualities.</summary>
+        public ItemRarity GetRarity() => (ItemRarity)Math.Clamp(Rarity - 1, (int)ItemRarity.Common, (int)ItemRarity.Legendary);
+
         public bool HasDurability() => Category != ItemCategory.Repair;
 
         public ItemSubCategory GetItemSubCategory() => Category switch
