@@ -1,12 +1,12 @@
 """Every model there is."""
 from creatures import beasts, birds, crawlers, guardians, pets, reptiles
 from people import castaway, figures, wear
-from scenery import bunker, camp, chests, hazards, places, plants, props, rocks, ruins
+from scenery import bunker, camp, chests, hazards, leftovers, places, plants, props, rocks, ruins
 from things import goods, weapons
 
 PEOPLE = (castaway, wear, figures)
 CREATURES = (beasts, reptiles, crawlers, guardians, pets, birds)
-SCENERY = (plants, rocks, props, ruins, bunker, chests, places, hazards, camp)
+SCENERY = (plants, rocks, props, ruins, bunker, chests, places, leftovers, hazards, camp)
 
 MODELS = [model for module in (*PEOPLE, *CREATURES, *SCENERY, weapons, goods) for model in module.MODELS]
 RIGS = list({model.rig.skeleton.name: model.rig for model in MODELS if model.rig}.values())

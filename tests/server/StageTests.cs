@@ -193,6 +193,53 @@ public class StageTests
         Assert.Empty((await server.Character()).buffs);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task ARunThatIsNeverClosedEndsLikeAnyOther(bool byRestart)
+    {
+        await using var server = await TestServer.Start();
+        await server.Enter(3);
+        await server.Give("item_HANDS_Club", 20);
+
+        if (byRestart)
+            await server.Ask("/startup");
+        else
+            await server.Enter(4);
+
+        var backpack = await server.Backpack();
+        Assert.Equal(backpack.size, backpack.items.Count);
+    }
+
+    [Fact]
+    public async Task TheOpeningStageComesFirstAndIsCompletedOnce()
+    {
+        await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });
+        await AssertLocked(30);
+
+        await server.Enter(2);
+        await server.Enter(2);
+        await server.Ask("/map/complete", new StageComplete { id = 2 });
+
+        await AssertLocked(2);
+        await server.Enter(30);
+
+        async Task AssertLocked(int id)
+        {
+            await server.Ask("/map/stage", id);
+            await server.AssertRefused("island/stage/not_existing", "/map/start", new StageStart { id = id });
+        }
+    }
+
+    [Fact]
+    public async Task AMealIsNotToBeHadForTheAsking()
+    {
+        await using var server = await TestServer.Start();
+        string meal = Assert.Single((await server.Character()).buffs).definition!;
+
+        await server.AssertRefused("equipment/get/id_not_found/buff", "/buff/receive", new EntityIdentifier { type = meal });
+    }
+
     [Fact]
     public async Task FarmingBooksWhatItsEventsTellAndKeepsTheStars()
     {
@@ -227,5 +274,8 @@ public class StageTests
 
         Assert.Equal(FarmingEvent.Trigger.DIED, answer.message_farming_complete!.events[^1].trigger);
         Assert.Equal(186, answer.message_tavrin!.journey!.journeyPoints);
+        await server.AssertRefused("stage/discover/not_started", "/encounter/lootReward");
+        await server.AssertRefused("stage/discover/not_started", "/encounter/discoverKnowledge");
+        await server.Ask("/map/complete", new StageComplete { id = 16 });
     }
 }

@@ -17,18 +17,20 @@ def scattered(make, count=3, radius=0.32, size=1.2):
     return join(*(make().at(*polar(radius, 360 * k / count + 20), rz=k * 100, s=size) for k in range(count)))
 
 
-def lianas():
+def lianas(is_spent=False):
     """A bowed tree with a curtain of them."""
     spine = [(-0.55, 0, -0.05), (-0.62, 0, 0.7), (-0.5, 0, 1.4), (-0.1, 0, 1.85), (0.4, 0, 1.9), (0.85, 0, 1.72)]
     g = tube(spine, [0.26, 0.17, 0.14, 0.12, 0.09, 0.05], 'wood_d', 6, (0, 1, 0))
     g.add(tube([polar(0.22 - 0.005 * k, 60 * k, 0.1 + 0.085 * k) for k in range(14)], 0.045, 'leaf', 4).at(-0.58))
+    crowns = [plants.foliage(size, 2, plants.DARK, 6, 2).at(x, 0.22, z) for x, z, size in ((-0.3, 1.9, 1.0), (0.55, 1.98, 0.75))]
+    if is_spent:
+        return g.add(*crowns)
     g.add(
         *(
             plants.vine(drop, 0.05).at(x, -0.08, z, rz=x * 300)
             for x, z, drop in ((-0.12, 1.82, 1.1), (0.25, 1.88, 1.5), (0.62, 1.8, 1.0))
         )
     )
-    crowns = [plants.foliage(size, 2, plants.DARK, 6, 2).at(x, 0.22, z) for x, z, size in ((-0.3, 1.9, 1.0), (0.55, 1.98, 0.75))]
     return g.add(*crowns, goods.MATERIALS['Liana']().at(0.25, -0.3, s=1.5))
 
 
@@ -81,7 +83,7 @@ def banana_tree():
     return plants.banana_plant(2).at(s=(0.85, 0.85, 1.25)).add(*(join(bunch, stalk).at(rz=a) for a in (-50, -140)))
 
 
-def fishing_spot(size):
+def fishing_spot(size, is_spent=False):
     """A pool in a bank of stones, where fish leap."""
     bands = ((0.98, 'sand_wet'), (0.86, 'water_hi'), (0.74, 'water'), (0.46, 'water_d'))
     g = join(*(stain(r * size, color, 2, 18, 0.09).at(z=0.01 * k) for k, (r, color) in enumerate(bands)))
@@ -89,7 +91,7 @@ def fishing_spot(size):
     g.add(*(rock((s, s * 0.8, s * 0.6), a).at(*polar(0.92 * size, a), rz=a) for a, s in stones))
     pad = prism([(0, 0), *(polar(0.14, a).xy for a in range(25, 360, 52))], 0.012, 'leaf').at(z=0.04, rx=90)
     g.add(pad.at(0.48 * size, 0.2 * size), pad.at(0.36 * size, 0.45 * size, rz=140, s=(0.7, 0.7, 1)))
-    for x, y, turn in ((-0.05, -0.1, 0), (-0.3, 0.32, 160), (0.3, -0.4, 200))[: 1 if size < 1.2 else 3]:
+    for x, y, turn in ((-0.05, -0.1, 0), (-0.3, 0.32, 160), (0.3, -0.4, 200))[: 0 if is_spent else 1 if size < 1.2 else 3]:
         g.add(_leaping_fish().at(x * size, y * size, 0.04, rz=turn))
     return g.add(plants.reeds().at(*polar(0.88 * size, 135), s=0.85))
 
@@ -99,27 +101,27 @@ def _leaping_fish():
     return splash.add(hoop(0.25, 0.016, 'foam', 10, 3), goods.fish('orange', 'cream').at(-0.26, 0, -0.1).at(ry=52, s=1.15))
 
 
-def resin_tree():
+def resin_tree(is_spent=False):
     g = stump(1.1, 0.3)
+    bough = log((0.2, 0, 0.75), (0.6, 0.05, 1.15), 0.06), plants.foliage(0.8, 1).at(0.65, 0.05, 1.25)
+    if is_spent:
+        return g.add(*bough)
     drops = [
         knob(g, (0, 0, z), -polar(1, a), r, 'gold', 0.7)
         for a, z, r in ((-90, 0.7, 0.12), (-84, 0.5, 0.08), (-140, 0.4, 0.09), (-30, 0.85, 0.08))
     ]
-    return g.add(
-        *drops,
-        goods.MATERIALS['Resin']().at(0.1, -0.48),
-        log((0.2, 0, 0.75), (0.6, 0.05, 1.15), 0.06),
-        plants.foliage(0.8, 1).at(0.65, 0.05, 1.25),
-    )
+    return g.add(*drops, goods.MATERIALS['Resin']().at(0.1, -0.48), *bough)
 
 
-def altar():
+def altar(is_spent=False):
     g = join(
         block(1.7, 1.3, 0.18, 'ruin_d'),
         block(1.0, 0.6, 0.5).at(z=0.18),
         block(1.3, 0.85, 0.16).at(z=0.68),
         rune(0.3).at(0, -0.3, 0.43),
     )
+    if is_spent:
+        return g
     return g.add(
         goods.MATERIALS['RuneShard']().at(z=0.84, s=1.6),
         join(lathe([(0.06, 0.84), (0.11, 0.95)], 'gold_d', 6), flame(0.25, 0.07).at(z=0.94)).at(0.48).both(),
@@ -136,7 +138,7 @@ def clay_pit():
     return pit.add(goods.MATERIALS['Clay']().at(-0.1, 0, 0.02, s=1.3), spade.at(0.3, 0.2, -0.06, ry=14))
 
 
-def fruit_cactus():
+def fruit_cactus(is_spent=False):
     pads = ((0, 0.28, 0, 0.3), (-0.27, 0.68, -32, 0.24), (0.24, 0.72, 26, 0.26), (0.3, 1.14, -6, 0.19))
     g = join(
         *(
@@ -144,6 +146,8 @@ def fruit_cactus():
             for k, (x, z, turn, r) in enumerate(pads)
         )
     )
+    if is_spent:
+        return g
     return g.add(
         *(
             goods.FOOD['CactusFruit']().at(x, 0, z, ry=turn, s=0.65)

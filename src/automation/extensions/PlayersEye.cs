@@ -11,20 +11,23 @@ public sealed class PlayersEye : ICustomDataProvider
 {
     private static World World => World.Current;
 
+    private static Container? Services =>
+        World.Scenes.FindComponents<BasicInstaller>() is [var installer] ? installer.GetDiContainer() : null;
+
     public string GetCustomData(string[] settings) => settings switch
     {
         ["busy_with"] => BusyWith(),
         ["widget_at", var x, var y] => WidgetAt(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))),
+        ["places"] => new StageGuide(Services!).ListPlaces(),
+        ["way_to", var goal] => new StageGuide(Services!).FindWayTo(goal),
         _ => "",
     };
 
     /// <summary>Empty when all is at rest.</summary>
     private static string BusyWith()
     {
-        if (World.Scenes.FindComponents<BasicInstaller>() is not [var installer])
+        if (Services is not { } services)
             return "starting";
-
-        var services = installer.GetDiContainer();
         if (services.Resolve<StateMachine>() is { CurrentState: null } or { IsInTransition: true })
             return "loading a state";
         if (!services.Resolve<INetworkClient>().IsIdle)

@@ -4,4 +4,8 @@ namespace ORV.Combat;
 public class CombatResultHandler
 {
     public void CancelCombat() => Unbuilt.Reached("Leaving a battle");
+
+    public void LoseCombat() => Unbuilt.Reached("Losing a battle");
+
+    public void Revive() => Unbuilt.Reached("Getting up in a battle");
 }

@@ -87,5 +87,6 @@ internal sealed class StageRun
 {
     public required Stage Stage { get; init; }
     public bool IsFarmed { get; init; }
+    public bool IsLost { get; set; }
     public int ChestsOpened { get; set; }
 }

@@ -46,6 +46,15 @@ public sealed class WindowPlayer : Player
 
     protected override string WidgetAt(Vector2 point) => _agent.AskCustom("widget_at", Wire.Number(point.X), Wire.Number(point.Y));
 
+    protected override string AskGuide(params string[] question) => _agent.AskCustom(question);
+
+    /// <summary>Each question takes the game a frame.</summary>
+    protected override void LetWalk()
+    {
+        for (int frame = 0; frame < 3; frame++)
+            BusyWith();
+    }
+
     protected override void Touch(Element element, Sight sight) => Expect(
         Wire.Touched, _agent.Ask($"TouchElement{element.Kind}", "xpath", $"//*[@EngineInstanceId='{sight.InstanceId}']"));
 

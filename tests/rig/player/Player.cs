@@ -1,3 +1,6 @@
+using UIAutomation.Engine3d;
+using UIAutomation.Engine3d.ext;
+
 namespace ORV.Tests;
 
 /// <summary>
@@ -6,6 +9,8 @@ namespace ORV.Tests;
 /// </summary>
 public abstract class Player
 {
+    private const int MostTapsOnOneWay = 400;
+
     /// <summary>Waits until the element is on the screen and all has come to rest.</summary>
     public Sight Sees(Element element) => Step($"see {element}", () => WaitFor(element, toTouch: false));
 
@@ -22,6 +27,52 @@ public abstract class Player
         Touch(point);
     });
 
+    /// <summary>The places of the stage that have uses left, nearest first, as goals for <see cref="WalksTo"/>.</summary>
+    public string[] Places() => AskGuide("places").Split(';', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Taps the ground along the way, until the goal's button shows or, if it has none, the goal is at hand.</summary>
+    /// <param name="goal">The name of an object, which means the nearest, or one of <see cref="Places"/>.</param>
+    /// <param name="whenHeldUp">Deals with a battle or a popup on the way. Without it, the walk ends there.</param>
+    /// <returns>Where the button is, if one has been reached.</returns>
+    public Vector2? WalksTo(string goal, Action? whenHeldUp = null) => Step<Vector2?>($"walk to {goal}", () =>
+    {
+        for (int taps = 0; taps < MostTapsOnOneWay; taps++)
+        {
+            switch (AskGuide("way_to", goal).Split(' '))
+            {
+                case [StageGuide.AtButton, var x, var y]:
+                    return new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y));
+                case [StageGuide.Arrived]:
+                case [StageGuide.HeldUp] when whenHeldUp is null:
+                    return null;
+                case [StageGuide.HeldUp]:
+                    whenHeldUp();
+                    break;
+                case [StageGuide.OnTheWay, var x, var y]:
+                    Touch(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+                    break;
+            }
+            LetWalk();
+        }
+        throw new PlayFault($"{MostTapsOnOneWay} taps have not led to {goal}. The last advice: {AskGuide("way_to", goal)}.");
+    });
+
+    /// <summary>Walks to a place and presses its button once.</summary>
+    public void Uses(string place, Action? whenHeldUp = null) => Step($"use {place}", () =>
+    {
+        // The button moves with the camera, so it is pressed only once the walk has run out.
+        Vector2? before, button = null;
+        do
+        {
+            before = button;
+            button = WalksTo(place, whenHeldUp) ?? throw new PlayFault($"Something has held up the walk to {place}.");
+            if (button != before)
+                LetWalk();
+        }
+        while (button != before);
+        Touch(button.Value);
+    });
+
     /// <summary>How the element looks right now; none if it is not displayed.</summary>
     public abstract Sight? Look(Element element);
 
@@ -32,6 +83,11 @@ public abstract class Player
 
     /// <summary>The path of the widget that a finger would meet there.</summary>
     protected abstract string WidgetAt(Vector2 point);
+
+    protected abstract string AskGuide(params string[] question);
+
+    /// <summary>Lets the time of a few steps pass.</summary>
+    protected abstract void LetWalk();
 
     protected abstract void Touch(Vector2 point);
 

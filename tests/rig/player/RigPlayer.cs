@@ -1,4 +1,5 @@
 using UIAutomation.Engine3d;
+using UIAutomation.Engine3d.ext;
 
 namespace ORV.Tests;
 
@@ -23,6 +24,10 @@ internal sealed class RigPlayer(Rig rig) : Player
     protected override string? BusyWith() => rig.BusyWith ?? (World.Widgets.IsMoving ? "moving" : null);
 
     protected override string WidgetAt(Vector2 point) => World.Widgets.HitTest(point).OrNull()?.Transform.Path ?? "";
+
+    protected override string AskGuide(params string[] question) => new PlayersEye().GetCustomData(question);
+
+    protected override void LetWalk() => rig.Step(20);
 
     protected override void Touch(Vector2 point)
     {

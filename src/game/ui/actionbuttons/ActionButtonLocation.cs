@@ -34,6 +34,9 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     private GameObject? _usageTemplate;
     private GameObject? _attachedUsageVisual;
 
+    /// <summary>One use is gone; it carries what stands at the place now.</summary>
+    public Signal<GameObject?> Used { get; } = new();
+
     public PointOfInterestModel? EncounterDefinition
     {
         get => ActionButtonBehaviour.PoiModel as PointOfInterestModel;
@@ -144,8 +147,11 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     /// <summary>Whichever button the update names: places may share a model.</summary>
     private void ChangeVisualsIfNessesary(UiViewUpdate<UiDataActionbutton> update)
     {
-        if (_currentUsageCountVisual != ActionButtonBehaviour.GetLoad())
+        int change = ActionButtonBehaviour.GetLoad() - _currentUsageCountVisual;
+        if (change != 0)
             ApplyUsageStatusVisuals();
+        if (change < 0 && update.Data == Data)
+            Used.Invoke(_attachedUsageVisual);
     }
 
     private void ApplyUsageStatusVisuals()
@@ -154,7 +160,11 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
             return;
 
         if (!ActionButtonBehaviour.HasUsagesLeft())
+        {
             MessageBroker?.Pub(new MinimapService.RemoveMarkerEvent(GameObject));
+            GetComponent<POIDetection>()?.IsEnabled = false;
+        }
+
         Attach(ActionButtonBehaviour.GetVisualsForUsageStatus());
         _currentUsageCountVisual = ActionButtonBehaviour.GetLoad();
     }

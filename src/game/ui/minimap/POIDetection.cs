@@ -15,9 +15,11 @@ public sealed class POIDetection : ProximityMarker
     public void AfterInject(ModelCache modelCache) =>
         _activationDistance = modelCache.Get<CharacterModel>().AttributeCurrent.Perception + SpottingBonus;
 
+    protected override void Disabled() => RemoveEffect();
+
     protected override void OnPlayerMoved(float distance)
     {
-        if (distance < _activationDistance)
+        if (IsEnabled && distance < _activationDistance)
             ShowEffect();
         else
             RemoveEffect();

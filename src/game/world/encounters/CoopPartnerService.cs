@@ -1,10 +1,29 @@
-using ORV.Models;
+using ORV.Objectives.Events;
+using static ORV.Models.CoopPartnerModel;
 
 namespace ORV.Services;
 
-/// <summary>Knows how the partner who lies in the current stage is doing.</summary>
-public class CoopPartnerService(ModelCache modelCache)
+/// <summary>Knows how the partner who lies in the current stage is doing, and tells the server when that changes.</summary>
+public class CoopPartnerService(ModelCache modelCache, ORVMessageBroker messageBroker)
 {
-    public bool IsCoopPartnerCollectable() =>
-        modelCache.Get<StageModel>().CoopPartnerModel is { CoopPartnerStatus: CoopPartnerModel.CoopStatus.Unconscious };
+    /// <summary>The story's companion, who is no player.</summary>
+    public const int DarerirCharacterId = -1;
+
+    private CoopPartnerModel? Partner => modelCache.Get<StageModel>().CoopPartnerModel;
+
+    public bool IsCoopPartnerCollectable() => Partner is { CoopPartnerStatus: CoopStatus.Unconscious };
+
+    public void PickupCoopPartner()
+    {
+        Partner?.CoopPartnerStatus = CoopStatus.Discovered;
+        messageBroker.Pub(new CoopPartnerPickupEvent());
+        messageBroker.Pub(RequestMapping.encounterCoopDiscovered());
+    }
+
+    public void CoopPartnerDied()
+    {
+        Partner?.CoopPartnerStatus = CoopStatus.Dead;
+        messageBroker.Pub(new CoopPartnerDeathEvent());
+        messageBroker.Pub(RequestMapping.encounterCoopDied());
+    }
 }

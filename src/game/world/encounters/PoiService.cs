@@ -1,28 +1,144 @@
+using ORV.ActionButton;
 using ORV.ActionButton.Implementation;
-using ORV.Models;
+using ORV.Objectives.Events;
+using static ORV.Models.BalancingModel;
+using static ORV.Services.InventoryService;
 
 namespace ORV.Services;
 
-/// <summary>Books the use of things in a stage. That is not built yet, so nothing yields anything.</summary>
+/// <summary>Grants what places, chests and beaten enemies yield at once, and tells the server, which books the same.</summary>
 public class PoiService
 {
-    public virtual bool CanUsePoi(PointOfInterestModel poi)
+    private const string ItemSubCategoryTool = "tool";
+
+    /// <summary>An enemy that the server does not know of.</summary>
+    private const int UnlistedEnemyId = -1;
+
+    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly SkillService _skillService = null!;
+    [Inject] private readonly RandomService _randomService = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+
+    private InventoryModel Backpack => _modelCache.Get<InventoryModel>();
+
+    /// <summary>The first item that is missing or broken is announced, for the player to be told.</summary>
+    public virtual bool CanUsePoi(PointOfInterestModel? poi)
     {
+        if (poi is null)
+            throw new InvalidOperationException("Poi null, not provided by backend or not set on prefab");
         if (poi.Load <= 0)
             return false;
-        if (poi.Definition is { RequiredItems: [], RequiredSkill: "" })
+        if (poi.Definition is not { } definition)
             return true;
+        if (definition.RequiredSkill.Length > 0 && !_skillService.HasLearnedSkill(definition.RequiredSkill))
+            return false;
 
-        Unbuilt.Reached("Checking the tools and skills that a place asks for");
-        return false;
+        foreach (string type in definition.RequiredItems)
+        {
+            if (FindFaultWith(_balancingService.GetItemDefinition(type)) is not { } reason)
+                continue;
+
+            _messageBroker.Pub(new PoiEventNotUsable(reason, definition));
+            return false;
+        }
+        return true;
     }
 
-    /// <summary>Gives the items received.</summary>
+    public virtual void UseStageLoot(StageLootActionButtonLocation location)
+    {
+        if (location.StageLootModel is { Load: > 0, StageLoot.Count: > 0 } loot)
+            _uiService.Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, location.GetData()));
+    }
+
+    /// <summary>Takes what one chest holds. Its first item is the prize, and is put on if nothing of its kind is worn.</summary>
+    public virtual void OpenStageLoot(StageLootModel stageLoot, List<InventoryItemModel> items)
+    {
+        _inventoryService.GrantLoot(items, Backpack, LootFeedbackType.DontShowLootFeedback);
+        _messageBroker.Pub(RequestMapping.encounterLootReward());
+        if (items is not [var prize, ..])
+            return;
+
+        stageLoot.RecievedPrices.Add(prize);
+        _characterService.AutoEquipItem(prize);
+    }
+
+    /// <param name="showChestReward">The loot is shown in a chest, instead of flying to the backpack.</param>
+    /// <returns>The items received.</returns>
     public virtual List<InventoryItemModel> UsePoi(PointOfInterestModel? poi, bool showChestReward)
     {
-        Unbuilt.Reached("Using a point of interest");
-        return [];
+        if (!CanUsePoi(poi))
+            throw new InvalidOperationException("You don't fulfill the requirements for this Poi");
+
+        poi!.Load--;
+        if (poi.Definition is not { } definition)
+            return [];
+
+        _messageBroker.Pub(RequestMapping.encounterUsePoi(new Proto.Identifier { id = poi.Id }));
+        foreach (string type in definition.ConsumeItem ? definition.RequiredItems : [])
+            _inventoryService.RemoveItemFromInventory(_balancingService.GetItemDefinition(type), Backpack, 1);
+        if (poi.Loot.TryDequeue(out var loot))
+            Grant(loot, showChestReward);
+
+        CheckAndApplyInjury(definition);
+        _messageBroker.Pub(Backpack);
+        _characterService.GainRankingPoints(definition.RankingPoints);
+        _lootFeedbackService.SpawnExp(_characterService.GainExp(definition));
+        _messageBroker.Pub(new PoiUsedEvent(definition));
+        return loot ?? [];
     }
 
-    public virtual void UseStageLoot(StageLootActionButtonLocation location) => Unbuilt.Reached("Opening the stage's chests");
+    public virtual void KillEnemy(MonsterModel monster, CombatModel combat)
+    {
+        combat.RewardProvided = true;
+        if (monster.Id == UnlistedEnemyId)
+            return;
+
+        if (monster.Loot.Count > 0)
+            _inventoryService.GrantLoot(monster.Loot, Backpack, LootFeedbackType.DontShowLootFeedback);
+        _messageBroker.Pub(RequestMapping.encounterKillEnemy(new Proto.Identifier { id = monster.Id }));
+        _characterService.GainRankingPoints(monster.Definition.RankingPoints);
+        _lootFeedbackService.SpawnExp(_characterService.GainExp(monster.Definition));
+    }
+
+    private PoiUnusableReason? FindFaultWith(ItemDefinition item)
+    {
+        if (_inventoryService.HasItemOfType(item, Backpack))
+        {
+            if (item.MaxDurability < 1 || _inventoryService.HasIntactItemOfType(item, Backpack))
+                return null;
+            return IsRecipeKnown(item) ? PoiUnusableReason.NeedToCraftOrRepair : PoiUnusableReason.NeedToRepair;
+        }
+
+        if (item.SubType != ItemSubCategoryTool)
+            return PoiUnusableReason.QuestItemMissing;
+        return IsRecipeKnown(item) ? PoiUnusableReason.NeedToCraft : PoiUnusableReason.NeedCraftingRecipe;
+    }
+
+    private bool IsRecipeKnown(ItemDefinition item) => _modelCache.Get<CraftingModel>().Recipes.Values
+        .FirstOrDefault(recipe => recipe.GetDisplayItem().Type == item.Type)?.IsUnlocked() ?? false;
+
+    private void Grant(List<InventoryItemModel> loot, bool inChest)
+    {
+        _inventoryService.GrantLoot(
+            loot, Backpack, inChest ? LootFeedbackType.DontShowLootFeedback : LootFeedbackType.ShowLootFeedback);
+        if (inChest)
+            _uiService.Show(ScreenType.RewardChest, loot);
+    }
+
+    private void CheckAndApplyInjury(PoiDefinition poi)
+    {
+        var character = _modelCache.Get<CharacterModel>();
+        if (poi.InjuryBuff.Length == 0
+            || Rules.CombatRules.ResistsInjury(poi.InjuryChance, character.AttributeCurrent.Toughness, _randomService.Roll20()))
+            return;
+
+        _buffService.ObtainBuff(character, _balancingService.GetBuffDefinition(poi.InjuryBuff));
+        _messageBroker.Pub(character);
+    }
 }

@@ -51,8 +51,13 @@ internal static class CharacterEndpoints
             player.State.DoneTutorials.Add(tutorial.type);
     }
 
-    private static void ReceiveBuff(Player player, EntityIdentifier buff) =>
-        player.Character.AddBuff(player.Balancing.Buffs.Require(buff.type));
+    /// <summary>For what befalls the player in a stage. A meal's buff comes only from eating it.</summary>
+    private static void ReceiveBuff(Player player, EntityIdentifier request)
+    {
+        var buff = player.Balancing.Buffs.Require(request.type);
+        Refusal.Unless(!buff.IsFoodBuff, ErrorCodes.BuffNotFound);
+        player.Character.AddBuff(buff);
+    }
 
     private static void BuyCure(Player player, EntityIdentifier request)
     {

@@ -17,8 +17,8 @@ internal static class StartupEndpoints
 
     private static GodMessage Startup(Player player)
     {
-        // A client that starts is in no stage. What was found in one that it never left stays found.
-        player.State.Run = null;
+        // A client that starts is in no stage.
+        MapEndpoints.AbandonRun(player);
         player.AnnounceIndicators();
         return new GodMessage
         {

@@ -38,7 +38,7 @@ internal static class EncounterEndpoints
     /// <summary>Whichever chest the player picks holds the next loot; only the first is free.</summary>
     private static void OpenChest(Player player)
     {
-        var run = MapEndpoints.GetRun(player);
+        var run = MapEndpoints.GetLiveRun(player);
         Refusal.Unless(run.ChestsOpened < run.Stage.loot.Count, ErrorCodes.ChestEmpty);
         player.Purse.PayPremium(player.Balancing.CostAdditionalLoot.ElementAtOrDefault(run.ChestsOpened - 1));
         player.Belongings.Grant(run.Stage.loot[run.ChestsOpened++].items);

@@ -21,6 +21,17 @@ internal static class MapEndpoints
 
     public static StageRun GetRun(Player player) => player.State.Run ?? throw new Refusal(ErrorCodes.NotInStage);
 
+    /// <summary>Whoever has died in a farmed stage finds nothing more in it.</summary>
+    public static StageRun GetLiveRun(Player player) =>
+        GetRun(player) is { IsLost: false } run ? run : throw new Refusal(ErrorCodes.NotInStage);
+
+    /// <summary>Ends a run that the client has never closed. What was found in it stays found.</summary>
+    public static void AbandonRun(Player player)
+    {
+        if (player.State.Run is not null)
+            Leave(player);
+    }
+
     /// <summary>A stage stays as it was shown until it is entered, so that looking again brings no better loot.</summary>
     private static GodMessage Show(Player player, Identifier request)
     {
@@ -48,6 +59,8 @@ internal static class MapEndpoints
         var run = new FarmingRun(player, new Encounters(player));
         if (run.Play())
             Reward(player, definition, AllStars);
+        else
+            GetRun(player).IsLost = true;
 
         return new GodMessage
         {
@@ -65,6 +78,7 @@ internal static class MapEndpoints
         Refusal.Unless(IsOpen(player, definition), ErrorCodes.StageNotFound);
         Refusal.Unless(player.State.PreparedStages.Remove(definition.id, out var stage), ErrorCodes.NotInStage);
 
+        AbandonRun(player);
         int price = player.Balancing.GetRegion(definition.region).WaterCosts;
         if (definition.coop_only)
             player.Purse.Pay(definition.currency.Length > 0 ? definition.currency : GameDesign.CoopCoins, price);
@@ -86,7 +100,10 @@ internal static class MapEndpoints
     {
         bool IsVisited(int id) => id == GameDesign.CampStageId || FindVisit(player, id) is not null;
 
+        int played = FindVisit(player, stage.id) is { } visited ? Math.Max(1, visited.playthroughs) : 0;
         return (IsVisited(stage.id) || stage.connections.Exists(IsVisited))
+            && (stage.id is GameDesign.CampStageId or GameDesign.OpeningStageId || IsVisited(GameDesign.OpeningStageId))
+            && (stage.allowed_playthroughs <= 0 || played < stage.allowed_playthroughs)
             && stage.stars_required >= 0
             && stage.stars_required <= player.State.Journey.visitedStages.Sum(visit => visit.stars)
             && (stage.feature_flag.Length == 0 || player.Design.IsEnabled(stage.feature_flag));

@@ -1,0 +1,114 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.ActionButton;
+using ORV.Managers;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.Views;
+
+namespace UIAutomation.Engine3d.ext;
+
+/// <summary>Knows a stage as somebody does who has looked at its map, and says where to tap next to get somewhere.</summary>
+/// <remarks>A goal is the name of an object, which means the nearest, or a name with "#" and an instance id.</remarks>
+public sealed class StageGuide(Container services)
+{
+    /// <summary>Followed by the pixel of the goal's action button.</summary>
+    public const string AtButton = "button";
+
+    /// <summary>Followed by a pixel of the ground, some steps along the way.</summary>
+    public const string OnTheWay = "ground";
+
+    /// <summary>Beside a goal that has no button.</summary>
+    public const string Arrived = "arrived";
+
+    /// <summary>A battle, a popup or a load keeps the player from walking.</summary>
+    public const string HeldUp = "held_up";
+
+    public const string NoWay = "no_way";
+
+    private const float NearEnough = 1.2f;
+    private const float FarthestTap = 5;
+    private const float TapSpacing = 0.25f;
+
+    private static World World => World.Current;
+
+    private Transform? Player => services.Resolve<GameObjectLookupService>().GetPlayer()?.Transform;
+
+    private IEnumerable<UiDataActionbutton> Buttons => services.Resolve<ActionButtonManager>().GetRegisteredButtons()
+        .Where(button => button.Behaviour.Location.OrNull() is { ActiveInHierarchy: true } && button.Behaviour.HasUsagesLeft());
+
+    /// <summary>The goals that have uses left, nearest first, with a semicolon between them.</summary>
+    public string ListPlaces() => string.Join(';', Buttons.Select(button => button.Behaviour.Location!).OrderBy(DistanceTo).Select(NameOf));
+
+    public string FindWayTo(string goal)
+    {
+        if (services.Resolve<StateMachine>() is not { CurrentState: LevelState, IsInTransition: false }
+            || TimeManager.IsPaused || !Player.Exists())
+            return HeldUp;
+
+        var button = Buttons.Where(button => IsCalled(button.Behaviour.Location!, goal))
+            .MinBy(button => DistanceTo(button.Behaviour.Location!));
+        var thing = button?.Behaviour.Location
+            ?? World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants()).Where(go => IsCalled(go, goal)).MinBy(DistanceTo);
+        if (!thing.Exists())
+            return NoWay;
+        if (button is not null && FindPixelOf(button) is { } onButton)
+            return Say(AtButton, onButton);
+        if (button is null && DistanceTo(thing) < NearEnough)
+            return Arrived;
+        return FindPixelTowards(thing.Transform.Position) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+    }
+
+    private static string NameOf(GameObject thing) => $"{thing.Name.Replace("(Clone)", "")}#{thing.InstanceId}";
+
+    private static bool IsCalled(GameObject thing, string goal) => NameOf(thing).StartsWith(goal)
+        && (NameOf(thing) == goal || NameOf(thing)[goal.Length] == '#');
+
+    private static string Say(string kind, Vector2 pixel) => $"{kind} {Wire.Number(pixel.X)} {Wire.Number(pixel.Y)}";
+
+    private static Vector2? FindPixelOf(UiDataActionbutton button)
+    {
+        var widget = World.Scenes.FindComponents<UiSubviewActionbutton>()
+            .FirstOrDefault(widget => widget.IsActiveAndEnabled && widget.ActionButtonData == button);
+        if (!widget.Exists())
+            return null;
+
+        var pixel = ((RectTransform)widget.Transform).ScreenRect.Center;
+        return IsOnScreen(pixel) && World.Widgets.HitTest(pixel).OrNull()?.Transform.IsChildOf(widget.Transform) == true ? pixel : null;
+    }
+
+    private static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.ScreenSize).Contains(pixel);
+
+    /// <summary>The pixel of a point, unless the HUD, a place or a hill lies in front of it.</summary>
+    private static Vector2? FindFreePixelOf(Vector3 point)
+    {
+        var camera = World.Rendering.MainCamera!;
+        var pixel = camera.WorldToScreenPoint(point).XY;
+        return IsOnScreen(pixel)
+            && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
+            && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: LayerMask.Of("Terrain", "CustomInteractionPoint"))
+            && Vector3.Distance(hit.Point, point) < TapSpacing
+            ? pixel
+            : null;
+    }
+
+    private float DistanceTo(GameObject thing) => Vector2.Distance(thing.Transform.Position.XZ, Player?.Position.XZ ?? default);
+
+    private Vector2? FindPixelTowards(Vector3 goal)
+    {
+        var ground = services.Resolve<PathfindingService>();
+        var here = Player!.Position;
+        List<Vector3> corners = [];
+        ground.FindPathAsync(here.XZ, goal.XZ, corners, _ => { });
+
+        Vector2? farthest = null;
+        for (var (next, walked) = (1, 0f); next < corners.Count && walked < FarthestTap; walked += TapSpacing)
+        {
+            here = Maths.MoveTowards(here, corners[next] with { Y = here.Y }, TapSpacing);
+            if (here.XZ == corners[next].XZ)
+                next++;
+            if (!ground.IsCollision(here.XZ))
+                farthest = FindFreePixelOf(here with { Y = ground.GetTerrainHeight(here.X, here.Z) }) ?? farthest;
+        }
+        return farthest;
+    }
+}

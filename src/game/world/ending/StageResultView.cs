@@ -1,0 +1,121 @@
+using ORV.SceneStates;
+using static ORV.Helpers.SfxConstants;
+using static ORV.Objectives.StageObjective;
+
+namespace ORV.Views;
+
+/// <summary>Goes through the objectives of the stage just finished, star by star, and shows what it has brought.</summary>
+public sealed class StageResultView : BaseView
+{
+    private const string StarFlyIn = "StarLeftFlyIn";
+    private const string AddFriend = "AddFriend";
+    private const float SecondsToFirstLine = 0.3f;
+    private const float SecondsPerLine = 1;
+    private const int NoRank = -1;
+
+    public Text Headline = null!;
+    public List<UiObjective> Objectives = [];
+    [Animates(StarFlyIn)] public List<Animator> Stars = [];
+    public Button BackToMapButton = null!;
+    public Text ExpDisplay = null!;
+    public ExpBar ExpBar = null!;
+    public FriendSubView CoopBox = null!;
+    public Toggle AddToGameToggle = null!;
+
+    [Inject] private readonly StateMachine _stateMachine = null!;
+    [Inject] private readonly IslandMapState _islandMapState = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly FriendListService _friendListService = null!;
+    [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+
+    // A level-up may cover the screen half-way; it then goes on where it was.
+    private bool _wasShown;
+    private int _filledLines;
+    private int _animatedStars;
+
+    private StageModel Stage => ModelCache.Get<StageModel>();
+
+    public override void OnScreenShow()
+    {
+        ExpBar.ShowView();
+        Subscribe<UiService>().BindButton(BackToMapButton, BackToMap).Finish();
+        if (_wasShown)
+            return;
+
+        _wasShown = true;
+        foreach (var line in Objectives.Skip(Stage.Objectives.Count))
+            line.Disable();
+
+        int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
+        ExpDisplay.Value = experience.ToString();
+        _lootFeedbackService.SpawnExp(experience);
+        ShowCoopBox(Stage.CoopPartnerModel);
+    }
+
+    public override void OnScreenActive()
+    {
+        foreach (var star in Stars.Take(_animatedStars))
+            star.SetTrigger(StarFlyIn);
+        StartRoutine(FillLines());
+    }
+
+    public override void OnScreenHide() => ExpBar.HideView();
+
+    private IEnumerator<Wait> FillLines()
+    {
+        while (_filledLines < Math.Min(Objectives.Count, Stage.Objectives.Count))
+        {
+            yield return Wait.Seconds(_filledLines == 0 ? SecondsToFirstLine : SecondsPerLine);
+            var objective = Stage.Objectives[_filledLines];
+            bool isAchieved = objective.Status == ObjectiveStatus.Successful;
+            Objectives[_filledLines++].SetStats(_objectiveService.GetObjectiveTitle(objective), isAchieved);
+            _audioService.PlaySfxFromUiResourceLink(isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
+            if (isAchieved)
+                Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
+        }
+    }
+
+    private void ShowCoopBox(CoopPartnerModel? partner)
+    {
+        // Until the trader is unlocked, the partner is the story's companion and not another player.
+        bool isStranger = _featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader)
+            && partner is { HasJoinedPlayer: true }
+            && partner.Id != _characterService.GetPlayerId()
+            && _friendListService.FindById(partner.Id) is null;
+        bool canBeAsked = isStranger && partner!.Id != CoopPartnerService.DarerirCharacterId;
+        CoopBox.GameObject.SetActive(isStranger);
+        AddToGameToggle.GameObject.SetActive(canBeAsked);
+        AddToGameToggle.Interactable = canBeAsked;
+        AddToGameToggle.IsOn &= canBeAsked;
+        if (isStranger)
+            CoopBox.Init(AsFriend(partner!), NoRank, isPlayer: false);
+    }
+
+    private static FriendListModel.Friend AsFriend(CoopPartnerModel partner) => new()
+    {
+        TavrinId = partner.Id,
+        TavrinName = partner.CharacterName,
+        Level = partner.Level,
+        CombatAction = partner.CombatActions.FirstOrDefault(),
+        LastLogin = partner.LastLogin,
+    };
+
+    private void BackToMap()
+    {
+        if (_stateMachine.IsInTransition)
+            return;
+
+        if (AddToGameToggle.IsOn)
+        {
+            _friendListService.AddStageCoopAsFriend();
+            CoopBox.GetComponent<Animator>()?.SetBool(AddFriend, true);
+            AddToGameToggle.Interactable = false;
+        }
+
+        _stateMachine.LoadState(_islandMapState);
+    }
+}

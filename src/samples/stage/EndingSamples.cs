@@ -1,0 +1,73 @@
+using ORV.Objectives.Events;
+using ORV.Objectives.Notifications;
+using static ORV.Objectives.StageObjective;
+
+namespace ORV.Samples;
+
+/// <summary>The result of a stage with two stars, with none, and with a stranger who has helped.</summary>
+public sealed class ResultSample() : StageSample(ScreenType.Result)
+{
+    private const float SecondsToPlayOut = 3.4f;
+
+    public IEnumerator<Wait> TwoStars() => Finish(stars: 2);
+
+    public IEnumerator<Wait> NoStars() => Finish(stars: 0);
+
+    public IEnumerator<Wait> WithStranger() => Finish(stars: 3, new CoopPartnerModel
+    {
+        Id = 4711,
+        CharacterName = "Wilhelmina",
+        Level = 14,
+        CoopPartnerStatus = CoopPartnerModel.CoopStatus.Discovered,
+        CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
+    });
+
+    private IEnumerator<Wait> Finish(int stars, CoopPartnerModel? partner = null)
+    {
+        yield return Wait.For(Enter());
+        var stage = Models.Get<StageModel>();
+        stage.CoopPartnerModel = partner;
+        foreach (var objective in stage.Objectives)
+            objective.Status = objective.Index < stars ? ObjectiveStatus.Successful : ObjectiveStatus.Failed;
+        yield return Shown();
+        yield return Wait.Seconds(SecondsToPlayOut);
+    }
+}
+
+/// <summary>The second fall in a stage, and one from which there is no getting up.</summary>
+public sealed class GameOverSample() : StageSample(ScreenType.GameOver)
+{
+    public IEnumerator<Wait> Revivable() => Fall(canRevive: true);
+
+    public IEnumerator<Wait> Final() => Fall(canRevive: false);
+
+    private IEnumerator<Wait> Fall(bool canRevive)
+    {
+        yield return Wait.For(Enter());
+        var stage = Models.Get<StageModel>();
+        (stage.Deaths, stage.Definition.ReviveEnabled) = (2, canRevive);
+        yield return Shown();
+    }
+}
+
+/// <summary>The banner of each kind of news.</summary>
+public sealed class ObjectiveNotificationSample() : StageSample(ScreenType.ObjectiveNotification)
+{
+    public IEnumerator<Wait> Started() => Announce(new ObjectiveStartedEvent(0));
+
+    public IEnumerator<Wait> Progress() => Announce(new ObjectiveProgressChangedEvent(0, 2, 5));
+
+    public IEnumerator<Wait> Achieved() => Announce(new ObjectiveCompleteEvent(0));
+
+    public IEnumerator<Wait> Failed() => Announce(new ObjectiveFailedEvent(0));
+
+    private IEnumerator<Wait> Announce<T>(T news)
+    {
+        yield return Wait.For(Enter());
+        yield return Shown();
+        Broker.Pub(news);
+        yield return Wait.Seconds(1.9f);
+        foreach (var banner in View<UiLayout>().GetComponentsInChildren<ObjectiveNotification>())
+            banner.NotificationAnimator.Speed = 0;
+    }
+}

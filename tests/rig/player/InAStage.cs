@@ -1,0 +1,19 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+/// <summary>What there is to see in a stage and at its end, and the goals that every stage has.</summary>
+public static class InAStage
+{
+    public const string Exit = "poi_stageexit";
+    public const string Treasure = "stageloot_story";
+
+    public static readonly Element MapButton = Widget("Hud", "map_btn");
+    public static readonly Element GiveUp = Widget("MiniMapPopup", "quit_btn");
+
+    public static readonly Element Result = Widget("Result");
+    public static readonly Element BackToMap = Widget("Result", "back_to_map_btn");
+
+    public static readonly Element Revive = Widget("GameOver", "revive_btn");
+    public static readonly Element EndJourney = Widget("GameOver", "end_journey_btn");
+}

@@ -1,0 +1,58 @@
+using ORV.Common.Views.IslandMap;
+using ORV.SceneStates;
+
+namespace ORV.Tests;
+
+/// <summary>Getting into a stage and out of it again. <see cref="Player.WalksTo"/> and <see cref="Player.Uses"/> play it.</summary>
+public static class StageVerbs
+{
+    /// <summary>The server's stages come without enemies and hazards from now on, so that nothing interrupts a walk.</summary>
+    public static Rig KeepsThePeace(this Rig rig)
+    {
+        rig.Line.Edit("/map/stage", answer =>
+        {
+            answer.message_stage?.enemies.Clear();
+            answer.message_stage?.hazards.Clear();
+        }, times: int.MaxValue);
+        return rig;
+    }
+
+    /// <summary>From the island map, by the stage's marker and popup, until the player can walk.</summary>
+    public static Rig EntersStage(this Rig rig, int stageId)
+    {
+        rig.Sees(OnTheMap.Water);
+        var map = rig.World.Scenes.FindComponents<IslandMapView>().Single();
+        var marker = map.GetStageMarker(stageId) ?? throw new ArgumentException($"The map does not show stage {stageId}.");
+        map.CameraDragger.LookAt(marker.Transform.Position, 1);
+        rig.Step(2);
+        rig.Taps(map.CameraDragger.Camera.WorldToScreenPoint(marker.Transform.Position).XY);
+        if (!rig.Get<StageService>().IsStageInfoPopupHidden(rig.Get<IslandMapService>().GetStageDefinition(stageId)!))
+            rig.Taps(OnTheMap.StartStage);
+        return rig.WaitsForStage();
+    }
+
+    public static Rig WaitsForStage(this Rig rig)
+    {
+        rig.PlayUntil(() => rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false }
+            && !rig.Get<UiService>().IsLoaded(ScreenType.LoadingTransition));
+        return rig.Settle();
+    }
+
+    /// <summary>By the exit and the result, back to the island map.</summary>
+    public static void FinishesStage(this Player player, Action? whenHeldUp = null)
+    {
+        player.Uses(InAStage.Exit, whenHeldUp);
+        player.Taps(InAStage.BackToMap);
+        player.Sees(OnTheMap.Water);
+    }
+
+    public static void GivesUpStage(this Player player)
+    {
+        player.Taps(InAStage.MapButton);
+        player.Taps(InAStage.GiveUp);
+        player.Sees(OnTheMap.Water);
+    }
+
+    public static GameObject Castaway(this Rig rig) =>
+        rig.Get<GameObjectLookupService>().GetPlayer() ?? throw new InvalidOperationException("Nobody stands in a stage.");
+}
