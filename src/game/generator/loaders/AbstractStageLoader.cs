@@ -1,5 +1,7 @@
 using ORV.Combat;
+using Com.Quillmoor.Core.AssetProviderService;
 using ORV.Controller;
+using ORV.Game.Pathfinding;
 using ORV.Infrastructure.State;
 using ORV.Messaging;
 using ORV.Models;
@@ -13,6 +15,8 @@ namespace ORV.StoryStage;
 /// <summary>Sits on the root of each stage and arena scene, and builds, activates and unloads it for the game states.</summary>
 public abstract class AbstractStageLoader : Component
 {
+    private const int AmbientPixelsPerUnit = 2;
+
     public CombatStageResourceLink? CombatStage;
 
     [Inject] protected readonly InstantiationService InstantiationService = null!;
@@ -20,6 +24,8 @@ public abstract class AbstractStageLoader : Component
     [Inject] protected readonly ResourceLinkingService ResourceLinkingService = null!;
     [Inject] protected readonly StageService StageService = null!;
     [Inject] protected readonly MinimapService MinimapService = null!;
+    [Inject] protected readonly PathfindingService PathfindingService = null!;
+    [Inject] private readonly AssetProviderService _assetProviderService = null!;
     [Inject] private readonly CombatGameState _combatGameState = null!;
     [Inject] private readonly AmbientMapBaker _ambientMapBaker = null!;
 
@@ -102,6 +108,19 @@ public abstract class AbstractStageLoader : Component
         partner.GameObject.SetActive(true);
     }
 
+    protected void SpawnCoopCharacterBeside(GameObject? player, Transform parent) => SpawnCoopCharacterAtPosition(
+        parent, (player ?? throw new InvalidOperationException($"{this} has no player.")).Transform.Position + Vector3.UnitX);
+
+    /// <summary>Stamps the colliders below an object into the new grid, and shows that to an overlay, if there is one.</summary>
+    protected void ApplyColliders(Transform colliderRoot, Transform? overlayHolder, ICustomTerrain? overlayGround = null)
+    {
+        PathfindingService.ApplyAllColliders(colliderRoot.GetComponentsInChildren<PathfindingCollider>());
+        if (overlayHolder?.GetComponent<PathfindingGridOverlay>() is not { } overlay)
+            return;
+        PathfindingService.GetDebugGridInformation(overlay);
+        overlay.SetHeightMap(overlayGround);
+    }
+
     /// <summary>A key without a link gets the default of its kind, without a word.</summary>
     protected T Link<T>(string key) where T : Asset => ResourceLinkingService.Get<T>(key, showWarningOnFallback: false)
         ?? throw new InvalidOperationException($"There is no {typeof(T).Name} '{key}', and no default.");
@@ -115,6 +134,20 @@ public abstract class AbstractStageLoader : Component
         _ambientLightTexture = _ambientLightTexture.OrNull() ?? make();
         GlobalShaderHelper.SetAmbientLightTexture(_ambientLightTexture);
         GlobalShaderHelper.SetMapSize(GetStageBounds().X);
+    }
+
+    protected void ShowBakedLight(SceneHeightMap terrain) => ShowAmbientLight(() =>
+    {
+        var texture = GenerateAmbientLightingAndShadowMap(AmbientPixelsPerUnit);
+        terrain.BakeAmbientMapIntoTerrain(texture);
+        return texture;
+    });
+
+    protected IEnumerator<Wait> ReleaseWhatBuildingUsed()
+    {
+        yield return Wait.For(ResourceLinkingService.Clear());
+        yield return Wait.For(_assetProviderService.UnloadUnusedAssetsAsync());
+        yield return Wait.For(CollectGarbage());
     }
 
     /// <summary>So that the garbage of building is gone before the stage is shown.</summary>

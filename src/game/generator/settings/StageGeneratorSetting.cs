@@ -4,6 +4,8 @@ using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StageGenerator.Modules.Splatmap;
 using ORV.StageGenerator.Modules.TerrainMaterial;
+using ORV.StageGenerator.Modules.Vegetation;
+using ORV.StageGenerator.Modules.Water;
 
 namespace ORV.ResourceLinking;
 
@@ -15,6 +17,8 @@ public class StageGeneratorSetting : StageSetting
     public TerrainMaterialModuleConfiguration TerrainMaterialModuleConfiguration = null!;
     public GameDesignModuleConfiguration GameDesignModuleConfiguration = null!;
     public SplatmapModuleConfiguration SplatmapModuleConfiguration = null!;
+    public VegetationModuleConfiguration VegetationModuleConfiguration = null!;
+    public WaterModuleConfiguration WaterModuleConfiguration = null!;
     public LightingModuleConfiguration? LightingModuleConfiguration;
     public AudioClip? AmbientAudioClip;
 
@@ -25,6 +29,8 @@ public class StageGeneratorSetting : StageSetting
         check.Part(TerrainMaterialModuleConfiguration);
         check.Part(GameDesignModuleConfiguration);
         check.Part(SplatmapModuleConfiguration);
+        check.Part(VegetationModuleConfiguration);
+        check.Part(WaterModuleConfiguration);
         if (check.Faults.Count == 0)
             CheckAgreement(check);
     }

@@ -3,7 +3,7 @@ using ORV.StageGenerator.Modules.Splatmap;
 namespace ORV.StageGenerator.Modules.HeightMap;
 
 /// <summary>The square field of heights that an outdoor stage stands on. It starts at the world's origin.</summary>
-public sealed class HeightMap : ICustomTerrain
+public sealed partial class HeightMap : ICustomTerrain
 {
     private const float RayStart = 100;
     private const float RayLength = 200;

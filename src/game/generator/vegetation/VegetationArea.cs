@@ -1,8 +1,25 @@
 namespace ORV.StageGenerator.Modules.Vegetation;
 
-/// <summary>Ground of one kind that plants are spread over. Only its shuffle, which mazes use too, is built yet.</summary>
-public sealed class VegetationArea
+/// <summary>All cells of one kind of ground, wherever they lie.</summary>
+public sealed class VegetationArea(TerrainType terrainType)
 {
+    public int OccupiedCellAmount;
+
+    public TerrainType TerrainType => terrainType;
+
+    public List<VegetationCell> Cells { get; set; } = [];
+
+    /// <summary>Shuffled when first asked for, and then kept.</summary>
+    public List<VegetationCell> RandomOrderCells
+    {
+        get
+        {
+            if (field is null)
+                Shuffle(field = [.. Cells]);
+            return field;
+        }
+    }
+
     /// <summary>Draws one value for each element but the first.</summary>
     public static void Shuffle<T>(IList<T> list)
     {
@@ -11,5 +28,11 @@ public sealed class VegetationArea
             int other = Math.Min((int)(count * RandomStream.Shared.NextValue()), count - 1);
             (list[other], list[count - 1]) = (list[count - 1], list[other]);
         }
+    }
+
+    public void AddCell(VegetationCell cell)
+    {
+        cell.Area = this;
+        Cells.Add(cell);
     }
 }

@@ -1,0 +1,15 @@
+namespace ORV.StageGenerator;
+
+/// <summary>Turns a random state and a setting into a stage, in the objects that a loader hands it.</summary>
+public interface IStageGeneratorService
+{
+    /// <exception cref="InvalidSettingException">The setting was refused, or its tiles could not be laid.</exception>
+    void GenerateStage(
+        RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
+        GameObject vegetationRoot);
+
+    /// <inheritdoc cref="GenerateStage"/>
+    void GenerateIndoorStage(
+        RandomState randomState, IndoorStageGeneratorSetting setting, IndoorMap indoorMap, GameObject poiRoot,
+        GameObject vegetationRoot);
+}

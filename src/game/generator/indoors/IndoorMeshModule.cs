@@ -1,0 +1,41 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.Indoor;
+
+namespace ORV.StageGenerator.Modules.HeightMap;
+
+/// <summary>The step that stands in for the height map under a roof: puts a ready-made piece on each tile.</summary>
+public sealed class IndoorMeshModule
+{
+    public static GameObject? FindPrefab(int x, int y, List<GameObject> templates) =>
+        templates.Find(template => template.Name.EndsWith($"_{x}_{y}", StringComparison.Ordinal));
+
+    /// <summary>Draws nothing.</summary>
+    public void Generate(RandomState randomState, IndoorMap map, CollisionTileMap tiles, IndoorMeshModuleConfiguration configuration)
+    {
+        map.ScaleXz = configuration.UnitPerPixel;
+        float side = configuration.UnitPerPixel * CollisionTile.TileWidth;
+        foreach (var (x, y) in ArrayMaskTool.Positions(tiles.XTiles, tiles.YTiles))
+        {
+            var tile = tiles.GetTile(x, y);
+            if (TemplateOf(tile.tileCollectionIndex, configuration) is not { } template)
+                continue;
+
+            var piece = template.Instantiate().Transform;
+            piece.GameObject.SetLayerRecursively(Layers.IndexOf(map.LayerMaskName));
+            piece.Position = new Vector3(x + 0.5f, 0, y + 0.5f) * side;
+            piece.SetParent(map.Transform);
+            if (tile.flipped)
+                piece.LocalScale = new Vector3(-1, 1, 1);
+            if (tile.rotationDegree > 0)
+                piece.Rotation = Quaternion.Euler(0, -tile.rotationDegree, 0);
+        }
+    }
+
+    private static GameObject? TemplateOf(int index, IndoorMeshModuleConfiguration configuration) => index switch
+    {
+        0 => null,
+        < 0 => configuration.PatchMeshPrefabs.ElementAtOrDefault(-index - 1),
+        _ => FindPrefab(
+            (index - 1) % configuration.TileSheetWidth, (index - 1) / configuration.TileSheetWidth, configuration.TileMeshPrefabs),
+    };
+}

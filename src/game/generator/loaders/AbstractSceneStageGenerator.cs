@@ -1,0 +1,130 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.GameDesign;
+using ORV.StoryStage;
+
+namespace ORV.StageGenerator;
+
+/// <summary>What the loaders of generated stages share: they make an object of everything that is to be placed.</summary>
+public abstract class AbstractSceneStageGenerator : AbstractStageLoader
+{
+    public const float DefaultProgress = 0.05f;
+
+    /// <summary>The seed that leaves the random generator as it is.</summary>
+    private const int NoSeed = -1;
+
+    public GameObject PoiRoot = null!;
+    public GameObject VegetationRoot = null!;
+
+    [Inject] protected readonly GameObjectLookupService GameObjectLookupService = null!;
+    [Inject] protected readonly IStageGeneratorService StageGeneratorService = null!;
+
+    /// <summary>What the last generation started from.</summary>
+    [Transient]
+    public RandomState CurrentRandomState { get; private set; }
+
+    public override bool IsLoaded() => true;
+
+    public override void SpawnCoopCharacter() => SpawnCoopCharacterBeside(GameObjectLookupService.GetPlayer(), PoiRoot.Transform);
+
+    public abstract void ClearStage();
+
+    public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
+    {
+        configuration.PlayerSpawn = InstantiateAndPrepare(Link<PoiResourceLink>("poi_playerspawnpoint").SpawnedPrefab);
+        configuration.ExitPoint = InstantiateAndPrepare(Link<PoiResourceLink>("poi_stageexit").SpawnedPrefab);
+    }
+
+    /// <summary>Swaps the templates that every stage of this kind has for copies.</summary>
+    public void InstantiateDefaultPointsOfInterest(GameDesignModuleConfiguration configuration, string region)
+    {
+        configuration.Region = region;
+        configuration.KnowledgePoints = InstantiatePrefabsInList(configuration.KnowledgePoints);
+        configuration.PointsOfInterest = InstantiatePrefabsInList(configuration.PointsOfInterest);
+        foreach (var group in configuration.EnemyGroups)
+            group.Enemies = InstantiatePrefabsInList(group.Enemies);
+        configuration.Hazards = InstantiatePrefabsInList(configuration.Hazards);
+    }
+
+    /// <summary>Adds what the server has put into the stage.</summary>
+    public IEnumerator<Wait> ApplyBackendSettings(GameDesignModuleConfiguration configuration, StageModel stage)
+    {
+        foreach (var place in stage.PointsOfInterest.Where(place => place.Loot.Count > 0))
+            Add(configuration.PointsOfInterest, place, Link<PoiResourceLink>(place.Definition.Type).SpawnedPrefab).SetPoiModel(place);
+
+        Report("Peeking potential hazards", DefaultProgress);
+        stage.Hazards.ForEach(hazard => AddHazard(configuration, hazard));
+
+        Report("Peeking potential enemies", DefaultProgress);
+        stage.EnemyGroups.ForEach(group => AddEnemies(configuration, group));
+
+        Report("Peeking potential friends", DefaultProgress);
+        if (stage.CoopPartnerModel is { } partner && !stage.Definition.CoopOnly)
+        {
+            var link = Link<PlayerCharacterResourceLink>(ResourceLinkingService.CoopCharacterKey);
+            Add(configuration.PointsOfInterest, model: null, link.SpawnedPrefab).SetCoopPartnerModel(partner);
+        }
+
+        Report("Peeking potential learnings", DefaultProgress);
+        if (stage.KnowledgePoint is { } knowledge)
+        {
+            var link = Link<KnowledgeResourceLink>(knowledge.Type.ToString());
+            Add(configuration.KnowledgePoints, knowledge, link.SpawnedPrefab).SetKnowledgePointModel(knowledge);
+        }
+
+        Report("Peeking potential useful stuff", DefaultProgress);
+        if (stage.StageLoot is { } loot)
+        {
+            configuration.StageLoot = InstantiateAndPrepare(Link<StageLootResourceLink>(loot.Region).SpawnedPrefab);
+            configuration.StageLoot.SetStageLootModel(loot);
+            loot.IsAssignedToGameObject = true;
+        }
+        yield return Wait.NextFrame;
+    }
+
+    /// <summary>One cell for each pixel of the tiles.</summary>
+    protected static bool[,] CreateWalkMask(CollisionTileMap tiles) =>
+        CollisionTileMapTools.GenerateCollisionMask(tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
+
+    protected IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
+    {
+        InstantiatePlayerSpawnAndExitPoint(configuration);
+        InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
+        return ApplyBackendSettings(configuration, stage);
+    }
+
+    protected RandomState StartFrom(int seed)
+    {
+        if (seed != NoSeed)
+            RandomStream.Shared.Seed(seed);
+        return CurrentRandomState = RandomStream.Shared.State;
+    }
+
+    protected void ClearChilds(GameObject node) => InstantiationService.DestroyAllChildren(node);
+
+    private void AddHazard(GameDesignModuleConfiguration configuration, HazardModel hazard)
+    {
+        var link = Link<HazardResourceLink>(hazard.Definition.Type);
+        var placed = Add(configuration.Hazards, hazard, link.SpawnedPrefab);
+        placed.SetHazardModel(hazard);
+        placed.SetHazardResourceLink(link);
+    }
+
+    private void AddEnemies(GameDesignModuleConfiguration configuration, EnemyGroupModel model)
+    {
+        var group = new EnemyGroup { Level = model.Level };
+        foreach (var enemy in model.Enemies)
+            Add(group.Enemies, enemy, Link<ParticipantResourceLink>(enemy.Definition.Type).SpawnedPrefab).SetEnemyModel(enemy);
+        configuration.EnemyGroups.Add(group);
+    }
+
+    private PointOfInterest Add(List<PointOfInterest> list, AbstractPoiModel? model, PointOfInterest? template)
+    {
+        list.Add(Prepare(template));
+        model?.IsAssignedToGameObject = true;
+        return list[^1];
+    }
+
+    private List<PointOfInterest> InstantiatePrefabsInList(List<PointOfInterest> templates) => templates.ConvertAll(Prepare);
+
+    private PointOfInterest Prepare(PointOfInterest? template) => InstantiateAndPrepare(template);
+}

@@ -1,0 +1,84 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+
+namespace ORV.StageGenerator;
+
+/// <summary>Loads a generated outdoor stage, with a setting that its seed picks from those of its region.</summary>
+public class SceneStageGenerator : AbstractSceneStageGenerator
+{
+    public SceneStageGeneratorSettingContainer SettingContainer = null!;
+    public SceneHeightMap HeightMap = null!;
+
+    [Inject] private readonly AudioService _audioService = null!;
+
+    private int _segmentsPerCollisionField;
+    private float _collisionMapWorldSize;
+
+    /// <summary>The copy has its own list of what is to be placed, and shares all else.</summary>
+    public static StageGeneratorSetting CopyGenerationSetting(StageGeneratorSetting setting)
+    {
+        var copy = setting.Clone();
+        copy.GameDesignModuleConfiguration = setting.GameDesignModuleConfiguration.Clone();
+        return copy;
+    }
+
+    public override IEnumerator<Wait> LoadMap()
+    {
+        Report("Approaching stage", 0.1f);
+        var stage = CurrentStage;
+        var biome = (StageService.GetCurrentStageDefinition() ?? stage.Definition).Biome;
+        var setting = SettingContainer.GetRandomSetting(stage.Seed, biome, stage.Definition.Region);
+        SettingCheck.Require(setting);
+        var picked = CopyGenerationSetting(setting);
+        SettingContainer.RegionSettings.Clear();
+        SettingContainer.FallbackSetting = null;
+        _segmentsPerCollisionField = picked.HeightMapModuleConfiguration.SegmentsPerCollisionField;
+        _collisionMapWorldSize = picked.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
+
+        Report("Peeking potential enemies", 0.1f);
+        yield return Wait.For(PrepareContent(picked.GameDesignModuleConfiguration, stage));
+
+        Report("Explore stage entry", 0.1f);
+        GenerateStage(stage.Seed, picked, StageGeneratorService);
+        yield return Wait.NextFrame;
+        yield return Wait.For(ReleaseWhatBuildingUsed());
+    }
+
+    public void GenerateStage(int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator)
+    {
+        stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot);
+        CombatStage = setting.CombatStage;
+        if (setting.AmbientAudioClip.Exists())
+            _audioService.PlayAmbient(setting.AmbientAudioClip);
+    }
+
+    public override void Activate(bool applyCollision)
+    {
+        Report("Entering stage", 0.2f);
+        base.Activate(applyCollision);
+        ShowBakedLight(HeightMap);
+    }
+
+    public override void ApplyCollision()
+    {
+        var (map, tiles) = (HeightMap.GetHeightMap(), HeightMap.CollisionTileMap!);
+        var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * _segmentsPerCollisionField;
+        var offset = ((new Vector2(map.heightMapResolution) - covered) / 2 - new Vector2(_collisionMapWorldSize)) * map.scaleXZ;
+        PathfindingService.Init(map, CreateWalkMask(tiles), offset, map.scaleXZ * _segmentsPerCollisionField);
+        ApplyColliders(HeightMap.Transform.Parent!, HeightMap.Transform.Parent, map);
+    }
+
+    public override Vector3 GetStageBounds() => HeightMap.GetHeightMap().Size;
+
+    public override void Deactivate()
+    {
+        _audioService.StopAmbient();
+        PathfindingService.OnStageExit();
+    }
+
+    public override void ClearStage()
+    {
+        HeightMap.Clear();
+        ClearChilds(PoiRoot);
+        ClearChilds(VegetationRoot);
+    }
+}

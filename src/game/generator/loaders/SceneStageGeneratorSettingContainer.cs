@@ -1,0 +1,48 @@
+using ORV.Proto;
+
+namespace ORV.StageGenerator;
+
+/// <summary>Lists the settings of each region, at the water and inland.</summary>
+public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSettingContainer
+{
+    public List<RegionSetting> RegionSettings = [];
+    public string? FallbackSetting;
+
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+
+    /// <summary>Seeds the shared random generator, and draws once if there is a choice.</summary>
+    public StageGeneratorSetting GetRandomSetting(int seed, Biome biome, string region)
+    {
+        RandomStream.Shared.Seed(seed);
+        string? name = FallbackSetting;
+        if (GetSettingsForRegion(biome, region) is { Count: > 0 } names)
+            name = names[(int)(RandomStream.Shared.NextValue() * names.Count % names.Count)];
+        else
+            LoggingService.LogError("No suitable Setting found, using fallback setting!");
+        return _resourceLinkingService.Get<StageGeneratorSetting>(name ?? ResourceLinkingService.DefaultKey)
+            ?? throw new InvalidSettingException($"There is no generator setting '{name}', and no default.");
+    }
+
+    public List<string>? GetSettingsForRegion(Biome biome, string region)
+    {
+        var entry = RegionSettings.Find(entry => entry.Region == region);
+        var names = biome switch
+        {
+            Biome.BEACH => entry?.RegionSettingsBeach,
+            Biome.JUNGLE => entry?.RegionSettingsJungle,
+            _ => null,
+        };
+        if (names is null)
+            LoggingService.LogError($"Trying to resolve StageGeneratorSetting for biome {biome} and region {region}");
+        return names;
+    }
+
+    /// <summary>The names of one region's settings.</summary>
+    [Inline]
+    public sealed class RegionSetting
+    {
+        public string Region = "";
+        public List<string> RegionSettingsBeach = [];
+        public List<string> RegionSettingsJungle = [];
+    }
+}

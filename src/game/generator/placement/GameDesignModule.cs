@@ -1,0 +1,82 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.TerrainMaterial;
+
+namespace ORV.StageGenerator.Modules.GameDesign;
+
+/// <summary>The step that puts a stage's content on the markers of its tiles.</summary>
+public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, InstantiationService instantiationService)
+{
+    /// <summary>What may stand on a marker pixel; <see cref="TileLayerTypeExtension"/> knows the colour of each.</summary>
+    [Flags]
+    public enum TileLayerType
+    {
+        Enemy = 1,
+        Hazard = 2,
+        PoiValuable = 4,
+        PoiGeneral = 8,
+        Special1 = 16,
+        Special2 = 32,
+        Special3 = 64,
+        Special4 = 128,
+        Special5 = 256,
+        Special6 = 512,
+    }
+
+    /// <summary>Where the last run has put the player.</summary>
+    public Vector3 PlayerSpawnPosition { get; private set; }
+
+    /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
+    public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
+    {
+        for (int last = array1.Length - 1; last > 0; last--)
+        {
+            int other = RandomStream.Shared.Range(0, last + 1);
+            (array1[last], array1[other]) = (array1[other], array1[last]);
+            (array2[last], array2[other]) = (array2[other], array2[last]);
+        }
+    }
+
+    /// <summary>Outdoors, where the tiles lie in the middle of the height map and placed things may shape the ground.</summary>
+    public void GeneratePointsOfInterest(
+        RandomState randomState, CollisionTileMap tiles, TerrainMaterialData material,
+        TerrainMaterialModuleConfiguration materialConfiguration, SceneHeightMap terrain, GameObject poiRoot,
+        GameDesignModuleConfiguration configuration)
+    {
+        var map = terrain.GetHeightMap();
+        int vertices = configuration.VerticesPerCollisionPixel;
+        var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * vertices;
+        var grid = new PlacementGrid(tiles, map, vertices, (new Vector2(map.heightMapResolution) - covered) / 2);
+        Run(randomState, grid, poiRoot, configuration, node => node.Reposition(terrain, material, materialConfiguration, out _));
+    }
+
+    /// <summary>On a ground that lies under the tiles from the origin and stays as it is.</summary>
+    public void GeneratePointsOfInterest(
+        RandomState randomState, CollisionTileMap tiles, ICustomTerrain terrain, GameObject poiRoot,
+        GameDesignModuleConfiguration configuration) =>
+        Run(randomState, new PlacementGrid(tiles, terrain, configuration.VerticesPerCollisionPixel, default), poiRoot, configuration);
+
+    private void Run(
+        RandomState randomState, PlacementGrid grid, GameObject poiRoot, GameDesignModuleConfiguration configuration,
+        Action<SpawnLocationNode>? settle = null)
+    {
+        RandomStream.Shared.State = randomState;
+        instantiationService.DestroyAllChildren(poiRoot);
+        var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, settle);
+        PlayerSpawnPosition = run.PlaceAll();
+    }
+
+    /// <summary>A layer with the colour of its markers.</summary>
+    public readonly record struct TileLayerSetting(TileLayerType Type, Color Color);
+
+    /// <summary>The most valuable first.</summary>
+    public sealed class PointOfInterestValueComparer : IComparer<PointOfInterest>
+    {
+        public int Compare(PointOfInterest? x, PointOfInterest? y) => y!.Positioning.Value.CompareTo(x!.Positioning.Value);
+    }
+
+    /// <summary>The highest level first.</summary>
+    public sealed class EnemyGroupValueComparer : IComparer<EnemyGroup>
+    {
+        public int Compare(EnemyGroup? x, EnemyGroup? y) => y!.Level.CompareTo(x!.Level);
+    }
+}

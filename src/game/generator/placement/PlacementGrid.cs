@@ -1,0 +1,111 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+using static ORV.StageGenerator.Modules.CollisionTiles.CollisionTile;
+using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
+using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
+
+namespace ORV.StageGenerator.Modules.GameDesign;
+
+/// <summary>A place in the world, and the tile that it counts for.</summary>
+internal readonly record struct Spot((int X, int Y) Tile, Vector3 Position);
+
+/// <summary>The pixels of a stage's tiles as they lie in the world: finds free markers, and knows which are taken.</summary>
+/// <param name="offset">From the terrain's corner to that of the tiles, in vertices.</param>
+internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terrain, int verticesPerPixel, Vector2 offset)
+{
+    private const float SteepestHazardGround = 10;
+
+    private readonly bool[,] _taken = new bool[tiles.XTiles * TileWidth, tiles.YTiles * TileWidth];
+
+    public CollisionTileMap Tiles => tiles;
+
+    public (int X, int Y) TileOf(int index) => (index % tiles.XTiles, index / tiles.XTiles);
+
+    /// <summary>Tries the most valuable tiles first. Draws once for each tile but one, and once for the marker.</summary>
+    public Spot? FindPoiSpawnPosition(GameDesignPlaceable placeable)
+    {
+        int[] indices = [.. Enumerable.Range(0, tiles.XTiles * tiles.YTiles)];
+        int[] scores = Array.ConvertAll(indices, EvaluateTile);
+        Shuffle(indices, scores);
+        return indices.Zip(scores).OrderBy(tile => tile.Second).Reverse()
+            .Select(tile => FindSpawnPositionOnTile(TileOf(tile.First), placeable))
+            .FirstOrDefault(spot => spot is not null);
+    }
+
+    /// <summary>Draws once if it finds one.</summary>
+    public Spot? FindSpawnPositionOnTile((int X, int Y) tile, GameDesignPlaceable placeable)
+    {
+        var pixels = FindMatchingMaterialPixels(tile, placeable, placeable.TerrainType);
+        if (pixels.Count == 0)
+            pixels = FindMatchingMaterialPixels(tile, placeable, placeable.FallbackTerrainType);
+        return pixels.Count == 0 ? null : new Spot(tile, MiddleOf(pixels[RandomStream.Shared.Range(0, pixels.Count)]));
+    }
+
+    public Spot GetTileCenter((int X, int Y) tile)
+    {
+        var (x, y) = GetNonCollisionPixelFromCenter(tiles.GetTile(tile.X, tile.Y));
+        return new Spot(tile, ToWorld(new Vector2(tile.X * TileWidth + x, tile.Y * TileWidth + y)));
+    }
+
+    public void BlockPoiPositionPixels(Vector3 position, int radius)
+    {
+        var (x, y) = WorldToCollisionPixel(position);
+        foreach (var (dx, dy) in Square(radius))
+        {
+            if (_taken.Contains(x + dx, y + dy) && dx * dx + dy * dy <= (radius + 1) * (radius + 1))
+                _taken[x + dx, y + dy] = true;
+        }
+    }
+
+    /// <summary>The ground below a point, if it is level and can be walked.</summary>
+    public Vector3? FindLevelGround(Vector3 point)
+    {
+        var (x, y) = WorldToCollisionPixel(point);
+        bool isLevel = !tiles.IsCollision(x, y)
+            && terrain.GetSteepness(point.X / terrain.Size.X, point.Z / terrain.Size.Z) < SteepestHazardGround;
+        return isLevel ? point with { Y = terrain.GetWorldYForWorldCoordinates(point.X, point.Z) } : null;
+    }
+
+    private static (int X, int Y) GetNonCollisionPixelFromCenter(CollisionTile tile)
+    {
+        const int Middle = TileWidth / 2;
+        return Enumerable.Range(0, Middle)
+            .SelectMany(ring => Square(ring).Where(step => Math.Abs(step.X) == ring || Math.Abs(step.Y) == ring))
+            .Select(step => (X: Middle + step.X, Y: Middle + step.Y))
+            .FirstOrDefault(pixel => !tile.IsCollision(pixel.X, pixel.Y), (Middle, Middle));
+    }
+
+    private static IEnumerable<(int X, int Y)> Square(int reach) =>
+        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(cell => (cell.X - reach, cell.Y - reach));
+
+    private int EvaluateTile(int index) => (int)(tiles.GetTileValue(TileOf(index).X, TileOf(index).Y) * 100);
+
+    private List<(int X, int Y)> FindMatchingMaterialPixels((int X, int Y) tile, GameDesignPlaceable rules, TileLayerType layers) =>
+    [
+        .. from markers in tiles.GetTile(tile.X, tile.Y).GetColoredPixelsList() ?? []
+           where layers.HasOneFlag(markers.Key)
+           from marker in markers.Value
+           let pixel = (X: tile.X * TileWidth + marker % TileWidth, Y: tile.Y * TileWidth + marker / TileWidth)
+           where Square(rules.TerrainMaterialSpace).All(step => Suits((pixel.X + step.X, pixel.Y + step.Y), rules.WaterType))
+           select pixel,
+    ];
+
+    private bool Suits((int X, int Y) pixel, WaterPositioning water) =>
+        _taken.Contains(pixel.X, pixel.Y) && !_taken[pixel.X, pixel.Y]
+        && (water == WaterPositioning.Any || IsWater(pixel) == (water == WaterPositioning.OnlyWater));
+
+    private bool IsWater((int X, int Y) pixel) => MiddleOf(pixel).Y <= 0;
+
+    private Vector3 MiddleOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
+
+    private Vector3 ToWorld(Vector2 pixel)
+    {
+        var place = (pixel * verticesPerPixel + offset) * terrain.ScaleXz;
+        return new Vector3(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);
+    }
+
+    private (int X, int Y) WorldToCollisionPixel(Vector3 position)
+    {
+        var pixel = (position.XZ / terrain.ScaleXz - offset) / verticesPerPixel - new Vector2(0.5f);
+        return ((int)pixel.X, (int)pixel.Y);
+    }
+}

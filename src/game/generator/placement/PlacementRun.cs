@@ -1,0 +1,199 @@
+using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
+
+namespace ORV.StageGenerator.Modules.GameDesign;
+
+/// <summary>Places the content of one stage, the most valuable things on the most valuable tiles.</summary>
+/// <remarks>It uses up the configuration's lists. The order of its steps is the order of its draws.</remarks>
+internal sealed class PlacementRun(
+    ICoroutineProvider routines,
+    InstantiationService instantiation,
+    PlacementGrid grid,
+    Transform root,
+    GameDesignModuleConfiguration content,
+    Action<SpawnLocationNode>? settle)
+{
+    private const string HazardChildNodePrefix = "HazardNode";
+
+    private readonly List<PointOfInterest> _enemies = [];
+    private WalkAnalysis? _walk;
+
+    /// <summary>Tells where the player starts.</summary>
+    public Vector3 PlaceAll()
+    {
+        var spawn = PlaceOnTile(content.PlayerSpawn, grid.Tiles.StartTileIndex);
+        UseUp(spawn.Tile);
+        _walk = new WalkAnalysis(grid.Tiles, spawn.Tile);
+        PlaceOnTile(content.ExitPoint, grid.Tiles.EndTileIndex);
+
+        content.PointsOfInterest = [.. content.PointsOfInterest.Order(new PointOfInterestValueComparer())];
+        content.EnemyGroups = [.. content.EnemyGroups.Order(new EnemyGroupValueComparer())];
+        _enemies.AddRange(content.EnemyGroups.SelectMany(group => group.Enemies));
+
+        if (content.StageLoot.Exists())
+            PlaceStageLoot(content.StageLoot);
+        if (content.KnowledgePoints is [var knowledge, ..])
+            PlaceKnowledgePoint(knowledge);
+        content.PointsOfInterest.ForEach(PlacePointOfInterest);
+        SpawnRemaining(_enemies);
+        SpawnRemaining(content.Hazards);
+        return spawn.Position;
+    }
+
+    private static IEnumerator<Wait> ApplyAllDefinitions(PointOfInterest placed)
+    {
+        yield return Wait.EndOfFrame;
+        placed.OrNull()?.ApplyAllDefinitions();
+    }
+
+    /// <summary>For what a stage cannot do without: a tile that has no marker for it takes it in its middle.</summary>
+    private Spot PlaceOnTile(PointOfInterest? poi, int tileIndex)
+    {
+        if (!poi.Exists())
+            throw new InvalidOperationException("A stage needs a spawn and an exit.");
+        if (grid.FindSpawnPositionOnTile(grid.TileOf(tileIndex), poi.Positioning) is not { } spot)
+        {
+            Log.Warning($"Tile {grid.TileOf(tileIndex)} has no marker for {poi.GameObject}.");
+            spot = grid.GetTileCenter(grid.TileOf(tileIndex));
+        }
+        PlaceAndActivatePoiAtPosition(poi, spot);
+        return spot;
+    }
+
+    private void PlaceStageLoot(PointOfInterest loot)
+    {
+        loot.Transform.SetParent(root);
+        if (grid.FindPoiSpawnPosition(loot.Positioning) is not { } spot)
+            return;
+        PlaceAndActivatePoiAtPosition(loot, spot);
+        TrySpawnEnemyGroupAtTile(spot.Tile);
+        UseUp(spot.Tile);
+    }
+
+    private void PlaceKnowledgePoint(PointOfInterest knowledge)
+    {
+        if (PlaceOrDestroy(knowledge) is not { } tile)
+            return;
+        UseUp(tile);
+        if (content.Hazards.Count > 0)
+            SurroundWithHazard(knowledge, tile);
+        else
+            TrySpawnOneEnemyAtTile(tile);
+    }
+
+    private void PlacePointOfInterest(PointOfInterest poi)
+    {
+        if (PlaceOrDestroy(poi) is not { } tile || grid.Tiles.GetTileValue(tile.X, tile.Y) <= 0)
+            return;
+        if (TrySpawnEnemyGroupAtTile(tile))
+            UseUp(tile);
+        else
+            grid.Tiles.ReduceTileValue(tile.X, tile.Y, 1);
+    }
+
+    private void SpawnRemaining(List<PointOfInterest> things)
+    {
+        foreach (var thing in things)
+        {
+            if (PlaceOrDestroy(thing) is { } tile)
+                UseUp(tile);
+        }
+    }
+
+    /// <summary>Those of the first group that do not fit are placed with the rest.</summary>
+    private bool TrySpawnEnemyGroupAtTile((int X, int Y) tile)
+    {
+        if (content.EnemyGroups is not [var group, ..])
+            return false;
+        int before = group.Enemies.Count;
+        for (int i = before - 1; i >= 0; i--)
+        {
+            if (_enemies.Contains(group.Enemies[i]) && TrySpawnEnemyAtTile(group.Enemies[i], tile))
+                group.Enemies.RemoveAt(i);
+        }
+        return group.Enemies.Count < before && content.EnemyGroups.Remove(group);
+    }
+
+    private void TrySpawnOneEnemyAtTile((int X, int Y) tile)
+    {
+        for (int i = 0; i < _enemies.Count; i++)
+        {
+            if (TrySpawnEnemyAtTile(_enemies[i], tile))
+                return;
+        }
+    }
+
+    private bool TrySpawnEnemyAtTile(PointOfInterest enemy, (int X, int Y) tile)
+    {
+        if (grid.FindSpawnPositionOnTile(tile, enemy.Positioning) is not { } spot)
+            return false;
+        PlaceAndActivatePoiAtPosition(enemy, spot);
+        _enemies.Remove(enemy);
+        return true;
+    }
+
+    /// <summary>Copies of the first hazard take its place. Where none fits, it stays in the list and is placed alone.</summary>
+    private void SurroundWithHazard(PointOfInterest knowledge, (int X, int Y) tile)
+    {
+        var hazard = content.Hazards[0];
+        var places = FindHazardPlaces(knowledge, hazard);
+        if (places.Count == 0)
+            return;
+
+        content.Hazards.RemoveAt(0);
+        instantiation.DestroyInstance(hazard.GetComponent<UnitSpawner>()?.UnitInstance);
+        foreach (var place in places)
+        {
+            var copy = instantiation.InstantiateObject(hazard);
+            copy.SetHazardModel(hazard.GetHazardModel());
+            PlaceAndActivatePoiAtPosition(copy, new Spot(tile, place));
+        }
+        instantiation.DestroyInstance(hazard.GameObject);
+    }
+
+    private List<Vector3> FindHazardPlaces(PointOfInterest knowledge, PointOfInterest hazard)
+    {
+        if (knowledge.GetComponent<HazardNodeSpawner>()?.ChooseNodes(content.Region) is not { } template)
+            return [];
+        var nodes = instantiation.InstantiatePrefabAsChild(template, knowledge.GameObject).Transform;
+        nodes = nodes.Find($"{hazard.GetHazardResourceLink()?.Category}") ?? nodes;
+        nodes.Rotate(new Vector3(0, RandomStream.Shared.Range(0f, 360f), 0));
+        return
+        [
+            .. nodes.Children.ToArray()
+                .Where(node => node.Name.StartsWith(HazardChildNodePrefix, StringComparison.Ordinal))
+                .Select(node => grid.FindLevelGround(node.Position))
+                .OfType<Vector3>(),
+        ];
+    }
+
+    private (int X, int Y)? PlaceOrDestroy(PointOfInterest poi)
+    {
+        if (grid.FindPoiSpawnPosition(poi.Positioning) is not { } spot)
+        {
+            instantiation.DestroyInstance(poi.GameObject);
+            return null;
+        }
+        PlaceAndActivatePoiAtPosition(poi, poi.Positioning.CenterInTile ? grid.GetTileCenter(spot.Tile) : spot);
+        return spot.Tile;
+    }
+
+    private void PlaceAndActivatePoiAtPosition(PointOfInterest poi, Spot spot)
+    {
+        poi.Transform.SetParent(root);
+        poi.Transform.Position = spot.Position;
+        poi.GameObject.SetActive(true);
+        var node = poi.GetComponent<SpawnLocationNode>();
+        node?.Shuffle();
+        routines.StartCoroutine(ApplyAllDefinitions(poi));
+        if (node.Exists())
+        {
+            // The spawn comes before the walk analysis, and keeps its turn.
+            if (node.maxRotation - node.minRotation > 0 && _walk is not null)
+                poi.Transform.Rotate(new Vector3(0, _walk.GetSmallestEntryPathRotation(spot.Tile), 0));
+            settle?.Invoke(node);
+        }
+        grid.BlockPoiPositionPixels(spot.Position, poi.Positioning.PixelBlockRadius);
+    }
+
+    private void UseUp((int X, int Y) tile) => grid.Tiles.SetTileValue(tile.X, tile.Y, 0);
+}

@@ -1,0 +1,25 @@
+namespace ORV.StageGenerator.Modules.Vegetation;
+
+/// <summary>A square of ground on which one thing may grow.</summary>
+public sealed class VegetationCell(int x, int y, TerrainType terrainType, float height)
+{
+    public int X => x;
+
+    public int Y => y;
+
+    public TerrainType TerrainType => terrainType;
+
+    /// <summary>Of its middle, in metres above the water.</summary>
+    public float Height => height;
+
+    public bool InWater => MatchTerrainType(TerrainType.Water);
+
+    public bool Occupied { get; set; }
+
+    /// <summary>It lies in the rim of blocked ground, where plants show the player that the way ends.</summary>
+    public bool Blocking { get; set; }
+
+    public VegetationArea? Area { get; set; }
+
+    public bool MatchTerrainType(TerrainType type) => terrainType.HasAllFlags(type);
+}

@@ -1,0 +1,111 @@
+using ORV.StageGenerator.Modules.TerrainMaterial;
+using static ORV.StageGenerator.Modules.Vegetation.VegetationGenerator;
+
+namespace ORV.StageGenerator.Modules.Vegetation;
+
+/// <summary>The terrain as square cells, each with its kind of ground; finds room in them for a footprint.</summary>
+internal sealed class VegetationGrid
+{
+    private const int RimSpread = 2;
+
+    /// <summary>Cells only ever fill up, so a search need not try again the places that the same search has passed.</summary>
+    private readonly Dictionary<(VegetationArea, GeneratorPrefab, bool IsTurned), int> _passed = [];
+
+    /// <param name="isBlocked">Asked for the middle of each cell, in metres.</param>
+    public VegetationGrid(ICustomTerrain terrain, TerrainMaterialData material, int divisor, Func<Vector2, bool> isBlocked)
+    {
+        var weights = material.GetMaterialWeights();
+        Cells = new VegetationCell[weights.GetLength(0) / divisor, weights.GetLength(1) / divisor];
+        CellToWorld = terrain.Size.X / Cells.GetLength(0);
+        foreach (var (x, y) in Cells.Positions())
+        {
+            var middle = new Vector2(x + 0.5f, y + 0.5f) * CellToWorld;
+            float height = terrain.GetWorldYForWorldCoordinates(middle.X, middle.Y);
+            var type = GetStrongestTerrainType(weights, x * divisor, y * divisor, divisor)
+                | (isBlocked(middle) ? TerrainType.Collision : 0) | (height <= 0 ? TerrainType.Water : 0);
+            Cells[x, y] = new VegetationCell(x, y, type, height);
+        }
+        ApplyBlockingLayer();
+    }
+
+    public VegetationCell[,] Cells { get; }
+
+    /// <summary>Metres along a cell.</summary>
+    public float CellToWorld { get; }
+
+    /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
+    public List<VegetationArea> FindAreas(bool onlyBlocking)
+    {
+        OrderedDictionary<TerrainType, VegetationArea> areas = [];
+        foreach (var cell in Cells)
+        {
+            if (onlyBlocking && !cell.Blocking)
+                continue;
+            if (!areas.TryGetValue(cell.TerrainType, out var area))
+                areas[cell.TerrainType] = area = new VegetationArea(cell.TerrainType);
+            area.AddCell(cell);
+        }
+        return [.. areas.Values];
+    }
+
+    /// <summary>The first room for a template, its south-western cell first. Only that cell must lie in the area.</summary>
+    public List<VegetationCell>? SearchConnectedCells(GeneratorPrefab prefab, bool isTurned, VegetationArea area)
+    {
+        var (width, length) = isTurned ? (prefab.CellHeight, prefab.CellWidth) : (prefab.CellWidth, prefab.CellHeight);
+        var starts = area.RandomOrderCells;
+        int next = _passed.GetValueOrDefault((area, prefab, isTurned));
+        while (next < starts.Count && !Fits(prefab, starts[next], width, length))
+            next++;
+        _passed[(area, prefab, isTurned)] = next;
+        return next < starts.Count
+            ? [.. ArrayMaskTool.Positions(width, length).Select(step => Cells[starts[next].X + step.X, starts[next].Y + step.Y])]
+            : null;
+    }
+
+    /// <summary>The lowest of equal layers wins.</summary>
+    private static TerrainType GetStrongestTerrainType(float[,,] weights, int left, int bottom, int side)
+    {
+        var (strongest, best) = (0, 0f);
+        for (int layer = 0; layer < weights.GetLength(2); layer++)
+        {
+            float sum = 0;
+            for (int i = 0; i < side * side; i++)
+                sum += weights[left + i / side, bottom + i % side, layer];
+            if (sum > best)
+                (strongest, best) = (layer, sum);
+        }
+        return (TerrainType)((int)TerrainType.Material0 << strongest);
+    }
+
+    private bool Fits(GeneratorPrefab prefab, VegetationCell start, int width, int length)
+    {
+        if (!Cells.Contains(start.X + width - 1, start.Y + length - 1))
+            return false;
+        for (int i = 0; i < width * length; i++)
+        {
+            var cell = Cells[start.X + i / length, start.Y + i % length];
+            if (cell.Occupied || cell.Height < prefab.MinHeight || cell.Height > prefab.MaxHeight
+                || !prefab.TerrainTypes.Matches(cell.TerrainType))
+                return false;
+        }
+        return true;
+    }
+
+    private void ApplyBlockingLayer()
+    {
+        foreach (var cell in Cells)
+        {
+            var (x, y) = (cell.X, cell.Y);
+            if (IsFree(x, y) || !(IsFree(x - 1, y) || IsFree(x + 1, y) || IsFree(x, y - 1) || IsFree(x, y + 1)))
+                continue;
+            foreach (var step in ArrayMaskTool.Positions(2 * RimSpread + 1, 2 * RimSpread + 1))
+            {
+                var (nearX, nearY) = (x + step.X - RimSpread, y + step.Y - RimSpread);
+                if (Cells.Contains(nearX, nearY) && !IsFree(nearX, nearY))
+                    Cells[nearX, nearY].Blocking = true;
+            }
+        }
+
+        bool IsFree(int x, int y) => Cells.Contains(x, y) && !Cells[x, y].MatchTerrainType(TerrainType.Collision);
+    }
+}

@@ -1,0 +1,43 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.TerrainMaterial;
+using ORV.StoryStage;
+
+namespace ORV.StageGenerator.Modules.Vegetation;
+
+/// <summary>The step that covers a stage with plants and rocks: first the rims of its ways, then all the rest.</summary>
+public sealed class VegetationModule(InstantiationService instantiationService, PrefabRandomizerService prefabRandomizerService)
+{
+    public void Generate(
+        RandomState randomState, GameObject vegetationRoot, ICustomTerrain heightMap, CollisionTileMap collisionMap,
+        TerrainMaterialData terrainMaterialData, VegetationModuleConfiguration configuration)
+    {
+        var pixels = new Vector2(collisionMap.XTiles, collisionMap.YTiles) * CollisionTile.TileWidth;
+        var covered = pixels * configuration.VerticesPerCollisionPixel * heightMap.ScaleXz;
+        var margin = (heightMap.Size.XZ - covered) / 2;
+        Generate(randomState, vegetationRoot, heightMap, terrainMaterialData, configuration, IsBlocked, isKeptClear: _ => false);
+
+        bool IsBlocked(Vector2 place) =>
+            pixels * (place - margin) / covered is var pixel && collisionMap.IsCollision((int)pixel.X, (int)pixel.Y);
+    }
+
+    /// <summary>For ground that has no tiles. Both questions are asked for places in metres.</summary>
+    public void Generate(
+        RandomState randomState, GameObject vegetationRoot, ICustomTerrain heightMap, TerrainMaterialData terrainMaterialData,
+        VegetationModuleConfiguration configuration, Func<Vector2, bool> isBlocked, Func<Vector2, bool> isKeptClear)
+    {
+        var grid = new VegetationGrid(heightMap, terrainMaterialData, configuration.MaterialMapResolutionDivisor, isBlocked);
+        foreach (var cell in grid.Cells)
+            cell.Occupied = isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * grid.CellToWorld);
+
+        vegetationRoot.SetActive(false);
+        instantiationService.DestroyAllChildren(vegetationRoot);
+        RandomStream.Shared.State = randomState;
+        prefabRandomizerService.ApplyRotation = true;
+        new Planting(instantiationService, grid, heightMap, vegetationRoot.Transform, configuration).GenerateVegetation();
+
+        var batcher = vegetationRoot.GetComponent<GeometryBatcher>() ?? vegetationRoot.AddComponent<GeometryBatcher>();
+        batcher.ChunkSize = configuration.ChunkSize;
+        vegetationRoot.SetActive(true);
+        vegetationRoot.Transform.Parent?.GetComponent<VegetationGridOverlay>()?.SetVegetationGrid(grid.Cells, heightMap);
+    }
+}

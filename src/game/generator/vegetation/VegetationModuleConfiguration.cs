@@ -1,0 +1,40 @@
+using static ORV.StageGenerator.Modules.Vegetation.VegetationGenerator;
+
+namespace ORV.StageGenerator.Modules.Vegetation;
+
+/// <summary>The plants and rocks of a landscape, and how thickly they stand.</summary>
+public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
+{
+    /// <summary>Cells of the ground's material along one cell of vegetation.</summary>
+    public int MaterialMapResolutionDivisor = 4;
+
+    public Vector2 ChunkSize = new(16);
+
+    /// <summary>Picked from evenly; name one twice to see more of it.</summary>
+    public List<GeneratorPrefab> Prefabs = [];
+
+    /// <summary>For the rim of blocked ground, which is planted first.</summary>
+    public List<GeneratorPrefab> BlockingPrefabs = [];
+
+    public string VegetationLayerName = "Vegetation";
+
+    /// <summary>The share of blocked cells that is covered.</summary>
+    public float CollisionVegetationChance = 0.25f;
+
+    public float WalkableVegetationChance = 0.1f;
+
+    /// <summary>Things for each cell of the rim, however many cells each of them covers.</summary>
+    public float BlockableVegetationChance = 0.5f;
+
+    public int VerticesPerCollisionPixel;
+    public PlantVariation Variation = new();
+
+    public void Check(SettingCheck check)
+    {
+        check.AtLeast(MaterialMapResolutionDivisor, 1);
+        check.AtLeast(VerticesPerCollisionPixel, 1);
+        check.Positive(MathF.Min(ChunkSize.X, ChunkSize.Y), nameof(ChunkSize));
+        if (Layers.IndexOf(VegetationLayerName) < 0)
+            check.Refuse(nameof(VegetationLayerName), VegetationLayerName, "there is no such layer");
+    }
+}
