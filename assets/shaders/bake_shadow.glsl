@@ -6,6 +6,6 @@
 
 void main()
 {
-    result = vec4(vec3(step(1.0 - 0.5 * shadowStrength, sunshine(-0.2))), 1);
+    result = vec4(vec3(step(0.8, sunshine(-0.2))), 1);
 }
 #endif

@@ -1,4 +1,4 @@
-// The ground: a base texture and four more, blended by the splat map. The third texture coordinate is the baked sunshine.
+// The ground: a base texture and four more, chosen by the splat map. The third texture coordinate is the baked sunshine.
 // Drawn after the models, whose pixels it then need not paint.
 #pragma queue 2100
 #pragma shadows off
@@ -24,30 +24,38 @@ uniform float _MapSize = 1.0;
 uniform float _Tiling = 0.125;
 uniform float _UseBakedShadows = 0.0;
 
+// Which of the layers A to D lie on a ledge above the others.
+uniform vec4 _Ledge = vec4(0, 1, 1, 1);
+
 void main()
 {
-    // Raising the weights to the fourth power turns the splat map's blur into the clean edges of a painted toy.
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
     float base = max(1.0 - dot(layers, vec4(1)), 0.0);
-    base *= base;
-    base *= base;
-    layers *= layers;
-    layers *= layers;
-    float sum = base + dot(layers, vec4(1));
-    base /= sum;
-    layers /= sum;
+    float ledge = dot(layers, _Ledge);
+
+    // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
+    float pixel = dot(fwidth(layers), vec4(1)) + 0.002;
+    float weakest = max(max(max(layers.x, layers.y), max(layers.z, layers.w)), base) - 1.5 * pixel;
+    base = max(base - weakest, 0.0);
+    layers = max(layers - weakest, 0.0);
 
     // Most pixels show one layer; the others are not fetched.
-    const float faint = 0.004;
     vec2 at = position.xz * (_MapSize * _Tiling);
     vec3 ground = vec3(0);
-    if (base > faint) ground += base * textureLod(_GroundTexture, at, 0.0).rgb;
-    if (layers.x > faint) ground += layers.x * textureLod(_TextureA, at, 0.0).rgb;
-    if (layers.y > faint) ground += layers.y * textureLod(_TextureB, at, 0.0).rgb;
-    if (layers.z > faint) ground += layers.z * textureLod(_TextureC, at, 0.0).rgb;
-    if (layers.w > faint) ground += layers.w * textureLod(_TextureD, at, 0.0).rgb;
+    if (base > 0.0) ground += base * textureLod(_GroundTexture, at, 0.0).rgb;
+    if (layers.x > 0.0) ground += layers.x * textureLod(_TextureA, at, 0.0).rgb;
+    if (layers.y > 0.0) ground += layers.y * textureLod(_TextureB, at, 0.0).rgb;
+    if (layers.z > 0.0) ground += layers.z * textureLod(_TextureC, at, 0.0).rgb;
+    if (layers.w > 0.0) ground += layers.w * textureLod(_TextureD, at, 0.0).rgb;
+    ground /= base + dot(layers, vec4(1));
 
-    float sun = sunshine(-0.2) * mix(1.0, uv.z, _UseBakedShadows);
+    // Up a ledge come a darker verge, the step in its own shade, and a bright lip.
+    vec4 past = clamp((ledge - vec4(0.06, 0.5, 0.6, 0.74)) / pixel + 0.5, 0.0, 1.0);
+    ground *= 1.0 - (past.x - past.y) * vec3(0.03, 0.07, 0.12) - (past.y - past.z) * vec3(0.3, 0.22, 0.14)
+        + (past.z - past.w) * vec3(0.2, 0.12, 0.06);
+
+    // Beside live shadows a share of the baked ones stays, and softens their edges.
+    float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, 0.3));
     result = vec4(fogged(shaded(ground * color.rgb, sun, 1.0)), 1);
 }
 #endif

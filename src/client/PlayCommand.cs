@@ -48,7 +48,8 @@ internal static class PlayCommand
         ReadAhead(world);
         LoadingLog.Done("World");
         var (width, height) = options.Size;
-        using var window = new GameWindow(world, new WindowSettings { Title = GameWorld.Title, Width = width, Height = height });
+        var settings = new WindowSettings { Title = GameWorld.Title, Width = width, Height = height };
+        using var window = new GameWindow(world, options.Picture is null ? settings : settings with { SmoothsEdges = true });
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 

@@ -16,6 +16,7 @@ public sealed record StartOptions
           --size WIDTHxHEIGHT       the window's size (1280x720)
           --language NAME           the language of a first start, as in German (the system's)
           --show ASSET              open one screen, scene, template or model alone, with sample data
+          --show stage:ID[:SEED[:X,Z]]   open a stage to look at, the player at its start or at that place
           --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
           --camera DIR              save a picture there every few seconds, for a machine without a display
           --automate WORD           let a program that says this word drive the game

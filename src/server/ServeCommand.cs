@@ -9,7 +9,7 @@ public static class ServeCommand
     public const int DefaultPort = 8470;
 
     public const string Usage =
-        "serve [--data FOLDER] [--port NUMBER] [--account fresh|veteran] [--open-stages] [--no-cheats]";
+        "serve [--data FOLDER] [--port NUMBER] [--account fresh|veteran] [--no-cheats]";
 
     /// <param name="arguments">What follows "serve" on the command line.</param>
     /// <param name="dataFolder">Used unless the arguments name another.</param>
@@ -46,7 +46,6 @@ public static class ServeCommand
                 "--data" => settings with { DataFolder = Value() },
                 "--port" => settings with { Port = ParsePort(Value()) },
                 "--account" => settings with { NewAccount = ParseAccount(Value()) },
-                "--open-stages" => settings with { StagesOpen = true },
                 "--no-cheats" => settings with { CheatsAllowed = false },
                 _ => throw new FormatException($"Unknown option {option}."),
             };

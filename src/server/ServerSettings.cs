@@ -21,9 +21,6 @@ public sealed record ServerSettings
 
     public SampleAccount NewAccount { get; init; } = SampleAccount.Veteran;
 
-    /// <summary>Whether stages can be entered and farmed; off for as long as the client has none to load.</summary>
-    public bool StagesOpen { get; init; }
-
     public bool CheatsAllowed { get; init; } = true;
 
     /// <summary>Whether a booking waits for the disk, so that it outlasts a power cut.</summary>

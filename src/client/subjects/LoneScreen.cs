@@ -4,8 +4,8 @@ using ORV.Views;
 
 namespace ORV.Client;
 
-/// <summary>One screen with its sample data, in a game that has logged in and goes no further.</summary>
-internal sealed class LoneScreen(World world, Sample sample) : ISubject
+/// <summary>One screen with its sample data, or one stage, in a game that has logged in and goes no further.</summary>
+internal sealed class LoneScreen(World world, Func<Container, IEnumerator<Wait>> open) : ISubject
 {
     private static readonly Color Grass = Color.Parse("#6FB85A");
 
@@ -23,6 +23,6 @@ internal sealed class LoneScreen(World world, Sample sample) : ISubject
 
         var container = world.Scenes.FindComponents<BasicInstaller>()[0].GetDiContainer();
         yield return Wait.For(Sample.LogIn(container));
-        yield return Wait.For(sample.Open(container));
+        yield return Wait.For(open(container));
     }
 }

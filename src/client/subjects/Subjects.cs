@@ -21,7 +21,9 @@ internal static class Subjects
             return new WholeGame(world);
 
         if (Sample.Find(asked) is { } sample)
-            return new LoneScreen(world, sample);
+            return new LoneScreen(world, sample.Open);
+        if (StageVisit.Find(asked) is { } visit)
+            return new LoneScreen(world, visit.Open);
 
         // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
         string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;

@@ -61,10 +61,10 @@ public sealed class ShowcaseIsland : Component
     {
         static float Beyond(float metres) => Maths.Clamp01(metres * 9 + 0.5f);
 
-        float top = Beyond(OnGrass(at) - 0.2f);
+        float grass = Maths.Clamp01(OnGrass(at) * 1.5f + 0.5f);
         float wet = Beyond(0.4f - Inland(at));
         float path = Beyond(0.8f - OffPath(at) + Wobble(at, 0.6f) * 0.5f) * Beyond(Inland(at) - 1);
-        return new Color(path, wet, Beyond(OnGrass(at)) - top, top);
+        return new Color(path, wet, 0, grass);
     }
 
     private static float Wobble(Vector2 at, float frequency) =>
@@ -91,7 +91,8 @@ public sealed class ShowcaseIsland : Component
         var sea = new Mesh
         {
             Vertices = Array.ConvertAll(land.Vertices, vertex => vertex with { Y = 0 }),
-            Colors = Array.ConvertAll(land.Vertices, vertex => Color.White with { A = -Inland(vertex.XZ) / 2.5f }),
+            Colors = Array.ConvertAll(land.Vertices, vertex => Color.White with { A = 1 + Inland(vertex.XZ) / 2.5f }),
+            Uvs = Array.ConvertAll(land.Vertices, vertex => Vector3.UnitZ * MathF.Max(Inland(vertex.XZ) / 2.5f, 0)),
             Triangles = [.. wet.SelectMany(corners => corners)],
         };
         Add("Sea", new MeshRenderer { Mesh = sea, Material = Water });

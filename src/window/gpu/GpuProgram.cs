@@ -30,7 +30,7 @@ internal sealed unsafe class GpuProgram : IDisposable
         [
             .. from input in shader.Inputs
                let name = input.Name
-               where Locate(name) >= 0
+               where Locate(name) >= 0 || Locate("tiling" + name) >= 0
                select new Input(input, Locate(name), Locate("tiling" + name), shader.ReadsClear(name), shader.Repeats(name)),
         ];
 

@@ -32,6 +32,7 @@ internal sealed class ModelImporter : IAssetImporter
         if (meshes.Joints.Count > Model.MostJoints)
             throw new InvalidDataException($"{meshes.Joints.Count} joints are too many; {Model.MostJoints} can be drawn.");
 
+        file.Resources.Load<ModelLooks>(ModelLooks.Path)?.Apply(file.Path, materials.All);
         return new Model
         {
             Mesh = meshes.Build(file.Name),

@@ -8,6 +8,9 @@ public class MeshRenderer : Renderer
     /// <summary>Shown while there is no mesh.</summary>
     public Primitive Shape { get; set; }
 
+    /// <summary>Multiplies its colours. Unlike a material of its own, that keeps it among the other instances.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     public override int MaterialCount => ShownMesh.PartCount;
 
     public override Bounds Bounds => ShownMesh.Bounds.Transformed(Transform.LocalToWorld);
@@ -20,7 +23,7 @@ public class MeshRenderer : Renderer
     private protected void DrawParts(RenderList list, Matrix4x4[]? joints)
     {
         var mesh = ShownMesh;
-        var instance = new Instance(Transform.LocalToWorld, Color.White);
+        var instance = new Instance(Transform.LocalToWorld, Tint);
         for (int part = 0; part < mesh.PartCount; part++)
             list.Add(new Surface(mesh, part, GetMaterial(part), Joints: joints), instance);
     }

@@ -8,6 +8,7 @@ public static class GlobalShaderHelper
     [ShaderInput] public const string ShadowDensityShaderTag = "_ShadowDensity";
     [ShaderInput] public const string UsedBakedShadowsShaderTag = "_UseBakedShadows";
     [ShaderInput] public const string CharacterBrightnessShaderTag = "_Brightness";
+    [ShaderInput] public const string CloudShadowsShaderTag = "_CloudShadows";
 
     private static ShaderValues Globals => World.Current.Rendering.Globals;
 
@@ -18,6 +19,8 @@ public static class GlobalShaderHelper
     public static void SetMapSize(float sideLength) => Globals.SetFloat(MapSizeShaderTag, sideLength);
 
     public static void SetShadowDensity(float shadowDensity) => Globals.SetFloat(ShadowDensityShaderTag, shadowDensity);
+
+    public static void SetCloudShadows(float strength) => Globals.SetFloat(CloudShadowsShaderTag, strength);
 
     public static void SetBakedShadowsEnabled(bool enabled) => Globals.SetFloat(UsedBakedShadowsShaderTag, enabled ? 1 : 0);
 

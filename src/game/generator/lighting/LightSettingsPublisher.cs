@@ -45,6 +45,7 @@ public class LightSettingsPublisher : Component
         if (own.UseGlobalBrightness)
             GlobalShaderHelper.SetCharacterBrightness(own.GlobalBrightness);
         GlobalShaderHelper.SetShadowDensity(own.ShadowDarkness);
+        GlobalShaderHelper.SetCloudShadows(own.CloudShadows);
         _modelCache?.Get<ActiveStageModel>().UseVertexShadows = config.UseVertexShadows;
 
         ApplyLight(config, lightRoot);

@@ -28,4 +28,7 @@ public class LightingModuleConfiguration : Asset
 
     /// <summary>Only baked shadows, whatever the player has chosen.</summary>
     public bool UseVertexShadows;
+
+    /// <summary>The share of the sun that a passing cloud takes.</summary>
+    public float CloudShadows;
 }

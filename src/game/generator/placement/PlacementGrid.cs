@@ -71,7 +71,7 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return Enumerable.Range(0, Middle)
             .SelectMany(ring => Square(ring).Where(step => Math.Abs(step.X) == ring || Math.Abs(step.Y) == ring))
             .Select(step => (X: Middle + step.X, Y: Middle + step.Y))
-            .FirstOrDefault(pixel => !tile.IsCollision(pixel.X, pixel.Y), (Middle, Middle));
+            .FirstOrDefault(pixel => !tile.IsCollision(pixel.X, pixel.Y), (X: Middle, Y: Middle));
     }
 
     private static IEnumerable<(int X, int Y)> Square(int reach) =>

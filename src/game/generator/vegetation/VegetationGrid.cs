@@ -33,13 +33,30 @@ internal sealed class VegetationGrid
     /// <summary>Metres along a cell.</summary>
     public float CellToWorld { get; }
 
+    /// <summary>Takes the cells that are asked for, and those out of reach of all ways, away from all areas.</summary>
+    public void LeaveOut(Func<Vector2, bool> isKeptClear, int reach)
+    {
+        var seen = new bool[Cells.GetLength(0), Cells.GetLength(1)];
+        foreach (var cell in Cells)
+        {
+            if (cell.MatchTerrainType(TerrainType.Collision))
+                continue;
+            int south = Math.Max(cell.Y - reach, 0);
+            int length = Math.Min(cell.Y + reach + 1, seen.GetLength(1)) - south;
+            for (int x = Math.Max(cell.X - reach, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
+                seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
+        }
+        foreach (var cell in Cells)
+            cell.Occupied = reach > 0 && !seen[cell.X, cell.Y] || isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
+    }
+
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
     public List<VegetationArea> FindAreas(bool onlyBlocking)
     {
         OrderedDictionary<TerrainType, VegetationArea> areas = [];
         foreach (var cell in Cells)
         {
-            if (onlyBlocking && !cell.Blocking)
+            if (cell.Occupied || onlyBlocking && !cell.Blocking)
                 continue;
             if (!areas.TryGetValue(cell.TerrainType, out var area))
                 areas[cell.TerrainType] = area = new VegetationArea(cell.TerrainType);

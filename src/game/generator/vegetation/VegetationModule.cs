@@ -26,8 +26,7 @@ public sealed class VegetationModule(InstantiationService instantiationService, 
         VegetationModuleConfiguration configuration, Func<Vector2, bool> isBlocked, Func<Vector2, bool> isKeptClear)
     {
         var grid = new VegetationGrid(heightMap, terrainMaterialData, configuration.MaterialMapResolutionDivisor, isBlocked);
-        foreach (var cell in grid.Cells)
-            cell.Occupied = isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * grid.CellToWorld);
+        grid.LeaveOut(isKeptClear, configuration.Reach);
 
         vegetationRoot.SetActive(false);
         instantiationService.DestroyAllChildren(vegetationRoot);

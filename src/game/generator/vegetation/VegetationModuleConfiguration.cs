@@ -27,6 +27,10 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     public float BlockableVegetationChance = 0.5f;
 
     public int VerticesPerCollisionPixel;
+
+    /// <summary>Cells from the nearest way beyond which nobody sees the ground, and nothing is planted; 0 for no limit.</summary>
+    public int Reach;
+
     public PlantVariation Variation = new();
 
     public void Check(SettingCheck check)

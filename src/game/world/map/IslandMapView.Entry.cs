@@ -59,7 +59,7 @@ public partial class IslandMapView
         Cover();
         Frame(target, MathF.Max(WalkingZoom, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
         yield return Wait.For(ZoomToPosition(SpriteLayer.Transform.TransformPoint(target), ArrivalZoom, ArrivalSeconds));
-        _islandMapService.TryEnterStage(stage, stage.Definition, reason => ReturnFromRefusedStart(stage, reason, zoomBefore));
+        _islandMapService.TryEnterStage(stage, stage.Definition, () => ReturnFromRefusedStart(stage, zoomBefore));
     }
 
     /// <summary>The figure walks one path at most: from where it stands, or from a visited neighbour of a new stage.</summary>
@@ -127,7 +127,7 @@ public partial class IslandMapView
         _isCovered = false;
     }
 
-    private void ReturnFromRefusedStart(StageModel stage, IslandMapService.StartRefusal reason, float zoom)
+    private void ReturnFromRefusedStart(StageModel stage, float zoom)
     {
         if (!stage.Definition.CoopOnly)
             _currencyService.RefundWater(WaterCostsOf(stage));
@@ -144,7 +144,7 @@ public partial class IslandMapView
         Frame(PlaceOf(stage.Definition, 0), zoom, zoomAmount: 1, lookAmount: 1);
         Uncover();
         _uiService.ShowClientErrorMessage(
-            _localizationService.GetTranslation($"IslandMap.Start{reason}Headline"),
-            _localizationService.GetTranslation($"IslandMap.Start{reason}Message"));
+            _localizationService.GetTranslation("IslandMap.StartFailedHeadline"),
+            _localizationService.GetTranslation("IslandMap.StartFailedMessage"));
     }
 }

@@ -21,8 +21,6 @@ public class IslandMapService
     public const int PetStageId = 163;
     public const string StageInfoPopupLoca = "StageInfoPopup.";
 
-    private const string StagesClosedCode = "TemporaryUnavailable";
-
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
@@ -35,14 +33,6 @@ public class IslandMapService
     [Inject] private readonly EngineApplicationWrapper _application = null!;
 
     private bool _isEntering;
-
-    /// <summary>Why a stage has not started.</summary>
-    public enum StartRefusal
-    {
-        /// <summary>The server lets nobody into a stage for now.</summary>
-        Closed,
-        Failed,
-    }
 
     private IslandModel Island => _modelCache.Get<IslandModel>();
 
@@ -114,11 +104,11 @@ public class IslandMapService
 
     /// <summary>Asks the server to start the stage, which the caller has paid for, and loads it if the server agrees.</summary>
     /// <param name="refused">Called if the stage does not start: the server says no, or another start is under way.</param>
-    public virtual void TryEnterStage(StageModel stage, StageDefinitionModel definition, Action<StartRefusal>? refused = null)
+    public virtual void TryEnterStage(StageModel stage, StageDefinitionModel definition, Action? refused = null)
     {
         if (_isEntering)
         {
-            refused?.Invoke(StartRefusal.Failed);
+            refused?.Invoke();
             return;
         }
 
@@ -129,12 +119,7 @@ public class IslandMapService
             now = new Proto.Time { timestamp = TimeUtils.GetUnixTimeStampNow() },
             coop_partner_id = definition.CoopOnly ? stage.CoopPartnerModel?.Id ?? 0 : 0,
         });
-        bool isClosed = false;
-        _networkManager.SendMessage(
-            request,
-            () => OnEnterStageSuccess(stage, definition),
-            () => OnEnterStageFailed(stage, isClosed ? StartRefusal.Closed : StartRefusal.Failed, refused),
-            takeError: code => isClosed = code == StagesClosedCode);
+        _networkManager.SendMessage(request, () => OnEnterStageSuccess(stage, definition), () => OnEnterStageFailed(stage, refused));
     }
 
     private void OnEnterStageSuccess(StageModel stage, StageDefinitionModel definition)
@@ -159,11 +144,11 @@ public class IslandMapService
         _stateMachine.LoadState(_levelState, false, false);
     }
 
-    private void OnEnterStageFailed(StageModel stage, StartRefusal reason, Action<StartRefusal>? refused)
+    private void OnEnterStageFailed(StageModel stage, Action? refused)
     {
         _isEntering = false;
         CleanupStageData(stage.Id);
-        refused?.Invoke(reason);
+        refused?.Invoke();
         RequestStageDataFromBackend(stage.Id);
     }
 }

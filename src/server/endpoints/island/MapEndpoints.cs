@@ -73,7 +73,6 @@ internal static class MapEndpoints
 
     private static Stage Enter(Player player, StageStart request, bool isFarmed)
     {
-        Refusal.Unless(player.Context.Settings.StagesOpen, ErrorCodes.Unavailable);
         var definition = GetDefinition(player, request.id);
         Refusal.Unless(IsOpen(player, definition), ErrorCodes.StageNotFound);
         Refusal.Unless(player.State.PreparedStages.Remove(definition.id, out var stage), ErrorCodes.NotInStage);

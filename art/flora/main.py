@@ -1,0 +1,78 @@
+"""Writes a template for each clump, and a vegetation setting for each landscape."""
+import math
+import random
+import shutil
+from pathlib import Path
+
+from landscapes import LANDSCAPES
+
+ASSETS = Path(__file__).resolve().parents[2] / 'assets'
+TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
+MARK = '<!-- Made by art/flora. -->'
+
+# Only these are tall or solid enough to be worth a live shadow.
+CASTERS = 'palm jungle_tree pine banana bamboo cactus dead_tree boulder rocks cliff ruin stump hollow bones cairn drift'.split()
+# These stand out, and keep all their triangles; the rest is drawn as its cheap twin.
+DETAILED = 'palm boulder rocks cliff'.split()
+
+
+def model_path(name):
+    names = [name] if name.startswith(tuple(DETAILED)) else [f'{name}_far', name]
+    paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props'))
+    return next(path for path in paths if (ASSETS / f'{path}.glb').exists())
+
+
+def part(spec, x, z, has_foam):
+    """A part is a model's name, with a scale behind a star."""
+    name, _, scale = spec.partition('*')
+    is_solid = 'rocks/' in model_path(name) and not name.startswith('pebbles')
+    foot = (2 if name.startswith('cliff') else 0.6) if is_solid else 0.15
+    attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
+    shadow = '' if name.startswith(tuple(CASTERS)) else ' CastsShadows="false"'
+    foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.7}" />' if has_foam else ''
+    return (
+        f'  <object name="{name}" {attributes}>\n'
+        f'    <ModelRenderer Model="{model_path(name)}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
+        + (f'    {foam}\n' if foam else '')
+        + '  </object>\n'
+    )
+
+
+def write_clump(clump):
+    """The first part stands in the middle and the others around it."""
+    name = '_'.join([spec.replace('*', '').replace('.', '') for spec in clump.parts] or ['gap']) + f'_{clump.side}m'
+    name += '_foam' * clump.has_foam
+    dice, middle = random.Random(name), clump.side / 2
+    text = f'{MARK}\n<object>\n  <VegetationBounds Bounds="0 0 0 {clump.side} 1 {clump.side}" />\n'
+    turn = dice.uniform(0, math.tau)
+    for number, spec in enumerate(clump.parts):
+        angle = turn + math.tau * (number + dice.uniform(-0.2, 0.2)) / max(len(clump.parts) - 1, 2.6)
+        reach = middle * dice.uniform(0.7, 0.9) if number else 0
+        text += part(spec, middle + reach * math.cos(angle), middle + reach * math.sin(angle), clump.has_foam)
+    (ASSETS / f'{TEMPLATES}/{name}.xml').write_text(text + '</object>\n')
+    return f'{TEMPLATES}/{name}'
+
+
+def entries(tag, beds):
+    lines = [
+        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground} />\n' * clump.weight
+        for ground, clumps in beds
+        for clump in clumps
+    ]
+    return f'  <{tag}>\n{"".join(lines)}  </{tag}>\n'
+
+
+def write_setting(name, land):
+    (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
+        f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
+        f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}">\n'
+        f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
+        f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}</VegetationModuleConfiguration>\n'
+    )
+
+
+for folder in TEMPLATES, SETTINGS:
+    shutil.rmtree(ASSETS / folder, ignore_errors=True)
+    (ASSETS / folder).mkdir(parents=True)
+for name, land in LANDSCAPES.items():
+    write_setting(name, land)
