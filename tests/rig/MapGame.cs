@@ -14,7 +14,7 @@ namespace ORV.Tests.Map;
 /// <summary>A veteran on the rig who stands on stage 17 and plays the map with a finger.</summary>
 public sealed class MapGame(Action<Container>? bind = null) : IDisposable
 {
-    public Rig Game { get; } = new Rig(new RigSettings { Bind = bind, Server = server => server with { StagesOpen = true } }).LogIn();
+    public Rig Game { get; } = new Rig(new RigSettings { Bind = bind }).LogIn();
 
     public Line Line => Game.Line;
 

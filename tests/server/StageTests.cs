@@ -4,14 +4,13 @@ namespace ORV.Server.Tests;
 public class StageTests
 {
     [Fact]
-    public async Task WhileStagesAreClosedAStartIsRefusedAndBringsTheWaterBack()
+    public async Task ARefusedStartBringsTheWaterBack()
     {
-        await using var server = await TestServer.Start(settings => settings with { StagesOpen = false });
-        await server.Ask("/map/stage", 3);
+        await using var server = await TestServer.Start();
 
         foreach (string path in (string[])["/map/start", "/map/farm"])
         {
-            var answer = await server.AssertRefused("TemporaryUnavailable", path, new StageStart { id = 3 });
+            var answer = await server.AssertRefused("island/stage/not_existing", path, new StageStart { id = 20 });
             Assert.Equal(24, answer.message_tavrin!.water!.value);
         }
     }

@@ -59,16 +59,16 @@ public sealed class StageServicesTests : IDisposable
         var stage = _map.FetchStage(stageId);
         var other = _map.FetchStage(18);
         var started = Game.Record<StageStartedEvent>();
-        List<IslandMapService.StartRefusal> refusals = [];
+        int refusals = 0;
         _map.Character.DeathTriggered = true;
         AcceptNextStart();
 
-        Gate.TryEnterStage(stage, stage.Definition, refusals.Add);
-        Gate.TryEnterStage(other, other.Definition, refusals.Add);
+        Gate.TryEnterStage(stage, stage.Definition, () => refusals++);
+        Gate.TryEnterStage(other, other.Definition, () => refusals++);
         _map.Settle();
 
         Assert.Equal((stageId, 0), (SentStart().id, SentStart().coop_partner_id));
-        Assert.Single(refusals);
+        Assert.Equal(1, refusals);
         Assert.Same(stage, Game.Get<StageService>().GetCurrentStage());
         Assert.Same(stage, Game.Models.Get<StageModel>());
         Assert.Equal((stageId, startEvents, false), (_map.Journey.CurrentStageId, started.Count, _map.Character.DeathTriggered));

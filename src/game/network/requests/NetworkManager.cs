@@ -48,11 +48,7 @@ public class NetworkManager
     public virtual void SendMessage(NetworkRequest request) => SendMessage(request, null, null);
 
     /// <summary>Exactly one of the callbacks runs, however often the request has to be sent.</summary>
-    public virtual void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback) =>
-        SendMessage(request, successCallback, failCallback, takeError: null);
-
-    /// <summary>For a sender that explains some refusals itself: see <see cref="RequestWrapper.TakeError"/>.</summary>
-    public void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback, Func<string, bool>? takeError)
+    public virtual void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback)
     {
         if (request.body is EntityIdentifier identifier)
             identifier.now = new Proto.Time { timestamp = _timeManager.GetCurrentServerTimeLong() };
@@ -63,7 +59,6 @@ public class NetworkManager
             Request = request,
             SuccessCallback = successCallback,
             FailCallback = failCallback,
-            TakeError = takeError,
         };
         _connection.EnableBackendRequirementIfNeeded(request.destination);
         _client.Send(request.destination, body, OnNetworkClientResponse, wrapper);
@@ -116,11 +111,10 @@ public class NetworkManager
 
     private void ReportError(RequestWrapper wrapper, string code)
     {
-        bool isTaken = wrapper.TakeError?.Invoke(code) == true;
         wrapper.ReportFailure();
         LoggingService.LogFailureOf(() =>
         {
-            if (!isTaken && !_errorHandler.Handle(code))
+            if (!_errorHandler.Handle(code))
                 ShowSystemErrorMessage("Server Error", code);
         });
     }

@@ -14,9 +14,6 @@ public sealed class RequestWrapper
 
     public Action? FailCallback { get; init; }
 
-    /// <summary>Sees the server's error code before the failure is reported; true keeps it from the general handlers.</summary>
-    public Func<string, bool>? TakeError { get; init; }
-
     internal void ReportSuccess() => Call(SuccessCallback);
 
     internal void ReportFailure() => Call(FailCallback);

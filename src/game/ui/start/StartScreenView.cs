@@ -98,7 +98,7 @@ public sealed class StartScreenView : Component
             return;
 
         _messageBroker.Unsubscribe<StageModel>(StageModelReceived);
-        _islandMapService.TryEnterStage(stage, stage.Definition, refused: _ => EnterIslandMap());
+        _islandMapService.TryEnterStage(stage, stage.Definition, refused: () => EnterIslandMap());
     }
 
     private void EnterIslandMap() => _stateMachine.LoadState(_islandMapState);

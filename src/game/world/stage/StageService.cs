@@ -244,7 +244,7 @@ public class StageService
             return;
 
         _messageBroker.Unsubscribe<StageModel>(EnterCamp);
-        _islandMapService.TryEnterStage(stage, stage.Definition, refused: _ => GoToMapInsteadOfCamp());
+        _islandMapService.TryEnterStage(stage, stage.Definition, refused: () => GoToMapInsteadOfCamp());
     }
 
     private void GoToMapInsteadOfCamp()
