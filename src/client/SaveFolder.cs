@@ -1,7 +1,7 @@
 namespace ORV.Client;
 
 /// <summary>
-/// Where one run keeps its files. Each sample player has a folder of its own; a preview gets one that goes with it.
+/// Where one run keeps its files. Each sample player and each server has its own folder; a preview gets one that goes with it.
 /// </summary>
 internal sealed class SaveFolder : IDisposable
 {
@@ -10,7 +10,7 @@ internal sealed class SaveFolder : IDisposable
     public SaveFolder(StartOptions options)
     {
         _temporary = options is { Show: not null, Data: null } ? Directory.CreateTempSubdirectory("castaway-") : null;
-        string player = options.Server is null ? options.Account.ToString().ToLowerInvariant() : "remote";
+        string player = options.Server is null ? options.Account.ToString().ToLowerInvariant() : NameOf(new Uri(options.Server));
         Client = Path.GetFullPath(Path.Combine(_temporary?.FullName ?? options.Data ?? StartOptions.UsualDataFolder, player));
     }
 
@@ -19,4 +19,7 @@ internal sealed class SaveFolder : IDisposable
     public string Server => Path.Combine(Client, "server");
 
     public void Dispose() => _temporary?.Delete(recursive: true);
+
+    private static string NameOf(Uri server) =>
+        $"remote-{server.IdnHost.Replace(':', '_')}-{server.Port}{Uri.EscapeDataString(server.AbsolutePath.TrimEnd('/'))}";
 }

@@ -2,7 +2,11 @@ namespace ORV.Server;
 
 /// <summary>A request to one of the game's endpoints by a player who has logged in.</summary>
 /// <param name="Id">The same for every re-send of the request; none when the client gave none.</param>
-internal sealed record GameRequest(Route Route, byte[] Body, string? Session, string? Id, string ServerUrl);
+internal sealed record GameRequest(Route Route, byte[] Body, string? Session, string? Id, string ServerUrl)
+{
+    /// <summary>An id that comes again on another path is another request.</summary>
+    public string? ReceiptKey => Id is null ? null : $"{Route.Path} {Id}";
+}
 
 /// <summary>The server behind its web front: takes requests one at a time and books each completely or not at all.</summary>
 internal sealed class Backend
@@ -39,43 +43,56 @@ internal sealed class Backend
     /// <exception cref="Refusal">There is no such account, or the password is wrong.</exception>
     public PlayResponse Play(PlayRequest request, string serverUrl)
     {
+        Account account;
         lock (_gate)
-            return _logins.Play(request, serverUrl);
+            account = _logins.Find(request);
+
+        // A chosen password is slow to check on purpose, so that never happens while others wait at the gate.
+        Refusal.Unless(account.Password?.Matches(request.Password) is true, ErrorCodes.WrongPassword);
+        return new PlayResponse(account.Id, account.UserName, request.Password!, serverUrl);
     }
 
     /// <returns>The answer, and a new session unless the answer is a refusal.</returns>
     public (GodMessage Answer, string? Session) Authenticate(Credentials credentials)
     {
+        Secret? password;
         lock (_gate)
+            password = _logins.Find(credentials)?.Password;
+
+        string? session = null;
+        if (password?.Matches(credentials.password) is true)
         {
-            string? session = _logins.StartSession(credentials, Now);
-            return (Stamp(new GodMessage { error = session is null ? ErrorCodes.InvalidCredentials : "" }), session);
+            lock (_gate)
+                session = _logins.StartSession(credentials, password, Now);
         }
+
+        return (Stamp(new GodMessage { error = session is null ? ErrorCodes.InvalidCredentials : "" }), session);
     }
 
     /// <returns>None when the session is not valid.</returns>
     public GodMessage? Answer(GameRequest request)
     {
+        var handle = request.Route.Prepare(request.Body);
         lock (_gate)
         {
             if (_logins.FindBySession(request.Session) is not { } account)
                 return null;
 
-            return Stamp(account.FindAnswer(request.Id) ?? Book(request, account));
+            return Stamp(account.FindAnswer(request.ReceiptKey) ?? Book(request, account, handle));
         }
     }
 
-    private GodMessage Book(GameRequest request, Account account)
+    private GodMessage Book(GameRequest request, Account account, Func<Player, GodMessage> handle)
     {
         try
         {
             var player = OpenUpToDate(account, request);
-            var answer = request.Route.Handle(player, request.Body);
+            var answer = handle(player);
             player.AddNews(answer);
 
             // The answer goes into the same file as the booking, so that a crash can never keep one without the other.
-            if (request.Route.IsBookedOnce && request.Id is not null)
-                account.KeepAnswer(request.Id, answer);
+            if (request.Route.IsBookedOnce && request.ReceiptKey is { } key)
+                account.KeepAnswer(key, answer);
             _accounts.Save(account);
             return answer;
         }

@@ -9,7 +9,7 @@ public static class ServeCommand
     public const int DefaultPort = 8470;
 
     public const string Usage =
-        "serve [--data FOLDER] [--port NUMBER] [--account fresh|veteran] [--no-cheats]";
+        "serve [--data FOLDER] [--port NUMBER] [--account fresh|veteran] [--cheats]";
 
     /// <param name="arguments">What follows "serve" on the command line.</param>
     /// <param name="dataFolder">Used unless the arguments name another.</param>
@@ -46,7 +46,7 @@ public static class ServeCommand
                 "--data" => settings with { DataFolder = Value() },
                 "--port" => settings with { Port = ParsePort(Value()) },
                 "--account" => settings with { NewAccount = ParseAccount(Value()) },
-                "--no-cheats" => settings with { CheatsAllowed = false },
+                "--cheats" => settings with { CheatsAllowed = true },
                 _ => throw new FormatException($"Unknown option {option}."),
             };
         }

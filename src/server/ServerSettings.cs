@@ -21,7 +21,7 @@ public sealed record ServerSettings
 
     public SampleAccount NewAccount { get; init; } = SampleAccount.Veteran;
 
-    public bool CheatsAllowed { get; init; } = true;
+    public bool CheatsAllowed { get; init; }
 
     /// <summary>Whether a booking waits for the disk, so that it outlasts a power cut.</summary>
     public bool FlushesToDisk { get; init; } = true;

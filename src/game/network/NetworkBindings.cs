@@ -25,6 +25,7 @@ internal static class NetworkBindings
         container.Bind<MasterRequestFactory>();
         container.Bind<AuthService>();
         container.Bind<CredentialsService>();
+        container.Bind<LoginRescue>();
         container.Bind<PersistenceService>();
         container.Bind<SystemService>();
         container.Bind<AppRestart>();

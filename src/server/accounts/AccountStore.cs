@@ -34,6 +34,9 @@ internal sealed class AccountStore
     /// <summary>Counts on past damaged files too, which stay as they are for whoever wants to mend them.</summary>
     public int NextId => _files.Keys.DefaultIfEmpty().Max() + 1;
 
+    /// <summary>Whether a search through all accounts has met one that it could not read.</summary>
+    public bool HasUnreadable => _files.ContainsValue(null);
+
     /// <summary>A copy of its own for the caller, whose changes count only once they are saved.</summary>
     public Account? Load(int id) =>
         _files.TryGetValue(id, out byte[]? bytes) && (bytes ?? (_files[id] = Read(id))) is { } saved
@@ -53,7 +56,15 @@ internal sealed class AccountStore
         if (_files.GetValueOrDefault(account.Id) is { } saved && bytes.AsSpan().SequenceEqual(saved))
             return;
 
-        GetFile(account.Id).Write(bytes);
+        try
+        {
+            GetFile(account.Id).Write(bytes);
+        }
+        catch (Exception problem) when (SavedFiles.IsOutOfReach(problem))
+        {
+            throw new SaveFailure(_folder, problem);
+        }
+
         _files[account.Id] = bytes;
     }
 
@@ -82,7 +93,7 @@ internal sealed class AccountStore
             throw new InvalidDataException($"It holds account {account.Id}.");
 
         foreach (var stray in strays)
-            Log.Warning($"Account {id}: the game's data has nothing like {stray.Entry.ToJsonString()} in {stray.Place}; set aside.");
+            Log.Warning($"Account {id}: {stray.Place} is unknown to the data and set aside: {stray.Entry.ToJsonString()}");
         account.SetAside.AddRange(strays);
         return JsonSerializer.SerializeToUtf8Bytes(account, _design.SaveFormat);
     }

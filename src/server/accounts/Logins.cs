@@ -2,10 +2,11 @@ using System.Security.Cryptography;
 
 namespace ORV.Server;
 
-/// <summary>Registers guests, checks passwords and hands out sessions.</summary>
+/// <summary>Registers guests, finds the account of a login and hands out sessions.</summary>
 internal sealed class Logins(AccountStore accounts)
 {
     private const int MaxTimezoneHours = 14;
+    private const int QuartersPerHour = 4;
     private const char SessionSeparator = '.';
 
     /// <summary>A registration that comes again gets the account of the first one, with a new password.</summary>
@@ -24,27 +25,31 @@ internal sealed class Logins(AccountStore accounts)
         return new PlayResponse(account.Id, account.UserName, password, serverUrl);
     }
 
-    public PlayResponse Play(PlayRequest request, string serverUrl)
+    /// <summary>The account that a login names; its password is still to be checked.</summary>
+    public Account Find(PlayRequest request)
     {
         // A social login brings an id and no proof, and this server has nobody to ask.
-        var account = request.Network == 0 ? accounts.FindByName(request.Name) : null;
-        Refusal.Unless(account is not null, ErrorCodes.AccountNotFound);
-        Refusal.Unless(account.Password?.Matches(request.Password) is true, ErrorCodes.WrongPassword);
-        return new PlayResponse(account.Id, account.UserName, request.Password!, serverUrl);
+        Refusal.Unless(request.Network == 0, ErrorCodes.AccountNotFound);
+        return accounts.FindByName(request.Name)
+            ?? throw new Refusal(accounts.HasUnreadable ? ErrorCodes.AccountUnreadable : ErrorCodes.AccountNotFound);
     }
 
-    /// <returns>The value of the session cookie; none when the credentials are wrong.</returns>
-    public string? StartSession(Credentials credentials, long now)
+    /// <inheritdoc cref="Find(PlayRequest)"/>
+    public Account? Find(Credentials credentials) =>
+        accounts.Load(credentials.player_id) is { } account && account.UserName == credentials.username ? account : null;
+
+    /// <param name="proven">The password that the credentials were found to match; it may have been changed since.</param>
+    /// <returns>The value of the session cookie; none when the credentials no longer hold.</returns>
+    public string? StartSession(Credentials credentials, Secret proven, long now)
     {
-        var account = accounts.Load(credentials.player_id);
-        if (account is null
-            || account.UserName != credentials.username
-            || account.Password?.Matches(credentials.password) != true)
+        if (Find(credentials) is not { Password: { } password } account || !password.Hash.SequenceEqual(proven.Hash))
             return null;
 
         if (credentials.client_timestamp is { } wallClock)
         {
-            double hoursAhead = Math.Round(((double)wallClock.timestamp - now) / TimeSpan.SecondsPerHour);
+            // Quarters first, or the delay of the request would decide which way a zone of half an hour goes.
+            double quarters = Math.Round(((double)wallClock.timestamp - now) * QuartersPerHour / TimeSpan.SecondsPerHour);
+            double hoursAhead = Math.Round(quarters / QuartersPerHour, MidpointRounding.AwayFromZero);
             account.State.Timezone = (int)Math.Clamp(hoursAhead, -MaxTimezoneHours, MaxTimezoneHours);
         }
 

@@ -77,7 +77,7 @@ internal sealed class PlayerState
 /// <summary>What starts anew at the player's midnight.</summary>
 internal sealed class DailyState
 {
-    public DateOnly Date { get; init; }
+    public DateOnly Date { get; set; }
     public int WaterRefills { get; set; }
     public Dictionary<string, int> FreeUses { get; } = [];
 }

@@ -1,3 +1,6 @@
+using ORV.Services;
+using SceneEngine;
+
 namespace ORV.Server;
 
 /// <summary>Numbers the island so that every change of it counts up: clients reload theirs only for a higher number.</summary>
@@ -10,15 +13,27 @@ internal static class IslandVersion
     {
         string path = Path.Combine(dataFolder, FileName);
         int last = 0;
-        if (File.Exists(path) && File.ReadAllText(path).Split(' ') is [var known, var number] && int.TryParse(number, out last))
-        {
-            if (known == $"{fingerprint}")
-                return last;
-        }
+        string saved = "";
+        Try(() => saved = File.Exists(path) ? File.ReadAllText(path) : "");
+        if (saved.Split(' ') is [var known, var number] && int.TryParse(number, out last) && known == $"{fingerprint}")
+            return last;
 
         // Going by the clock keeps the number rising also when the file has been lost.
         int version = Math.Max(last + 1, (int)(now / TimeSpan.SecondsPerMinute));
-        File.WriteAllText(path, $"{fingerprint} {version}");
+        Try(() => File.WriteAllText(path, $"{fingerprint} {version}"));
         return version;
+    }
+
+    /// <summary>Without the file, clients only fetch the island once more.</summary>
+    private static void Try(Action access)
+    {
+        try
+        {
+            access();
+        }
+        catch (Exception problem) when (SavedFiles.IsOutOfReach(problem))
+        {
+            Log.Warning($"The local server goes on without {FileName}: {problem.Message}");
+        }
     }
 }

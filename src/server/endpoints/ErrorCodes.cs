@@ -4,6 +4,8 @@ namespace ORV.Server;
 internal static class ErrorCodes
 {
     public const string AccountNotFound = "AccountNotFound";
+    public const string AccountUnreadable = Networking.AccountRejected.Unreadable;
+    public const string CannotSave = Networking.HttpStatusReactions.CannotSave;
     public const string WrongPassword = "CredentialsInvalid";
     public const string InvalidCredentials = "player/login/invalid_credentials";
     public const string Unavailable = "TemporaryUnavailable";
@@ -77,6 +79,7 @@ internal static class ErrorCodes
     // The client has no codes for these. It treats a code with further segments like the one above it,
     // so each stands below the code whose reaction reloads what has gone out of step.
     public const string NoFreeUseLeft = "item/not_found/no_free_use_left";
+    public const string JobFinished = "job/finish/not_started/already_finished";
     public const string BuffNotFound = "equipment/get/id_not_found/buff";
     public const string InvalidName = "equipment/get/id_not_found/invalid_name";
     public const string PetNotOwned = "premium/buy/wallet_error/pet_not_owned";

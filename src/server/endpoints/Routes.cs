@@ -2,7 +2,8 @@ namespace ORV.Server;
 
 /// <summary>One endpoint: how it turns a player and an encoded body into an answer.</summary>
 /// <param name="IsBookedOnce">Whether a re-sent request gets the first answer again instead of being run again.</param>
-internal sealed record Route(bool IsBookedOnce, Func<Player, byte[], GodMessage> Handle)
+/// <param name="Prepare">Gets the body before it is the request's turn, and gives what handles it then.</param>
+internal sealed record Route(string Path, bool IsBookedOnce, Func<byte[], Func<Player, GodMessage>> Prepare)
 {
     /// <summary>What a refusal carries besides its code.</summary>
     public Func<Player, GodMessage>? OnRefusal { get; set; }
@@ -43,17 +44,21 @@ internal sealed class Routes
 
     /// <summary>A request that does no harm when it is run twice.</summary>
     public Route Serve(string path, Func<Player, GodMessage> handler) =>
-        Add(path, new Route(false, (player, _) => handler(player)));
+        Add(new Route(path, false, _ => player => handler(player)));
 
     /// <inheritdoc cref="Serve"/>
     public Route Serve<TBody>(string path, Func<Player, TBody, GodMessage> handler) where TBody : Extensible =>
-        Add(path, new Route(false, (player, body) => handler(player, Codec.Deserialize<TBody>(body))));
+        Add(new Route(path, false, body => player => handler(player, Codec.Deserialize<TBody>(body))));
+
+    /// <summary>The same, with slow work on the body for which no other player has to wait.</summary>
+    public Route ServePrepared<TBody>(string path, Func<TBody, Func<Player, GodMessage>> prepare) where TBody : Extensible =>
+        Add(new Route(path, false, body => prepare(Codec.Deserialize<TBody>(body))));
 
     public Route Book(string path, Func<Player, GodMessage> handler) =>
-        Add(path, new Route(true, (player, _) => handler(player)));
+        Add(new Route(path, true, _ => player => handler(player)));
 
     public Route Book<TBody>(string path, Func<Player, TBody, GodMessage> handler) where TBody : Extensible =>
-        Add(path, new Route(true, (player, body) => handler(player, Codec.Deserialize<TBody>(body))));
+        Add(new Route(path, true, body => player => handler(player, Codec.Deserialize<TBody>(body))));
 
     public Route Book(string path, Action<Player> handler) => Book(path, player => AnswerPlainly(() => handler(player)));
 
@@ -76,9 +81,9 @@ internal sealed class Routes
         return new GodMessage();
     }
 
-    private Route Add(string path, Route route)
+    private Route Add(Route route)
     {
-        _routes.Add(path, route);
+        _routes.Add(route.Path, route);
         return route;
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
@@ -27,7 +28,16 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
     {
         try
         {
-            await (HttpMethods.IsPost(context.Request.Method) ? AnswerPost(context) : AnswerPage(context));
+            if (IsFromAWebPage(context.Request))
+                context.Response.StatusCode = StatusCodes.Status421MisdirectedRequest;
+            else
+                await (HttpMethods.IsPost(context.Request.Method) ? AnswerPost(context) : AnswerPage(context));
+        }
+        catch (SaveFailure failure)
+        {
+            Log.Error(failure.Message);
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            await SendJson(context, new MasterError(failure.Code));
         }
         catch (Exception problem) when (problem is ProtoException or BadHttpRequestException)
         {
@@ -43,6 +53,12 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
     public void DisposeContext(HttpContext context, Exception? exception)
     {
     }
+
+    /// <summary>A browser names the page that sends, or else the foreign name under which that page has reached us.</summary>
+    private static bool IsFromAWebPage(HttpRequest request) =>
+        request.Headers.Origin.Count > 0
+        || !(request.Host.Host.Equals("localhost", StringComparison.OrdinalIgnoreCase)
+            || (IPAddress.TryParse(request.Host.Host, out var address) && IPAddress.IsLoopback(address)));
 
     private static Task AnswerPage(HttpContext context) => context.Request.Path.Value switch
     {

@@ -23,7 +23,7 @@ internal sealed class Belongings(Player player)
     public InventoryItemModel GetCarriedOrWorn(int id) => State.Equipment.Find(item => item.Id == id) ?? GetFromBackpack(id);
 
     /// <returns>The items as a payload, for the requests at which the client waits to be told what it gets.</returns>
-    public Loot Grant(IEnumerable<Item> items)
+    public Loot Grant(IEnumerable<Item> items, bool countsAsCollected = true)
     {
         var loot = items.ToLoot();
         foreach (var item in player.Models.ConvertItems(loot.items))
@@ -37,7 +37,7 @@ internal sealed class Belongings(Player player)
             if (item.ItemDefinition.AutoConsume)
                 ConsumeAtOnce(item);
             else
-                Stow(item);
+                Stow(item, countsAsCollected);
         }
 
         return loot;
@@ -96,9 +96,10 @@ internal sealed class Belongings(Player player)
     public InventoryItemModel? FindUsable(string type) =>
         InventoryRules.GetStacks(State.Backpack, type).Where(item => !item.IsBroken()).MinBy(item => item.Durability);
 
-    private void Stow(InventoryItemModel item)
+    private void Stow(InventoryItemModel item, bool countsAsCollected)
     {
-        player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_ITEMS, item.Count, item.ItemDefinition.Type);
+        if (countsAsCollected)
+            player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_ITEMS, item.Count, item.ItemDefinition.Type);
         InventoryRules.Add(State.Backpack, item);
     }
 

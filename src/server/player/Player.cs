@@ -50,6 +50,7 @@ internal sealed class Player(Account account, RequestContext context)
     /// <summary>Books what time has done since the last request.</summary>
     public void CatchUp()
     {
+        WrongClock.Undo(this);
         Purse.RefillWater();
         Quests.StartQuestlineIfDue();
 

@@ -3,7 +3,7 @@ using ORV.Services;
 namespace ORV.Messaging;
 
 /// <summary>The bus over which the game's subsystems talk: synchronous, keyed by the exact type that the caller names.</summary>
-public class ORVMessageBroker
+public class ORVMessageBroker : Proto.IMessageBroker
 {
     private readonly Dictionary<Type, IChannel> _channels = [];
 

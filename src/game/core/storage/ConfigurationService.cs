@@ -42,6 +42,7 @@ public class ConfigurationService
     private static readonly Type[] NotInBuild = [typeof(PlayerCredentialsModel), typeof(BalancingModel), typeof(IslandModel)];
 
     private readonly BinaryModelFormat _binary = new();
+    private ModelFiles _files = null!;
     private XmlModelFormat _xml = null!;
     private JsonModelFormat _json = null!;
     private AssetProviderService _assetProviderService = null!;
@@ -49,6 +50,12 @@ public class ConfigurationService
     private ICoroutineProvider _coroutineProvider = null!;
     private ORVMessageBroker _messageBroker = null!;
     private string _dataPath = "";
+
+    /// <summary>Whether this device has had a login whose files were put aside.</summary>
+    public bool WasLoginKeptAside => _files.WasLoginKeptAside;
+
+    /// <summary>The files of the login are there, but could not be opened.</summary>
+    public bool IsLoginOutOfReach => _files.IsLoginOutOfReach;
 
     [Inject]
     public void AfterInject(
@@ -63,6 +70,7 @@ public class ConfigurationService
         _coroutineProvider = coroutineProvider;
         _messageBroker = messageBroker;
         _dataPath = Directory.CreateDirectory(application.PersistentDataPath()).FullName;
+        _files = new ModelFiles(_dataPath, fault => messageBroker.Pub(new LoginNotSaved(fault)));
         var seal = new PasswordSeal(_dataPath);
         _xml = new XmlModelFormat(seal);
         _json = new JsonModelFormat(seal);
@@ -73,12 +81,12 @@ public class ConfigurationService
 
     /// <summary>Saves under the name of the model's run-time type.</summary>
     public virtual void SaveXml<T>(T model)
-        where T : notnull => Save(model, _xml);
+        where T : notnull => _files.Write(model, _xml);
 
     public void SaveJson<T>(T model)
-        where T : notnull => Save(model, _json);
+        where T : notnull => _files.Write(model, _json);
 
-    public void SaveBinary(BalancingModel model) => Save(model, _binary);
+    public void SaveBinary(BalancingModel model) => _files.Write(model, _binary);
 
     public virtual void SaveCharacter() => SaveXml(_modelCache.Get<LevelUpModel>());
 
@@ -88,12 +96,31 @@ public class ConfigurationService
     /// <summary>The model as the build carries it, whatever is saved.</summary>
     public T LoadXmlFromAsset<T>() => (T)(ReadFromBuild(typeof(T)) ?? MissingFromBuild(typeof(T)));
 
-    public object? LoadJson(Type type) => ReadSaved(type, _json);
+    /// <summary>For callers that are routines themselves.</summary>
+    public IEnumerator<Wait> LoadFromXml<T>(Action<T> callback) => Deliver(LoadFromXml<T>, callback);
+
+    public IEnumerator<Wait> LoadXmlFromAsset<T>(Action<T> callback) => Deliver(LoadXmlFromAsset<T>, callback);
+
+    /// <summary>Reads the credentials and the account list again.</summary>
+    public void ReloadLogin()
+    {
+        _modelCache.Set(LoadFromXml<PlayerCredentialsModel>());
+        _modelCache.Set(LoadJson(typeof(PlayerAccountListModel)));
+    }
+
+    /// <summary>Keeps the files of the login as they are now, whatever is saved afterwards.</summary>
+    public void KeepLoginAside()
+    {
+        _files.KeepAside(typeof(PlayerCredentialsModel), _xml);
+        _files.KeepAside(typeof(PlayerAccountListModel), _json);
+    }
+
+    public object? LoadJson(Type type) => _files.Read(type, _json);
 
     /// <summary>A cache that is damaged, or older than this version of the game, is simply fetched again.</summary>
     public object? LoadBinary(Type type)
     {
-        string path = PathOf(type, _binary);
+        string path = _files.PathOf(type, _binary);
         if (!File.Exists(path))
             return null;
 
@@ -102,7 +129,7 @@ public class ConfigurationService
             using var file = File.OpenRead(path);
             return _binary.Read(file, type, out _);
         }
-        catch (InvalidDataException exception)
+        catch (Exception exception) when (exception is InvalidDataException || SavedFiles.IsOutOfReach(exception))
         {
             Log.Info(exception.Message);
         }
@@ -114,17 +141,17 @@ public class ConfigurationService
         return null;
     }
 
-    public string GetPathForType(Type type) => PathOf(type, _xml);
+    public string GetPathForType(Type type) => _files.PathOf(type, _xml);
 
     public string GetPathForType<T>() => GetPathForType(typeof(T));
 
-    public void DeleteConfig(Type type) => File.Delete(GetPathForType(type));
+    public void DeleteConfig(Type type) => _files.Delete(type, _xml);
 
     /// <summary>Drops what the build or the server can bring back, and loads again.</summary>
     public void DeleteConfigs(Action<bool>? doneCallback)
     {
         Array.ForEach(ReplaceableXmlModels, DeleteConfig);
-        File.Delete(PathOf(typeof(BalancingModel), _binary));
+        _files.Delete(typeof(BalancingModel), _binary);
         Initialize(doneCallback);
     }
 
@@ -133,7 +160,7 @@ public class ConfigurationService
     {
         Array.ForEach(PersistedXmlModels, DeleteConfig);
         foreach (var type in PersistedJsonModels)
-            File.Delete(PathOf(type, _json));
+            _files.Delete(type, _json);
     }
 
     public void SaveImage(string fileName, Texture image)
@@ -145,14 +172,27 @@ public class ConfigurationService
 
     public bool ImageExists(string fileName) => IsPlainFileName(fileName) && File.Exists(ImagePath(fileName));
 
-    public Texture? LoadImage(string fileName)
+    /// <summary>The picture in its own size; a file that cannot be read gives a blank one of the size that is asked for.</summary>
+    public Texture? LoadImage(string fileName, int width, int height)
     {
         string path = ImagePath(fileName);
-        if (File.Exists(path))
-            return ReadOrKeepAside(path, fileName, _ => Texture.Decode(File.ReadAllBytes(path)));
+        if (!File.Exists(path))
+        {
+            LoggingService.LogError($"Trying to load a file that does not exists, {path}");
+            return null;
+        }
 
-        LoggingService.LogError($"Trying to load a file that does not exists, {path}");
-        return null;
+        try
+        {
+            return Texture.Decode(File.ReadAllBytes(path));
+        }
+        catch (Exception exception)
+        {
+            LoggingService.LogError($"Error loading '{fileName}': {exception}");
+            if (!SavedFiles.IsOutOfReach(exception))
+                SavedFiles.KeepAside(path);
+            return new Texture(width, height);
+        }
     }
 
     public void DeleteImages()
@@ -160,6 +200,12 @@ public class ConfigurationService
         string folder = Path.Combine(_dataPath, ImageFolder);
         if (Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
+    }
+
+    private static IEnumerator<Wait> Deliver<T>(Func<T> load, Action<T> callback)
+    {
+        callback(load());
+        yield break;
     }
 
     private IEnumerator<Wait> LoadData(Action<bool>? doneCallback)
@@ -182,7 +228,7 @@ public class ConfigurationService
 
     private object LoadFromXml(Type type)
     {
-        object? saved = ReadSaved(type, _xml);
+        object? saved = _files.Read(type, _xml);
         object? built = ReadFromBuild(type);
         if (saved is not null && VersionOf(saved) >= VersionOf(built))
             return saved;
@@ -222,49 +268,6 @@ public class ConfigurationService
             _assetProviderService.UnloadResourceNow(AssetProviderKey, resource);
         }
     }
-
-    private object? ReadSaved(Type type, IModelFormat format)
-    {
-        string path = PathOf(type, format);
-        if (!File.Exists(path))
-            return null;
-
-        bool heldClearPassword = false;
-        object? model = ReadOrKeepAside(path, type.FullName!, file => format.Read(file, type, out heldClearPassword));
-        if (model is not null && heldClearPassword)
-            Save(model, format);
-        return model;
-    }
-
-    private static T? ReadOrKeepAside<T>(string path, string name, Func<Stream, T> read)
-        where T : class
-    {
-        try
-        {
-            using var file = File.OpenRead(path);
-            return read(file);
-        }
-        catch (Exception exception)
-        {
-            LoggingService.LogError($"Error loading '{name}': {exception}");
-            SavedFiles.KeepAside(path);
-            return null;
-        }
-    }
-
-    private void Save(object model, IModelFormat format)
-    {
-        try
-        {
-            SavedFiles.Write(PathOf(model.GetType(), format), file => format.Write(file, model));
-        }
-        catch (Exception exception)
-        {
-            LoggingService.LogError($"Couldn't save '{model.GetType().FullName}' {format.Name}:\n{exception}");
-        }
-    }
-
-    private string PathOf(Type type, IModelFormat format) => Path.Combine(_dataPath, type.FullName + format.Extension);
 
     /// <summary>The names come from other players' ids, so none may lead out of the folder.</summary>
     private string ImagePath(string fileName) =>

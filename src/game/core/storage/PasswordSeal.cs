@@ -15,7 +15,7 @@ internal sealed class PasswordSeal(string folder)
     private const int NonceSize = 12;
     private const int TagSize = 16;
 
-    private readonly string _keyPath = Path.Combine(folder, "device.key");
+    private readonly GuardedFile _keyFile = new(Path.Combine(folder, "device.key"));
     private byte[]? _key;
 
     public static bool IsClear(string stored) => stored.Length > 0 && !stored.StartsWith(Prefix, StringComparison.Ordinal);
@@ -50,15 +50,18 @@ internal sealed class PasswordSeal(string folder)
 
     private byte[] ReadOrCreateKey()
     {
-        if (File.Exists(_keyPath))
+        try
         {
-            if (File.ReadAllBytes(_keyPath) is { Length: KeySize } known)
+            if (_keyFile.Read(key => key.Length == KeySize ? key : throw new InvalidDataException("It is no key.")) is { } known)
                 return known;
-            SavedFiles.KeepAside(_keyPath);
+        }
+        catch (InvalidDataException)
+        {
+            _keyFile.KeepAside();
         }
 
-        byte[] key = RandomNumberGenerator.GetBytes(KeySize);
-        SavedFiles.Write(_keyPath, file => file.Write(key));
-        return key;
+        byte[] fresh = RandomNumberGenerator.GetBytes(KeySize);
+        _keyFile.Write(fresh);
+        return fresh;
     }
 }

@@ -14,14 +14,19 @@ public sealed class PlayerAccountListModel
 
     public PlayerAccountDetailsModel? GetAccount(PlayerData login) => GetAccount(login.PlayerId);
 
+    /// <summary>Id 0 is nobody, and gets an entry that is not listed.</summary>
     public PlayerAccountDetailsModel GetOrAddAccount(PlayerData login)
     {
-        if (GetAccount(login) is not { } account)
-            Accounts.Add(account = new PlayerAccountDetailsModel { Data = login });
+        if (GetAccount(login) is { } known)
+            return known;
+
+        var account = new PlayerAccountDetailsModel { Data = login };
+        if (login.PlayerId != 0)
+            Accounts.Add(account);
         return account;
     }
 
-    public PlayerAccountDetailsModel? GetPreferredAccount() => GetAccount(PreferredPlayerId);
+    public PlayerAccountDetailsModel? GetPreferredAccount() => PreferredPlayerId == 0 ? null : GetAccount(PreferredPlayerId);
 
     public PlayerAccountDetailsModel? GetSocialAccount(string socialId, SocialNetwork network) => network switch
     {

@@ -7,10 +7,14 @@ public sealed class IslandModel : IModel
 {
     private readonly Dictionary<int, StageModel> _loadedStages = [];
 
-    /// <summary>0 until the model sync has asked for an island.</summary>
+    /// <summary>0 until an island has been accepted.</summary>
     public int Version { get; set; }
     public string? Server { get; set; }
     public string? ClientVersion { get; set; }
+
+    /// <summary>What the answer that brings an island says of it.</summary>
+    [XmlIgnore]
+    public (int Version, string? Server) Announced { get; set; }
 
     /// <summary>The camp.</summary>
     public StageDefinitionModel StartingStageDefinition { get; set; } = new();

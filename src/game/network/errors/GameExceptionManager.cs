@@ -35,7 +35,9 @@ public sealed class GameExceptionManager(
 
     private void RegisterAccountCodes()
     {
-        On(["CredentialsInvalid", "AccountNotFound", "player/login/invalid_credentials"], Announce<InvalidCredentialsError>);
+        On([AccountRejected.WrongPassword, AccountRejected.NotFound],
+            code => broker.Pub(new AccountRejected(code)), Announce<InvalidCredentialsError>);
+        On(["player/login/invalid_credentials"], Announce<InvalidCredentialsError>);
         On(["AccountBanned"], ShowCode);
         On(["TemporaryUnavailable", "WorldLoginDisabled", "NoWorldAvailable", "WorldNotFound"], ShowMaintenance);
         On(["version/update_required"], _ => notices.ShowUnlessVisible(ScreenType.UpdateRequired));

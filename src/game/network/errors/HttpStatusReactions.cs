@@ -17,6 +17,9 @@ public sealed class HttpStatusReactions(
     UiService ui,
     ICoroutineProvider routines)
 {
+    /// <summary>The local server's code for a folder that takes no writes; a <see cref="SaveFault"/> follows it.</summary>
+    public const string CannotSave = "CannotSave";
+
     public void Register()
     {
         client.addErrorHandler("400", (api, _, _) =>
@@ -36,21 +39,34 @@ public sealed class HttpStatusReactions(
 
     private void On500ServerError(Api api, HttpResponse response)
     {
-        if (api.IsMasterEndpoint()
-            && MasterJson.Read<MasterNetworkError>(response.Body) is { Error: { Length: > 0 } code }
-            && errorHandler.Handle(code))
+        string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
+        SaveFault? fault = code.Split('/') is [CannotSave, var cause] && Enum.TryParse(cause, out SaveFault known)
+            ? known
+            : null;
+        if (fault is not null && (api.IsMasterEndpoint() || api == Api.Auth))
+        {
+            notices.ShowCannotSave(fault.Value);
+            return;
+        }
+
+        if (api.IsMasterEndpoint() && code.Length > 0 && errorHandler.Handle(code))
             return;
 
         LoggingService.LogError($"The Server returned an internal error, request: {api}");
         broker.Pub(new ServerMaintenance());
-        routines.StartCoroutine(ShowReloadPopup(api));
+        routines.StartCoroutine(ShowReloadPopup(api, fault));
     }
 
-    private IEnumerator<Wait> ShowReloadPopup(Api api)
+    private IEnumerator<Wait> ShowReloadPopup(Api api, SaveFault? fault)
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
         ui.SetSpinnerVisible(false);
         notices.ShowUnlessVisible(ScreenType.UnhandledError, api.ToString());
+        if (fault is null)
+            yield break;
+
+        yield return Wait.Until(() => !ui.HasLoadingElements());
+        notices.ShowCannotSave(fault.Value);
     }
 }

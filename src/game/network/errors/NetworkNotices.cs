@@ -8,6 +8,8 @@ namespace ORV.Networking;
 /// <summary>The popups with which the network layer tells the player of trouble.</summary>
 public sealed class NetworkNotices(UiService ui, LocalizationService texts, ModelCache modelCache)
 {
+    private bool _isAboutSaving;
+
     public void ShowWhenDebugging(string headline, string message)
     {
         if (modelCache.Get<GameConfigurationModel>().DebugEnabled)
@@ -16,7 +18,20 @@ public sealed class NetworkNotices(UiService ui, LocalizationService texts, Mode
 
     public void ShowUnreadableAnswer() => ShowTranslated("Connect.UnreadableHeadline", "Connect.UnreadableMessage");
 
-    public void ShowServerDown() => ShowTranslated("InvalidCredentials.ServerDown", "InvalidCredentials.ServerDownError");
+    /// <summary>A popup that names the real cause stays.</summary>
+    public void ShowServerDown()
+    {
+        if (!_isAboutSaving || !ui.IsVisible(ScreenType.Error))
+            ShowTranslated("InvalidCredentials.ServerDown", "InvalidCredentials.ServerDownError");
+    }
+
+    public void ShowLoginOutOfReach() => ShowTranslated("InvalidCredentials.ServerDown", "Rescue.LoginBusy");
+
+    public void ShowCannotSave(SaveFault fault)
+    {
+        ShowTranslated("CannotSave.Headline", $"CannotSave.{fault}");
+        _isAboutSaving = true;
+    }
 
     public void ShowUnlessVisible(ScreenType screen, object? viewData = null)
     {
@@ -24,6 +39,9 @@ public sealed class NetworkNotices(UiService ui, LocalizationService texts, Mode
             ui.Show(screen, viewData);
     }
 
-    private void ShowTranslated(string headlineKey, string messageKey) =>
+    private void ShowTranslated(string headlineKey, string messageKey)
+    {
+        _isAboutSaving = false;
         ui.ShowClientErrorMessage(texts.GetTranslation(headlineKey), texts.GetTranslation(messageKey));
+    }
 }

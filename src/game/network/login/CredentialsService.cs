@@ -44,6 +44,27 @@ public class CredentialsService(ModelCache modelCache, ORVMessageBroker broker, 
         return true;
     }
 
+    /// <summary>When the credentials are lost, the account list still knows the login. Entries of nobody are dropped.</summary>
+    public void RecoverFromAccountList()
+    {
+        AccountList.Accounts.RemoveAll(account => account.Data.PlayerId == 0);
+        if (!HasAnyActiveAccounts() && (GetPreferredAccount() ?? AccountList.Accounts.LastOrDefault()?.Data) is { } listed)
+            UpdateActiveCredentials(listed);
+    }
+
+    /// <summary>Makes room for a new guest, who may get the same id. The files that hold the old login are kept aside.</summary>
+    public void RetireActiveLogin()
+    {
+        configurationService.KeepLoginAside();
+        var active = GetActiveModel();
+        active.Data.Remove(MasterHost);
+        AccountList.Accounts.RemoveAll(account => account.Data.PlayerId == active.PlayerId);
+        AccountList.PreferredPlayerId = 0;
+        active.SetActive(new PlayerData());
+        configurationService.SaveJson(AccountList);
+        configurationService.SaveXml(active);
+    }
+
     public PlayerData? GetConfiguredActiveData() => GetActiveModel().Data.GetValueOrDefault(MasterHost);
 
     public bool HasConfiguredActiveData() => GetConfiguredActiveData() is not null;
@@ -61,6 +82,9 @@ public class CredentialsService(ModelCache modelCache, ORVMessageBroker broker, 
     public void SaveCredentials()
     {
         var active = GetActiveModel();
+        if (active.PlayerId == 0)
+            return;
+
         active.Data[MasterHost] = active.ToPlayerData();
         AccountList.GetAccount(active.PlayerId)?.Data = active.ToPlayerData();
         configurationService.SaveJson(AccountList);

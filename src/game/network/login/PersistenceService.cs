@@ -20,6 +20,8 @@ public class PersistenceService(
     FacebookService facebook,
     GameCenterService gameCenter,
     NetworkNotices notices,
+    LoginRescue rescue,
+    AppRestart restart,
     ModelCache modelCache,
     ORVMessageBroker broker,
     UiService ui,
@@ -30,11 +32,13 @@ public class PersistenceService(
     private Action<bool>? _checkCredentialsCallback;
     private int _failedAuths;
     private bool _isFirstLogin;
+    private bool _startsAnew;
+    private AccountRejected? _rejection;
 
     /// <summary>Set across an in-app restart: the login of the run before it stands.</summary>
     public static bool SkipAuth { get => RunMemory.Current.SkipAuth; set => RunMemory.Current.SkipAuth = value; }
 
-    private PatientRetry Retry => field ??= new PatientRetry(LogIn, routines, broker, notices, ui);
+    private PatientRetry Retry => field ??= new PatientRetry(ReadAgainAndLogIn, routines, broker, notices, ui);
 
     public virtual void LoadGameState(Action<bool> callback)
     {
@@ -74,6 +78,9 @@ public class PersistenceService(
         broker.Sub<InvalidCredentialsError>(OnInvalidCredentialsError);
         broker.Sub<LoginFailed>(OnLoginFailed);
         broker.Sub<Proto.Credentials>(OnCredentialsAccepted);
+        broker.Sub<AccountRejected>(rejection => _rejection = rejection);
+        broker.Sub<LoginNotSaved>(OnLoginNotSaved);
+        credentials.RecoverFromAccountList();
 
         if (modelCache.Get<GameConfigurationModel>().AlwaysShowAccountSelection)
             ReactToInvalidCredentials();
@@ -83,9 +90,14 @@ public class PersistenceService(
             LogIn();
     }
 
+    /// <summary>No guest is registered over a login that cannot be read, unless the player has asked for that.</summary>
     private void LogIn()
     {
-        if (!Try(Authenticate, "Checking Credentials"))
+        if (configurationService.IsLoginOutOfReach)
+            Retry.Failed(notices.ShowLoginOutOfReach);
+        else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && configurationService.WasLoginKeptAside)
+            rescue.OfferForLostLogin(ReadAgainAndLogIn, StartAnew);
+        else if (!Try(Authenticate, "Checking Credentials"))
             Retry.Failed();
 
         void Authenticate()
@@ -93,6 +105,24 @@ public class PersistenceService(
             _isFirstLogin = !credentials.HasConfiguredActiveData();
             authService.Authenticate(OnLoginResult);
         }
+    }
+
+    private void ReadAgainAndLogIn()
+    {
+        if (configurationService.IsLoginOutOfReach || !credentials.HasAnyActiveAccounts())
+        {
+            configurationService.ReloadLogin();
+            credentials.RecoverFromAccountList();
+        }
+
+        LogIn();
+    }
+
+    private void StartAnew()
+    {
+        _startsAnew = true;
+        credentials.RetireActiveLogin();
+        LogIn();
     }
 
     private void OnLoginResult(bool success)
@@ -113,12 +143,25 @@ public class PersistenceService(
         var callback = _checkCredentialsCallback;
         _checkCredentialsCallback = null;
         callback?.Invoke(true);
+
+        // A game that is running shows the castaway of before.
+        if (_startsAnew && callback is null)
+            restart.Begin();
+        _startsAnew = false;
     }
 
     private void OnCredentialsAccepted(Proto.Credentials accepted)
     {
         _failedAuths = 0;
+        _rejection = null;
         Retry.Succeeded();
+    }
+
+    /// <summary>Once is enough: the login is saved with every character that arrives.</summary>
+    private void OnLoginNotSaved(LoginNotSaved failure)
+    {
+        broker.Unsubscribe<LoginNotSaved>(OnLoginNotSaved);
+        notices.ShowCannotSave(failure.Fault);
     }
 
     /// <summary>A login that the player has started is the player's to repeat.</summary>
@@ -152,9 +195,18 @@ public class PersistenceService(
         }
         else
         {
-            _failedAuths = 0;
-            Retry.LeaveToPlayer();
+            LeaveToPlayer();
         }
+    }
+
+    private void LeaveToPlayer()
+    {
+        if (_rejection is null)
+            Retry.LeaveToPlayer();
+        else
+            rescue.OfferFor(_rejection, LogIn, StartAnew);
+        _failedAuths = 0;
+        _rejection = null;
     }
 
     private void OnAccountSelected(AuthenticateSelectedAccount answer)

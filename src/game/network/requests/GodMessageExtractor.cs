@@ -1,11 +1,9 @@
-using ORV.Messaging;
-
 namespace ORV.Proto;
 
 /// <summary>
 /// Publishes the payloads of an answer, each under its own type, so that later ones find the earlier ones' models.
 /// </summary>
-public sealed class GodMessageExtractor(ORVMessageBroker broker)
+public sealed class GodMessageExtractor(IMessageBroker broker)
 {
     public void extract(GodMessage envelope)
     {

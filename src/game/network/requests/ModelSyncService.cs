@@ -16,8 +16,19 @@ public class ModelSyncService(
     private bool _syncBalancingInProgress;
     private bool _syncIslandInProgress;
 
+    // What was fetched in vain is not asked for again until the server names another version.
+    private string? _refusedProfile;
+    private int? _refusedIsland;
+
     /// <summary>Something is known to be stale and has not arrived yet.</summary>
     public bool IsSyncing => _syncBalancingInProgress || _syncIslandInProgress;
+
+    /// <summary>What the server has sent could not be used, and the game cannot start on what it had before.</summary>
+    public bool LacksData =>
+        _refusedProfile is not null || (_refusedIsland is not null && modelCache.Get<IslandModel>().AllStages.Count == 0);
+
+    /// <summary>Lets the next answer ask once more for what was fetched in vain.</summary>
+    public void ForgetRefusals() => (_refusedProfile, _refusedIsland) = (null, null);
 
     /// <summary>Runs before the envelope's payloads are published. A stamp that is missing or malformed is skipped.</summary>
     public virtual void Sync(GodMessage envelope)
@@ -35,38 +46,44 @@ public class ModelSyncService(
             return;
         }
 
-        // An island does not carry its version. It is stamped here, just before its builder saves it.
+        // An island does not carry its version. Its builder stamps it with this one, if it accepts it.
         _syncIslandInProgress = false;
-        var island = modelCache.Get<IslandModel>();
-        island.Version = envelope.island_version.FirstOrDefault();
-        island.Server = GameHost;
+        modelCache.Get<IslandModel>().Announced = (envelope.island_version.FirstOrDefault(), GameHost);
     }
 
     public virtual void SyncIsland(List<int> islandVersion)
     {
-        if (_syncIslandInProgress || islandVersion is not [int version, ..])
+        if (_syncIslandInProgress || islandVersion is not [int version, ..] || version == _refusedIsland)
             return;
-
-        var island = modelCache.Get<IslandModel>();
-        if (version != 0 && island.Version >= version && IsFromHere(island.Server, island.ClientVersion))
+        if (version != 0 && HasIsland(version))
             return;
 
         _syncIslandInProgress = true;
-        Request(RequestMapping.mapIsland(), whenSettled: () => _syncIslandInProgress = false);
+        Request(RequestMapping.mapIsland(), () => _syncIslandInProgress = false,
+            whenAnswered: () => _refusedIsland = HasIsland(version) ? null : version);
     }
 
     public virtual void SyncBalancing(string profile)
     {
-        if (_syncBalancingInProgress || !TryParse(profile, out int id, out int version))
+        if (_syncBalancingInProgress || profile == _refusedProfile)
             return;
 
-        var cached = modelCache.Get<BalancingModel>();
-        if (cached.Id != 0 && cached.Id == id && cached.Version >= version && IsFromHere(cached.Server, cached.ClientVersion))
+        _refusedProfile = null;
+        if (!TryParse(profile, out int id, out int version) || HasBalancing(id, version))
             return;
 
         _syncBalancingInProgress = true;
-        Request(RequestMapping.balancingLoad(), whenSettled: () => _syncBalancingInProgress = false);
+        Request(RequestMapping.balancingLoad(), () => _syncBalancingInProgress = false,
+            whenAnswered: () => _refusedProfile = HasBalancing(id, version) ? null : profile);
     }
+
+    private bool HasIsland(int version) =>
+        modelCache.Get<IslandModel>() is { AllStages.Count: > 0 } cached
+        && cached.Version >= version && IsFromHere(cached.Server, cached.ClientVersion);
+
+    private bool HasBalancing(int id, int version) =>
+        modelCache.Get<BalancingModel>() is { Id: not 0 } cached
+        && cached.Id == id && cached.Version >= version && IsFromHere(cached.Server, cached.ClientVersion);
 
     private string GameHost => modelCache.Get<NetworkConfigurationModel>().GameHost;
 
@@ -74,8 +91,8 @@ public class ModelSyncService(
         server == GameHost && clientVersion == application.AppVersion;
 
     /// <summary>If it fails, the cache stays stale and the next answer asks again.</summary>
-    private void Request(NetworkRequest request, Action whenSettled) =>
-        networkManager.SendMessage(request, whenSettled, whenSettled);
+    private void Request(NetworkRequest request, Action whenSettled, Action whenAnswered) =>
+        networkManager.SendMessage(request, whenAnswered + whenSettled, whenSettled);
 
     private static bool TryParse(string profile, out int id, out int version)
     {

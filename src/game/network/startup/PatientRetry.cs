@@ -23,10 +23,11 @@ internal sealed class PatientRetry(
     private int _failures;
     private bool _isWaitingForPlayer;
 
-    public void Failed()
+    /// <param name="explain">Shows the bad news in the error popup, where it is not that the server is down.</param>
+    public void Failed(Action? explain = null)
     {
         Cancel();
-        _pause = routines.StartCoroutine(RetryAfterPause());
+        _pause = routines.StartCoroutine(RetryAfterPause(explain));
     }
 
     public void Succeeded()
@@ -39,11 +40,11 @@ internal sealed class PatientRetry(
     }
 
     /// <summary>Says that the server is down; closing that popup is the next attempt.</summary>
-    public void LeaveToPlayer()
+    public void LeaveToPlayer(Action? explain = null)
     {
         Cancel();
         _failures = 0;
-        notices.ShowServerDown();
+        (explain ?? notices.ShowServerDown)();
         _isWaitingForPlayer = true;
         broker.Sub<UiElementClosedEvent>(OnUiElementClosed);
     }
@@ -56,7 +57,7 @@ internal sealed class PatientRetry(
         broker.Unsubscribe<UiElementClosedEvent>(OnUiElementClosed);
     }
 
-    private IEnumerator<Wait> RetryAfterPause()
+    private IEnumerator<Wait> RetryAfterPause(Action? explain)
     {
         yield return Wait.RealSeconds(PauseSeconds);
         _pause = null;
@@ -66,7 +67,7 @@ internal sealed class PatientRetry(
             yield break;
 
         if (++_failures > SilentRetries)
-            LeaveToPlayer();
+            LeaveToPlayer(explain);
         else
             attempt();
     }

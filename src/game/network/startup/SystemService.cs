@@ -97,6 +97,7 @@ public class SystemService
     public void RequestBasePlayerData(bool requestMap)
     {
         _pendingNetworkRequests++;
+        _modelSync.ForgetRefusals();
         Send(RequestMapping.featureFlagsList(), () =>
         {
             if (requestMap)
@@ -176,7 +177,7 @@ public class SystemService
     private void OnBaseDataReceived()
     {
         // Without the game-design data the player's data could not be read, and without a character there is no game.
-        if (IsLoading && (_modelSync.IsSyncing || !_hasCharacterArrived))
+        if (IsLoading && (_modelSync.IsSyncing || _modelSync.LacksData || !_hasCharacterArrived))
         {
             OnBaseDataFailed();
             return;

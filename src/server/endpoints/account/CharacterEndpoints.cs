@@ -5,6 +5,10 @@ namespace ORV.Server;
 /// <summary>Skills, knowledge, buffs and tutorials.</summary>
 internal static class CharacterEndpoints
 {
+    // Far above what the game has, and low enough that the character always fits into an answer.
+    private const int MaxTutorials = 500;
+    private const int MaxTutorialNameLength = 100;
+
     public static void Map(Routes routes)
     {
         routes.Serve("/character/load", Load);
@@ -47,8 +51,12 @@ internal static class CharacterEndpoints
 
     private static void FinishTutorial(Player player, EntityIdentifier tutorial)
     {
-        if (!string.IsNullOrEmpty(tutorial.type) && !player.State.DoneTutorials.Contains(tutorial.type))
-            player.State.DoneTutorials.Add(tutorial.type);
+        var done = player.State.DoneTutorials;
+        if (string.IsNullOrEmpty(tutorial.type) || done.Contains(tutorial.type))
+            return;
+
+        Refusal.Unless(tutorial.type.Length <= MaxTutorialNameLength && done.Count < MaxTutorials, ErrorCodes.InvalidName);
+        done.Add(tutorial.type);
     }
 
     /// <summary>For what befalls the player in a stage. A meal's buff comes only from eating it.</summary>

@@ -15,7 +15,11 @@ internal static class SettingsEndpoints
         routes.Refuse("/settings/socialConnect", ErrorCodes.Unavailable);
 
         // The answer holds the password, so it must never be kept in the account file for a re-send.
-        routes.Serve<Credentials>("/settings/credentials", (player, chosen) => ChangeLogin(player.Account, chosen, accounts));
+        routes.ServePrepared<Credentials>("/settings/credentials", chosen =>
+        {
+            var password = Secret.FromChosenPassword(chosen.password ?? "");
+            return player => ChangeLogin(player.Account, chosen, password, accounts);
+        });
     }
 
     public static Settings GetSettings(Player player) => new() { push_enabled = !player.State.PushDisabled };
@@ -29,7 +33,7 @@ internal static class SettingsEndpoints
 
     private static void Rename(Player player, EntityIdentifier name) => player.State.Name = RequireName(name.type);
 
-    private static GodMessage ChangeLogin(Account account, Credentials chosen, AccountStore accounts)
+    private static GodMessage ChangeLogin(Account account, Credentials chosen, Secret password, AccountStore accounts)
     {
         string userName = RequireName(chosen.username);
         bool isTaken = accounts.FindByName(userName) is { } owner && owner.Id != account.Id;
@@ -37,7 +41,7 @@ internal static class SettingsEndpoints
 
         account.UserName = chosen.username = userName;
         account.Email = chosen.email;
-        account.Password = Secret.FromChosenPassword(chosen.password);
+        account.Password = password;
         chosen.player_id = account.Id;
         return new GodMessage { message_credentials = chosen };
     }

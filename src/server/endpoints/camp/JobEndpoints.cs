@@ -41,6 +41,7 @@ internal static class JobEndpoints
     {
         var (job, definition) = Find(player, request);
         long elapsed = player.Now - job.start!.timestamp;
+        Refusal.Unless(elapsed < definition.Duration, ErrorCodes.JobFinished);
         player.Purse.PayPremium(PriceRules.GetJobFinishCost(definition, elapsed, job.worker_ids.Count));
         job.start.timestamp -= definition.Duration;
     }

@@ -29,7 +29,7 @@ internal static class InboxEndpoints
     {
         var message = player.State.Inbox.Require(message => message.id == request.id, ErrorCodes.MessageGone);
         player.State.Inbox.Remove(message);
-        player.Belongings.Grant(message.loot?.items ?? []);
+        player.Belongings.Grant(message.loot?.items ?? [], countsAsCollected: false);
         player.AnnounceIndicators();
     }
 }

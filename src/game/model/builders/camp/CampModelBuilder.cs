@@ -15,12 +15,12 @@ public sealed class CampModelBuilder : BaseModelBuilder<CampModel>
         Records.Fill(storage, wire.inventory ?? new Proto.Inventory());
 
         var camp = GetOrInit<CampModel>();
-        foreach (var (definition, level) in buildings)
-        {
-            // The key is replaced as well: the one in the table may be of an older data set.
-            camp.BuildingLevels.Remove(definition);
+        var levels = camp.BuildingLevels.Select(built => (built.Key, built.Value)).Concat(buildings).ToList();
+
+        // The last entry of a building counts, with its key: the one in the table may be of an older data set.
+        camp.BuildingLevels.Clear();
+        foreach (var (definition, level) in levels.GroupBy(built => built.Item1).Select(entries => entries.Last()))
             camp.BuildingLevels.Add(definition, level);
-        }
 
         GetOrInit<CurrencyModel>().BuildingWaterLimitIncrease = WaterRules.GetBuildingIncrease(camp.BuildingLevels);
         MessageBroker.Pub(storage);

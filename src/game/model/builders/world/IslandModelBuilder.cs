@@ -15,8 +15,12 @@ public sealed class IslandModelBuilder : BaseModelBuilder<IslandModel>
 
     private IslandModel CreateOrUpdateIslandModel(Proto.Island wire)
     {
+        if (wire.stages.Count == 0)
+            throw new InvalidDataException("The island has no stages.");
+
         var island = GetOrInit<IslandModel>();
         island.AllStages.ReplaceWith(wire.stages.ConvertAll(CreateStageDefinitionModel));
+        (island.Version, island.Server) = island.Announced;
         island.ClientVersion = _application.AppVersion;
         if (island.AllStages.FindLast(stage => stage.Type == Proto.StageDefinition.Type.CAMP) is { } camp)
             island.StartingStageDefinition = camp;
