@@ -32,7 +32,7 @@ internal static class PlayCommand
         CompileAhead(folder);
 
         // The server gets under way first: it starts while the world is made and the window opens.
-        using var server = new ServerChoice(options, folder.Server);
+        using var server = new ServerChoice(options, folder);
         using var world = new World(GameWorld.Settings with
         {
             DataDirectory = folder.Client,

@@ -3,10 +3,15 @@ using ORV.Server;
 namespace ORV.Client;
 
 /// <summary>The server that a run plays on: the one that the options name, else one of our own inside this process.</summary>
-internal sealed class ServerChoice(StartOptions options, string dataFolder) : IDisposable
+internal sealed class ServerChoice(StartOptions options, SaveFolder folder) : IDisposable
 {
     private readonly Task<GameServer>? _own = options.Server is null
-        ? Task.Run(() => GameServer.StartAsync(new ServerSettings { DataFolder = dataFolder, NewAccount = options.Account }))
+        ? Task.Run(() => GameServer.StartAsync(new ServerSettings
+        {
+            DataFolder = folder.Server,
+            NewAccount = options.Account,
+            CheatsAllowed = DebugSettings.AreOn(folder.Client),
+        }))
         : null;
 
     /// <summary>Waits until the port is open.</summary>

@@ -15,7 +15,7 @@ internal sealed class TestServer : IAsyncDisposable
 
     private TestServer(Func<ServerSettings, ServerSettings>? change)
     {
-        _settings = new ServerSettings { DataFolder = Folder, Clock = _clock, RandomSeed = 7 };
+        _settings = new ServerSettings { DataFolder = Folder, Clock = _clock, RandomSeed = 7, CheatsAllowed = true };
         _settings = change?.Invoke(_settings) ?? _settings;
     }
 

@@ -23,7 +23,7 @@ public sealed class IslandMapTests : IDisposable
     {
         _map.Enter().Game.Step(120);
 
-        var figure = GameObject.Find("PlayerMarker(Clone)")!.Transform.Position;
+        var figure = GameObject.Find("PlayerCharacter(Clone)")!.Transform.Position;
         Assert.Equal(new Vector2(980, 2048 - 1260) / 256, figure.XZ / _map.Dragger.MapScale);
         Assert.Equal(figure.XZ, _map.Dragger.Camera.Transform.Position.XZ);
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
@@ -91,7 +91,7 @@ public sealed class IslandMapTests : IDisposable
 
         Game.Get<JourneyService>().SetCurrentStage(19);
         Assert.Same(before, Marker(19));
-        Assert.Equal(before.Transform.Position.XZ, GameObject.Find("PlayerMarker(Clone)")!.Transform.Position.XZ);
+        Assert.Equal(before.Transform.Position.XZ, GameObject.Find("PlayerCharacter(Clone)")!.Transform.Position.XZ);
 
         Game.Get<JourneyService>().SetStageVisited(19, stars: 1);
         Assert.Equal(State.StagePlayed, Marker(19).GetState());

@@ -163,7 +163,7 @@ public sealed class StageStartTests : IDisposable
         _ => null,
     };
 
-    private static Transform Figure() => GameObject.Find("PlayerMarker(Clone)")!.Transform;
+    private static Transform Figure() => GameObject.Find("PlayerCharacter(Clone)")!.Transform;
 
     /// <summary>For each popup that was open, whether it showed the text.</summary>
     private List<bool> CloseAllMessages(string textKey)

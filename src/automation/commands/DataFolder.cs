@@ -40,6 +40,11 @@ public sealed class DataFolder : Component
     private string? Inside(string path)
     {
         string full = Path.GetFullPath(path, Root);
-        return full == Root || full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? full : null;
+        bool isBelow = full == Root || full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+        return isBelow && !LeadsThroughLink(full) ? full : null;
     }
+
+    /// <summary>A link may point anywhere. The data folder itself may be one.</summary>
+    private bool LeadsThroughLink(string path) =>
+        path.Length > Root.Length && (new FileInfo(path).LinkTarget is not null || LeadsThroughLink(Path.GetDirectoryName(path)!));
 }

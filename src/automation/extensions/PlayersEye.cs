@@ -9,6 +9,9 @@ namespace UIAutomation.Engine3d.ext;
 /// </summary>
 public sealed class PlayersEye : ICustomDataProvider
 {
+    /// <summary>A word of its own, because the empty answer is also that of an agent without this extension.</summary>
+    public const string AtRest = "at rest";
+
     private static World World => World.Current;
 
     private static Container? Services =>
@@ -23,7 +26,6 @@ public sealed class PlayersEye : ICustomDataProvider
         _ => "",
     };
 
-    /// <summary>Empty when all is at rest.</summary>
     private static string BusyWith()
     {
         if (Services is not { } services)
@@ -32,7 +34,7 @@ public sealed class PlayersEye : ICustomDataProvider
             return "loading a state";
         if (!services.Resolve<INetworkClient>().IsIdle)
             return "waiting for the server";
-        return World.IsAtRest ? "" : "moving";
+        return World.IsAtRest ? AtRest : "moving";
     }
 
     /// <summary>The path of the widget that a finger would meet there; empty if it would reach the world.</summary>

@@ -116,6 +116,7 @@ public sealed class World : IDisposable
 
         Widgets.LayOut();
         Presenting?.Invoke();
+        Rendering.Moments.EndFrame();
 
         Routines.ResumeForEndOfFrame();
         DestroyDoomed();

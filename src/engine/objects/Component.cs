@@ -166,6 +166,8 @@ public abstract class Component : EngineObject
         IsActiveAndEnabled = shouldRun;
         if (shouldRun)
             World.Callbacks.Add(this);
+        if (this is IDrawingListener)
+            World.Rendering.Moments.Follow(this, shouldRun);
         Call(shouldRun ? Callback.Enabled : Callback.Disabled);
     }
 

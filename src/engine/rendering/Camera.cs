@@ -103,13 +103,19 @@ public sealed class Camera : Component
         if (!Target.Exists())
             throw new InvalidOperationException($"Camera '{Name}' has no target to render into.");
 
+        var moments = World.Rendering.Moments;
+        moments.BeginPicture(this);
         if (World.Rendering.Photographer is { } photographer)
         {
             photographer.Photograph(this, Target);
-            return;
         }
-        Target.Pixels.Fill(Color.White);
-        Target.Apply();
+        else
+        {
+            Target.Pixels.Fill(Color.White);
+            Target.Apply();
+        }
+        moments.EndPicture(this);
+        moments.FinishImage(Target);
     }
 
     protected override void Enabled() => World.Rendering.Add(this);

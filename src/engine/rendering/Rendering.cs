@@ -35,6 +35,8 @@ public sealed class Rendering
     /// <summary>False while the world runs headless, where nothing is drawn.</summary>
     public bool HasWindow => Photographer is not null;
 
+    internal DrawingMoments Moments { get; } = new();
+
     internal List<Light> Lights { get; } = [];
 
     internal HashSet<Renderer> Renderers { get; } = [];

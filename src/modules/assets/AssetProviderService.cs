@@ -16,6 +16,8 @@ public class AssetProviderService
     private readonly OrderedDictionary<string, Holding> _byPath = [];
     private readonly Dictionary<object, Holding> _byResource = new(ReferenceEqualityComparer.Instance);
 
+    public static bool ArrayContains<T>(T[] array, T value) => Array.IndexOf(array, value) >= 0;
+
     /// <summary>Adds a scene; the callback comes before the scene's components start. Fails if there is no such scene.</summary>
     public IEnumerator<Wait> LoadSceneAsync(string sceneName, Action<Scene>? callback = null)
     {
@@ -33,7 +35,7 @@ public class AssetProviderService
     {
         foreach (var scene in World.Current.Scenes.Loaded.Reverse())
         {
-            if (!excludedScenes.Contains(scene.Name))
+            if (!ArrayContains(excludedScenes, scene.Name))
                 yield return Wait.For(UnloadSceneAsync(scene.Name));
         }
     }

@@ -27,6 +27,15 @@ public sealed class LocalAssetLoader
         callback(assets);
     }
 
+    public IEnumerator<Wait> UnloadResourceAsync(EngineObject asset) => UnloadAllResourcesAsync([asset]);
+
+    /// <summary>They go at once; the routine then takes a frame.</summary>
+    public IEnumerator<Wait> UnloadAllResourcesAsync(EngineObject[] assets)
+    {
+        Array.ForEach(assets, UnloadResourceNow);
+        yield return Wait.NextFrame;
+    }
+
     public IEnumerator<Wait> UnloadUnusedAssetsAsync()
     {
         yield return Wait.For(Resources.UnloadUnused());

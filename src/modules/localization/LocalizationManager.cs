@@ -16,6 +16,8 @@ public sealed class LocalizationManager
 
     public static LocalizationManager Instance => field ??= new LocalizationManager();
 
+    public IAssetLoader? AssetLoader { get; set; }
+
     public static string GetString(string key, int count = 1) =>
         Instance._returnsKeys && !KeyExists(key) ? WithoutContext(key) : Instance._locaData.GetString(key, count);
 
@@ -59,6 +61,15 @@ public sealed class LocalizationManager
             Log.Info($"loading fallback language; {_fallbackLocale}");
         }
         LoadAsset(language, loadNewLanguage);
+    }
+
+    /// <summary>Asks <see cref="AssetLoader"/> for "path.locale.bytes"; the texts change whenever it delivers.</summary>
+    public IEnumerator<Wait> LoadAssetBundleLanguage(string path, string assetBundle, bool loadNewLanguage)
+    {
+        var loader = AssetLoader ?? throw new InvalidOperationException($"No {nameof(AssetLoader)} is set.");
+        loader.LoadAsset<LocalizationDataCollection>(
+            $"{path}.{_currentLocale}.bytes", assetBundle, language => LoadAsset(language, loadNewLanguage));
+        yield return Wait.NextFrame;
     }
 
     public bool LoadAsset(LocalizationDataCollection? language, bool loadNewLanguage) =>

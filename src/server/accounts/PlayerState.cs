@@ -49,8 +49,7 @@ internal sealed class PlayerState
     public List<string> DoneTutorials { get; } = [];
     public List<string> UsedUniquePois { get; } = [];
 
-    /// <summary>By id, the stages that the client has been shown and may enter as they are.</summary>
-    public Dictionary<int, Stage> PreparedStages { get; } = [];
+    public ShownStages ShownStages { get; } = new();
 
     public StageRun? Run { get; set; }
 

@@ -16,6 +16,8 @@ internal static class WrongClock
             job.start!.timestamp = PullBack(job.start.timestamp, player.Now);
         foreach (var (friend, lastUsed) in state.Friends.ToList())
             state.Friends[friend] = PullBack(lastUsed, player.Now);
+        foreach (var pet in state.Pets)
+            pet.dead_until = PullBack(pet.dead_until, player.Now + PetRules.GetReviveSeconds(pet.level));
 
         // New wares are never more than a day away.
         if (state.Trader?.next_refresh_time > player.LocalNow + 2 * Leeway)

@@ -51,6 +51,7 @@ internal sealed class Player(Account account, RequestContext context)
     public void CatchUp()
     {
         WrongClock.Undo(this);
+        State.ShownStages.DropUnlessMadeFrom(Design.Profile.id);
         Purse.RefillWater();
         Quests.StartQuestlineIfDue();
 

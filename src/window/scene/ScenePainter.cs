@@ -68,7 +68,9 @@ internal sealed class ScenePainter : IDisposable
     {
         try
         {
+            _rendering.Moments.BeginPicture(camera);
             Paint(camera);
+            _rendering.Moments.EndPicture(camera);
             return true;
         }
         catch (Exception exception)

@@ -6,7 +6,7 @@ namespace ORV.Tests;
 public static class OnTheMap
 {
     public static readonly Element Camp = InWorld("Camp");
-    public static readonly Element Figure = InWorld("PlayerMarker_Clone_");
+    public static readonly Element Figure = InWorld("PlayerCharacter_Clone_");
     public static readonly Element NewStage = InWorld("UnexploredStage").With("disc");
 
     public static readonly Element Water = Widget("IslandMapHud", "water");

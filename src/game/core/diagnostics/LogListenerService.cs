@@ -18,13 +18,16 @@ public sealed partial class LogListenerService(ICrashReporter crashReporter) : I
 
     public void Dispose() => Log.Written -= OnLogMessageReceived;
 
+    /// <summary>The line without the time that <see cref="LoggingService"/> puts in front of it.</summary>
+    public static string ExtractErrorMessage(string line) => TimeStamp().Replace(line, "");
+
     private void OnLogMessageReceived(LogEntry entry)
     {
         if (entry.Type != LogType.Error || _currentErrorsLogged >= MaxErrorsLogged)
             return;
 
         _currentErrorsLogged++;
-        crashReporter.RecordCustomException("Error", TimeStamp().Replace(entry.Message, ""), entry.StackTrace);
+        crashReporter.RecordCustomException("Error", ExtractErrorMessage(entry.Message), entry.StackTrace);
     }
 
     [GeneratedRegex(@"^\d\d:\d\d:\d\d\.\d\d\d: ")]

@@ -18,6 +18,12 @@ public class ResourceLinkMap
     /// <summary>The name of the class inside <see cref="LinkNamespace"/>.</summary>
     public string LinkType = "";
 
+    /// <summary>A note for designers: the definitions whose types are the keys.</summary>
+    public string DefinitionType = "";
+
+    /// <summary>A note for designers: where the icons of these links lie.</summary>
+    public string IconFolderLocation = "";
+
     /// <summary>Relative to "ResourceLinks/".</summary>
     public string Location = "";
 

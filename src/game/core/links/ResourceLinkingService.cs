@@ -62,26 +62,38 @@ public class ResourceLinkingService : IInitializable
         Action<T?> action,
         bool showWarningOnFallback = true,
         string? fallback = null)
+        where T : Asset => GetAsync(typeof(T), type, action, showWarningOnFallback, fallback);
+
+    /// <summary>For a class that is known only at run time; a link that is no <typeparamref name="T"/> arrives as none.</summary>
+    public IEnumerator<Wait> GetAsync<T>(
+        Type t,
+        string type,
+        Action<T?> action,
+        bool showWarningOnFallback = true,
+        string? fallback = null)
         where T : Asset
     {
-        var link = (T?)_loadedResourceLinks.GetValueOrDefault((typeof(T), type));
+        var link = _loadedResourceLinks.GetValueOrDefault((t, type));
         if (!link.Exists())
         {
             yield return Wait.For(_assetProviderService.LoadResourceAsync<T>(
                 LoaderId,
-                GetPath(typeof(T), type),
-                loaded => link = loaded.Exists() ? (T)CompleteAndCache(typeof(T), type, loaded, fallback) : null));
+                GetPath(t, type),
+                loaded => link = loaded.Exists() ? CompleteAndCache(t, type, loaded, fallback) : null));
         }
 
         if (!link.Exists() && type != DefaultKey)
         {
             if (showWarningOnFallback)
-                ReportMissing(typeof(T), type);
-            yield return Wait.For(GetAsync<T>(DefaultKey, standIn => link = standIn));
+                ReportMissing(t, type);
+            yield return Wait.For(GetDefaultResourceLinkAsync<T>(t, standIn => link = standIn));
         }
 
-        action(link);
+        action(link as T);
     }
+
+    public IEnumerator<Wait> GetDefaultResourceLinkAsync<T>(Type t, Action<T?> action)
+        where T : Asset => GetAsync(t, DefaultKey, action);
 
     public void GetInCoroutine<T>(string type, Action<T?> action, bool showWarningOnFallback = true, string? fallback = null)
         where T : Asset => _coroutineProvider.StartCoroutine(GetAsync(type, action, showWarningOnFallback, fallback));
@@ -104,6 +116,8 @@ public class ResourceLinkingService : IInitializable
     public virtual AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
 
     public string GetPath(Type t, string type) => $"{_categoryLocationMap[t]}/{type}";
+
+    public string GetDefaultPath(Type t) => GetPath(t, DefaultKey);
 
     /// <summary>Releases every cached link.</summary>
     public virtual IEnumerator<Wait> Clear()

@@ -41,7 +41,7 @@ internal static class GameBindings
     private static void BindFoundation(Container container)
     {
         container.Bind<AssetProviderService>();
-        container.Bind<ORVMessageBroker>();
+        container.Bind<ORVMessageBroker>().As<Proto.IMessageBroker>();
         container.Bind<ORVMessageBusAdapter>();
         container.Bind<StateMachine>();
         container.Bind<UpdateManager>();

@@ -19,6 +19,9 @@ public sealed class FeatureFlagModel : IModel
         FillFeatureFlagMap();
     }
 
+    /// <summary>No flag of the server switches the journey on.</summary>
+    public static bool JourneyEnabled => false;
+
     public long Timestamp { get; set; }
 
     /// <summary>Of two flags with one name the later counts. Call <see cref="FillFeatureFlagMap"/> after a change.</summary>

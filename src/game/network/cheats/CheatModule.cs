@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.Messaging;
 using ORV.Models;
 using ORV.Signals;
@@ -66,7 +67,7 @@ public sealed class CheatModule : Component
             return;
 
         Transform.Position = exit.Transform.Position;
-        Unbuilt.Reached("Leaving a stage by its exit");
+        exit.GetComponentInChildren<QuitStageActionButtonLocation>()?.ActionButtonBehaviour.Trigger();
     }
 
     public void TryToUseAllPoisAndKnowledge()

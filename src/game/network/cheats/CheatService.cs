@@ -25,6 +25,8 @@ public class CheatService : IInitializable, IDisposable
     [Inject] private readonly ConfigurationService _configuration = null!;
     [Inject] private readonly ICrashReporter _crashReporter = null!;
     [Inject] private readonly StageService _stages = null!;
+    [Inject] private readonly PoiService _pois = null!;
+    [Inject] private readonly KnowledgepointService _knowledge = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly GameObjectLookupService _lookup = null!;
     [Inject] private readonly InstantiationService _instantiation = null!;
@@ -45,11 +47,26 @@ public class CheatService : IInitializable, IDisposable
 
     public void Dispose() => _stateMachine.OnGameStateVisibleEvent -= OnGameStateVisible;
 
-    public void CollectItems() => InStage("Using points of interest");
+    public void CollectItems()
+    {
+        foreach (var poi in _stages.GetCurrentStage()?.PointsOfInterest.ToList() ?? [])
+        {
+            if (_pois.CanUsePoi(poi))
+                _pois.UsePoi(poi, showChestReward: false);
+        }
+    }
 
-    public void KillEnemies() => InStage("Killing enemies");
+    public void KillEnemies()
+    {
+        if (_stages.GetCurrentStage() is not null)
+            Unbuilt.Reached("Killing enemies");
+    }
 
-    public void CollectKnowledgePoint() => InStage("Using the knowledge point");
+    public void CollectKnowledgePoint()
+    {
+        if (_stages.GetCurrentStage() is { } stage)
+            _knowledge.UseKnowledgePoint(stage.KnowledgePoint);
+    }
 
     /// <summary>None while there is no player in the scene.</summary>
     public CheatModule? AddCheatModuleToCharacter()
@@ -61,12 +78,6 @@ public class CheatService : IInitializable, IDisposable
         if (!player.GetComponent<CheatModule>().Exists())
             _instantiation.ResolveObjectDependencies(player.AddComponent<CheatModule>());
         return player.GetComponent<CheatModule>();
-    }
-
-    private void InStage(string feature)
-    {
-        if (_stages.GetCurrentStage() is not null)
-            Unbuilt.Reached(feature);
     }
 
     private void OnConfigurationLoaded(ConfigurationServiceLoaded signal)
@@ -87,12 +98,10 @@ public class CheatService : IInitializable, IDisposable
 
     private void RegisterVariables()
     {
-        Add("Enable FPS", () => Game.ShowFPS, isOn => Game.ShowFPS = isOn);
-        Add("Show Error Popups", () => Game.DebugEnabled, isOn => Game.DebugEnabled = isOn);
-        Add("Show Disable Camera Button in HUD", () => Game.ShowDisableCamButton, isOn => Game.ShowDisableCamButton = isOn);
-
-        void Add(string name, Func<bool> get, Action<bool> set) =>
-            _console.RegisterVariable(new ConsoleVariable(name, get, set + (_ => _broker.Pub(Game))));
+        var variables = new CheatVariables(_modelCache, _broker);
+        _console.RegisterVariable(variables.IsFpsEnabled);
+        _console.RegisterVariable(variables.IsErrorPopupEnabled);
+        _console.RegisterVariable(variables.ShowDisableCamera);
     }
 
     private void RegisterAppActions()

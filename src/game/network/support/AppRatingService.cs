@@ -34,6 +34,9 @@ public class AppRatingService : IInitializable
     private bool _isQuestlineCheckPending;
     private bool _isDailyQuestCheckPending;
 
+    /// <summary>The answers after which the question stays away for a while.</summary>
+    public enum TimerType { RateNow, RemindMeLater, NoThanks, ContactSupport, Close }
+
     private AppRatingModel Model => _modelCache.Get<AppRatingModel>();
 
     private static long Now => TimeUtils.GetUnixTimeStampNow();
@@ -68,20 +71,30 @@ public class AppRatingService : IInitializable
             LoggingService.LogError("AppRatingService could not generate rating url.");
 
         Model.IsRatingDone = true;
-        Change(model => model.RateNowTimeStamp = Now + RatePositiveTimerDuration);
+        StartTimer(TimerType.RateNow);
     }
 
-    public void RemindMeLater() => Change(model => model.RemindMeLaterTimeStamp = Now + RemindMeLaterTimerDuration);
+    public void RemindMeLater() => StartTimer(TimerType.RemindMeLater);
 
-    public void NoThanks() => Change(model => model.NoThanksTimeStamp = Now + NoThanksTimerDuration);
+    public void NoThanks() => StartTimer(TimerType.NoThanks);
 
     public void ContactSupport()
     {
         _support.RequestSupportSession();
-        Change(model => model.ContactSupportTimeStamp = Now + ContactSupportTimerDuration);
+        StartTimer(TimerType.ContactSupport);
     }
 
-    public void Close() => Change(model => model.CloseTimeStamp = Now + CloseTimerDuration);
+    public void Close() => StartTimer(TimerType.Close);
+
+    private void StartTimer(TimerType type) => Change(model => _ = type switch
+    {
+        TimerType.RateNow => model.RateNowTimeStamp = Now + RatePositiveTimerDuration,
+        TimerType.RemindMeLater => model.RemindMeLaterTimeStamp = Now + RemindMeLaterTimerDuration,
+        TimerType.NoThanks => model.NoThanksTimeStamp = Now + NoThanksTimerDuration,
+        TimerType.ContactSupport => model.ContactSupportTimeStamp = Now + ContactSupportTimerDuration,
+        TimerType.Close => model.CloseTimeStamp = Now + CloseTimerDuration,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Attempting to reset unsupported timertype in AppRating"),
+    });
 
     private void CheckCondition()
     {

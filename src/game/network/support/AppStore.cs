@@ -12,7 +12,7 @@ public sealed record AppStore
     public string AppId { get; init; } = "";
 
     /// <summary>Whether a player who has gone to rate the game may be asked again after a while.</summary>
-    public bool AsksAgainAfterRating { get; init; }
+    public bool AsksAgainAfterRating { get; init; } = true;
 
     public string? RatingLink => RatingUrl.Length == 0 || AppId.Length == 0 ? null : RatingUrl.Replace("{0}", AppId);
 }

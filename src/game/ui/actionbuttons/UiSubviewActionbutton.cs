@@ -17,6 +17,12 @@ public sealed class UiSubviewActionbutton : Component
     [Transient]
     public UiDataActionbutton? ActionButtonData { get; set; }
 
+    public void OnEventMouseDown(PointerEvent pointer)
+    {
+        if (ActionButtonData is { } data)
+            _messageBroker.Pub(new ButtonPressed<UiDataActionbutton>(data));
+    }
+
     protected override void Started()
     {
         if (ActionButtonData is not { } data)
@@ -25,7 +31,7 @@ public sealed class UiSubviewActionbutton : Component
         if (data.Icon.Exists())
             Icon.Sprite = data.Icon;
         var press = data.MouseDownMeansClick ? Button.OnDown : Button.OnClick;
-        press.AddListener(_ => _messageBroker.Pub(new ButtonPressed<UiDataActionbutton>(data)));
+        press.AddListener(OnEventMouseDown);
     }
 
     protected override void LateUpdate()

@@ -28,6 +28,7 @@ public sealed class LootItem : Component
     public Vector3 PremiumIconScale = Vector3.One;
     public Vector3 WaterIconScale = Vector3.One;
     public Vector3 KnowledgeIconScale = Vector3.One;
+    public Vector3 RankingPointsScale = Vector3.One;
     public Vector3 ShellsScale = Vector3.One;
     public Vector3 PetShardScale = Vector3.One;
 

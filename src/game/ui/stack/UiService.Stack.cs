@@ -65,10 +65,10 @@ public partial class UiService
     {
         if (type == GetActiveScreenType())
         {
-            // A popup that outlives its screen stays on top, as it would if its scene had only arrived afterwards.
+            // The entry's popups go with it, but one that the player is looking at stays until it is answered.
             var popup = GetActiveScreenStack().TopPopup;
             _screenStack.RemoveAt(_screenStack.Count - 1);
-            if (popup is not null)
+            if (popup is not null && IsVisible(popup.ScreenType))
                 GetActiveScreenStack().Push(popup);
         }
 

@@ -44,12 +44,19 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     {
         _defaultCharacterOffset = CharacterImage.RectTransform.Offset;
         _defaultBubbleOffset = SpeechBubbleTransform.Offset;
-        ClickableArea.OnClick.AddListener(OnAreaClicked);
+        ClickableArea.OnClick.AddListener(OnClick);
     }
 
     public override void OnScreenActive()
     {
-        _data = ViewData is { Messages.Count: > 0 } data ? data : throw new ArgumentException("A dialog needs a message.");
+        if (ViewData is not { Messages.Count: > 0 } data)
+        {
+            LoggingService.LogError("A dialog needs a message.");
+            Close();
+            return;
+        }
+
+        _data = data;
         HeadlineTag.SetActive(!string.IsNullOrEmpty(_data.Headline));
         HeadlineText.Value = string.IsNullOrEmpty(_data.Headline) ? "" : Translate(_data.Headline);
         CharacterImage.Sprite = new Sprite(_data.CharacterTexture);
@@ -64,6 +71,20 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         if (_hasPausedGame)
             _timeManager.PauseGame();
     }
+
+    /// <summary>Goes on to the next message, or closes after the last.</summary>
+    public void OnClick()
+    {
+        if (_ignoreInput)
+            return;
+
+        if (IsLastMessage)
+            Close();
+        else
+            ShowMessage(_messageIndex + 1);
+    }
+
+    public void UnloadScreen() => UiService.Hide(ScreenType.CharacterDialog);
 
     public override void OnScreenHide()
     {
@@ -85,7 +106,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         if (IsLastMessage && !_ignoreInput && World.Clock.Frame > _messageFrame
             && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
         {
-            Close();
+            OnClick();
         }
     }
 
@@ -94,12 +115,6 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         yield return Wait.Seconds(seconds);
         _ignoreInput = false;
         UpdateClickableArea();
-    }
-
-    private void OnAreaClicked()
-    {
-        if (!_ignoreInput && !IsLastMessage)
-            ShowMessage(_messageIndex + 1);
     }
 
     private void ShowMessage(int index)
@@ -165,8 +180,8 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
 
     private void Close()
     {
-        var closed = _data.CloseCallback;
-        UiService.Hide(ScreenType.CharacterDialog);
+        var closed = ViewData?.CloseCallback;
+        UnloadScreen();
         closed?.Invoke();
     }
 

@@ -15,6 +15,9 @@ public sealed class AccountSlotSubview : Component
     public GameObject AccountTypeIconGp = null!;
     public GameObject AccountTypeIconORV = null!;
 
+    /// <summary>No kind of account shows it.</summary>
+    public GameObject? AccountTypeIconGc;
+
     public void Init(PlayerAccountDetailsModel account, Action<PlayerData> select, string stagesExploredText, string selectText)
     {
         Select.OnClick.RemoveAllListeners();
@@ -31,6 +34,7 @@ public sealed class AccountSlotSubview : Component
     {
         bool hasFriendsNetwork = !string.IsNullOrEmpty(login.FacebookUserId);
         bool hasPlatform = !string.IsNullOrEmpty(login.SocialApiId);
+        AccountTypeIconGc?.SetActive(false);
         AccountTypeIconFb.SetActive(hasFriendsNetwork);
         AccountTypeIconGp.SetActive(!hasFriendsNetwork && hasPlatform);
         AccountTypeIconORV.SetActive(!hasFriendsNetwork && !hasPlatform);

@@ -18,11 +18,12 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
     [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
 
-    /// <summary>However it goes, the engine's time runs again, at the speed that it had.</summary>
+    /// <summary>The engine's time stands whenever it shows, and then runs on at the speed that it had.</summary>
     public override void OnScreenHide() => World.Clock.EndFactor(TimeFactors.PausePopup);
 
     protected override void OnScreenShow(PausePopupData? viewData)
     {
+        World.Clock.SetFactor(TimeFactors.PausePopup, 0);
         UiService.SetSpinnerVisible(false);
         QuitButton.GameObject.SetActive(viewData is { IsInCombat: true } && _characterService.HasCompletedTutorial());
         Subscribe<UiService>()

@@ -5,6 +5,9 @@ public sealed class MaskedGraphicRaycaster : Component, IHitTest
 {
     private readonly List<RectTransform> _clickableAreas = [];
 
+    /// <summary>Empty means no restriction.</summary>
+    public IReadOnlyList<RectTransform> ClickableAreas => _clickableAreas;
+
     public void AddClickableScreenArea(RectTransform area)
     {
         if (!_clickableAreas.Contains(area))

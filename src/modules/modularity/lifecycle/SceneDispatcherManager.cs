@@ -11,20 +11,17 @@ namespace Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 /// </summary>
 public sealed class SceneDispatcherManager(ISceneLifeCycleProxy moduleProxy, GameObject? eventHolder) : ISceneDispatcherManager
 {
-    // The engine raises no events of drawing on components, so that group has no dispatcher.
     private readonly Group[] _groups =
     [
         new(typeof(SceneBasePhysicDispatcher), module => module is ISceneFixedUpdateHandler),
         new(typeof(SceneApplicationDispatcher),
             module => module is IApplicationFocusHandler or IApplicationPauseHandler or IApplicationQuitHandler),
         new(typeof(SceneGameDispatcher), module => module is IUpdateHandler or ILateUpdateHandler),
+        new(typeof(SceneSceneDispatcher), WantsEventsOfDrawing),
     ];
 
     public void AddEvent(IModule module)
     {
-        if (WantsEventsOfDrawing(module))
-            Log.Warning($"The module {module.GetType().FullName} handles events of drawing, which it will never get.");
-
         foreach (var group in _groups.Where(group => group.Serves(module)))
         {
             group.Modules.Add(module);

@@ -1,6 +1,7 @@
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Application;
 using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Game;
+using Com.QuillMoor.Core.Engine.Module.Api.LifeCycle.Scene;
 
 namespace Com.QuillMoor.Core.Engine.Module.SceneEventDispatcher;
 
@@ -40,4 +41,24 @@ public sealed class SceneGameDispatcher : SceneDispatcher<ISceneGameCycle>
     protected override void Update() => Proxy?.Update();
 
     protected override void LateUpdate() => Proxy?.LateUpdate();
+}
+
+/// <summary>Passes on the moments of drawing.</summary>
+public sealed class SceneSceneDispatcher : SceneDispatcher<ISceneSceneCycle>, IDrawingListener
+{
+    public void BeforeCulling() => Proxy?.OnPreCull();
+
+    public void BecameVisible() => Proxy?.OnBecameVisible();
+
+    public void WillBeDrawn() => Proxy?.OnWillRenderObject();
+
+    public void BeforeDrawing() => Proxy?.OnPreRender();
+
+    public void SceneDrawn() => Proxy?.OnRenderObject();
+
+    public void AfterDrawing() => Proxy?.OnPostRender();
+
+    public void FinishImage(Texture picture, Texture target) => Proxy?.OnRenderImage(picture, target);
+
+    public void BecameInvisible() => Proxy?.OnBecameInvisible();
 }

@@ -36,8 +36,8 @@ internal static class MapEndpoints
     private static GodMessage Show(Player player, Identifier request)
     {
         var definition = GetDefinition(player, request.id);
-        if (!player.State.PreparedStages.TryGetValue(definition.id, out var stage))
-            player.State.PreparedStages[definition.id] = stage = new StageMaker(player, definition).Make();
+        var shown = player.State.ShownStages;
+        var stage = shown.Find(definition.id) ?? shown.Keep(new StageMaker(player, definition).Make());
         return new GodMessage { message_stage = stage };
     }
 
@@ -75,7 +75,7 @@ internal static class MapEndpoints
     {
         var definition = GetDefinition(player, request.id);
         Refusal.Unless(IsOpen(player, definition), ErrorCodes.StageNotFound);
-        Refusal.Unless(player.State.PreparedStages.Remove(definition.id, out var stage), ErrorCodes.NotInStage);
+        var stage = player.State.ShownStages.Take(definition.id) ?? throw new Refusal(ErrorCodes.NotInStage);
 
         AbandonRun(player);
         int price = player.Balancing.GetRegion(definition.region).WaterCosts;

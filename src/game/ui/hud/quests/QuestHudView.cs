@@ -37,6 +37,28 @@ public sealed class QuestHudView : Component
 
     private Routine? _showHintDelayed;
     private bool _hasStarted;
+    private bool _initialized;
+
+    /// <summary>Begins to follow the quests, unless it does already.</summary>
+    public void Initialize()
+    {
+        if (!_initialized)
+            Setup();
+        _initialized = true;
+    }
+
+    public void Teardown()
+    {
+        if (!_initialized)
+            return;
+
+        _initialized = false;
+        _showHintDelayed?.Stop();
+        _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
+        _messageBroker.Unsubscribe<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
+        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChanged);
+        _freeDailyWaterService.UnsubscribeFromOneSecondTick();
+    }
 
     protected override void Started()
     {
@@ -48,25 +70,16 @@ public sealed class QuestHudView : Component
 
         _hasStarted = true;
         RequireComponent<Button>().OnClick.AddListener(OnButtonPress);
-        Setup();
+        Initialize();
     }
 
     protected override void Enabled()
     {
         if (_hasStarted)
-            Setup();
+            Initialize();
     }
 
-    protected override void Disabled()
-    {
-        if (!_hasStarted)
-            return;
-
-        _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
-        _messageBroker.Unsubscribe<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
-        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChanged);
-        _freeDailyWaterService.UnsubscribeFromOneSecondTick();
-    }
+    protected override void Disabled() => Teardown();
 
     private void Setup()
     {
