@@ -122,7 +122,7 @@ public sealed class SavedFilesTests : IDisposable
     public void ImagesStayInTheirFolder()
     {
         Files.SaveImage("friend.png", new Texture(3, 2));
-        Assert.Equal(new Vector2(3, 2), Files.LoadImage("friend.png")?.Size);
+        Assert.Equal(new Vector2(3, 2), Files.LoadImage("friend.png", 100, 100)?.Size);
 
         Assert.All(
             (string[])["../friend.png", "/tmp/friend.png", @"..\friend.png", "..", ""],

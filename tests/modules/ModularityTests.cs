@@ -109,11 +109,23 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void A_module_that_waits_for_events_of_drawing_is_told_that_none_will_come()
+    public void AModuleHearsHowACameraDrawsUntilItIsUninstalled()
     {
         Modules.Install<Drawing>();
+        Modules.Initialize();
+        var camera = new GameObject("Eye").AddComponent(new Camera { Target = new Texture(2, 2) });
+        camera.Transform.Position = new(0, 0, -5);
+        Calls.Clear();
 
-        Assert.Contains(typeof(Drawing).FullName!, Assert.Single(Warnings));
+        camera.Render();
+        World.Step(0);
+        World.Step(0);
+
+        Assert.Equal(["cull", "visible", "will", "pre", "object", "post", "image", "invisible"], Calls);
+        Modules.Uninstall<Drawing>();
+        Calls.Clear();
+        camera.Render();
+        Assert.Empty(Calls);
     }
 
     [Fact]
@@ -173,9 +185,23 @@ public sealed class ModularityTests : WorldTest
 
     private sealed class Lost() : Probe("nowhere");
 
-    private sealed class Drawing : Probe, IPostRenderHandler
+    private sealed class Drawing : Probe, ISceneSceneCycle
     {
-        public void OnPostRender() => Calls.Add("drawn");
+        public void OnPreCull() => Calls.Add("cull");
+
+        public void OnBecameVisible() => Calls.Add("visible");
+
+        public void OnWillRenderObject() => Calls.Add("will");
+
+        public void OnPreRender() => Calls.Add("pre");
+
+        public void OnRenderObject() => Calls.Add("object");
+
+        public void OnPostRender() => Calls.Add("post");
+
+        public void OnRenderImage(Texture src, Texture dest) => Calls.Add("image");
+
+        public void OnBecameInvisible() => Calls.Add("invisible");
     }
 
     private sealed class Ticking : Probe, ISceneFixedUpdateHandler, ISceneGameCycle

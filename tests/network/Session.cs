@@ -54,7 +54,7 @@ public sealed class Session : IDisposable
     /// <summary>On the port that it had before, if any.</summary>
     public void StartServer()
     {
-        var settings = new ServerSettings { DataFolder = _serverFolder, Port = Relay.ServerPort };
+        var settings = new ServerSettings { DataFolder = _serverFolder, Port = Relay.ServerPort, CheatsAllowed = true };
         _server = Task.Run(() => GameServer.StartAsync(settings)).Result;
         Relay.ServerPort = new Uri(_server.Url).Port;
     }

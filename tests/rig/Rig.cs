@@ -28,7 +28,7 @@ public sealed class Rig : TestGame
     {
         (Seed, Line, _calendar) = (settings.Seed, line, calendar);
         Player = new RigPlayer(this);
-        line.Server = new DirectServer(settings.Server(new ServerSettings
+        ServerSettings = settings.Server(new ServerSettings
         {
             DataFolder = Directory.CreateDirectory(Path.Combine(Folder, "server")).FullName,
             NewAccount = settings.Account,
@@ -36,10 +36,13 @@ public sealed class Rig : TestGame
             Clock = calendar,
             CheatsAllowed = true,
             FlushesToDisk = false,
-        }));
+        });
+        RestartServer();
     }
 
     public int Seed { get; }
+
+    public ServerSettings ServerSettings { get; }
 
     public Line Line { get; }
 
@@ -84,6 +87,9 @@ public sealed class Rig : TestGame
         World.Application.Quit();
         return Kill();
     }
+
+    /// <summary>The server forgets all that is not in its files.</summary>
+    public void RestartServer() => Line.Server = new DirectServer(ServerSettings);
 
     public Sight Sees(Element element) => Player.Sees(element);
 

@@ -42,7 +42,12 @@ public sealed class WindowPlayer : Player
     protected override IEnumerable<string> OpenScreens() =>
         Tree("UI").XPathSelectElements("/root/*/*/*").Select(node => node.Name.LocalName);
 
-    protected override string? BusyWith() => _agent.AskCustom("busy_with") is { Length: > 0 } what ? what : null;
+    protected override string? BusyWith() => _agent.AskCustom("busy_with") switch
+    {
+        UIAutomation.Engine3d.ext.PlayersEye.AtRest => null,
+        { Length: > 0 } what => what,
+        _ => throw new PlayFault("The agent does not answer 'busy_with'. Is there a second provider of custom data?"),
+    };
 
     protected override string WidgetAt(Vector2 point) => _agent.AskCustom("widget_at", Wire.Number(point.X), Wire.Number(point.Y));
 

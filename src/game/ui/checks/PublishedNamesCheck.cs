@@ -2,7 +2,7 @@ using ORV.Ui;
 
 namespace ORV.UI;
 
-/// <summary>The objects that tutorials and the automation agent look for by name are in their screens.</summary>
+/// <summary>The objects that tutorials and the automation agent look for by name are in their screens and templates.</summary>
 public sealed class PublishedNamesCheck : IAssetCheck
 {
     /// <summary>A name stands here as often as objects must bear it; a copy goes by the name of its template.</summary>
@@ -29,19 +29,28 @@ public sealed class PublishedNamesCheck : IAssetCheck
         [ScreenType.ServerCheat] = ["cheatList", "CheatParamater", "normal_btn", "close_btn"],
     };
 
-    public IEnumerable<AssetProblem> Check(AssetSurvey assets)
+    private static readonly Dictionary<string, string[]> TemplateNames = new()
     {
-        foreach (var (screen, names) in Names)
-        {
-            if (assets.Scenes.GetValueOrDefault(screen.GetResourceName()) is not [var root, ..])
-                continue;
+        ["templates/map/player"] = ["PlayerCharacter", "AnimatedPlayerCharacter"],
+    };
 
-            var present = RequiredFieldsCheck.WithTemplates([root])
-                .SelectMany(tree => tree.SelfAndDescendants(includeInactive: true))
-                .Select(found => found.Name)
-                .ToList();
-            foreach (string name in names.Where(name => !present.Remove(name)))
-                yield return new AssetProblem(root.Source, $"Scripts look for an object '{name}' here.");
-        }
+    public IEnumerable<AssetProblem> Check(AssetSurvey assets) =>
+    [
+        .. Names.SelectMany(screen =>
+            FindMissing(assets.Scenes.GetValueOrDefault(screen.Key.GetResourceName())?.FirstOrDefault(), screen.Value)),
+        .. TemplateNames.SelectMany(template => FindMissing(assets.Resources.Load<GameObject>(template.Key), template.Value)),
+    ];
+
+    private static IEnumerable<AssetProblem> FindMissing(GameObject? root, string[] names)
+    {
+        if (!root.Exists())
+            yield break;
+
+        var present = RequiredFieldsCheck.WithTemplates([root])
+            .SelectMany(tree => tree.SelfAndDescendants(includeInactive: true))
+            .Select(found => found.Name)
+            .ToList();
+        foreach (string name in names.Where(name => !present.Remove(name)))
+            yield return new AssetProblem(root.Source, $"Scripts look for an object '{name}' here.");
     }
 }

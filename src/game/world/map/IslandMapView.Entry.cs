@@ -1,5 +1,6 @@
 using ORV.Managers;
 using ORV.Models;
+using ORV.Msgs.GameStateManager;
 using ORV.Networking;
 using ORV.Services;
 using ORV.Ui;
@@ -17,6 +18,7 @@ public partial class IslandMapView
 
     private Routine? _entry;
     private bool _isCovered;
+    private bool _isPaymentUndone;
 
     private LoadingTransitionView? Transition =>
         _uiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
@@ -25,6 +27,9 @@ public partial class IslandMapView
     public void EnterStage(StageModel stage)
     {
         _uiService.HideAllScreensAndPopups();
+        _isPaymentUndone = false;
+        _messageBroker.Sub<Proto.Tavrin>(OnCharacterRecord);
+        _messageBroker.Sub<StageLoadRequest>(OnStartAccepted);
         _entry = _coroutineProvider.StartCoroutine(PlayAnimationAndEnterStage(stage));
     }
 
@@ -127,9 +132,30 @@ public partial class IslandMapView
         _isCovered = false;
     }
 
+    /// <summary>The server books the water only after the walk, so a record that arrives before then gives it back.</summary>
+    private void OnCharacterRecord(Proto.Tavrin record) => _isPaymentUndone = true;
+
+    private void OnStartAccepted(StageLoadRequest start)
+    {
+        StopWatchingPayment();
+        if (!_isPaymentUndone || start.StageDefinitionModel.CoopOnly)
+            return;
+
+        var character = _modelCache.Get<CharacterModel>();
+        character.Water -= WaterCostsOf(start.StageModel);
+        _messageBroker.Pub(character);
+    }
+
+    private void StopWatchingPayment()
+    {
+        _messageBroker.Unsubscribe<Proto.Tavrin>(OnCharacterRecord);
+        _messageBroker.Unsubscribe<StageLoadRequest>(OnStartAccepted);
+    }
+
     private void ReturnFromRefusedStart(StageModel stage, float zoom)
     {
-        if (!stage.Definition.CoopOnly)
+        StopWatchingPayment();
+        if (!stage.Definition.CoopOnly && !_isPaymentUndone)
             _currencyService.RefundWater(WaterCostsOf(stage));
 
         // An answer that was lost on the way may have been a yes, so only the server knows what the player has left.
