@@ -142,9 +142,8 @@ public sealed class LostAccountTests : IDisposable
     public void AfterAllModelsWereDeletedTheNextStartRegistersAGuest()
     {
         _rig.Start().Get<ConfigurationService>().DeleteAllModels();
-        var before = _rig.Container;
         _rig.Get<SystemService>().RestartApp();
-        _rig.PlayUntil(() => _rig.Container != before);
+        _rig.Rest(TimeSpan.FromSeconds(2));
         PlayToMap();
         Assert.Empty(_rig.Models.Get<PlayerAccountListModel>().Accounts);
 

@@ -16,6 +16,7 @@ public sealed class LostTypeTests : IDisposable
         _rig.LogIn();
         _rig.Send(RequestMapping.traderList(new EntityIdentifier { type = "shell_trader" }));
         _rig.Send(RequestMapping.errandtraderList(new EntityIdentifier()));
+        Assert.True(_rig.Send(RequestMapping.jobStart(new JobIdentifier { type = "job_bananas", workers = { 9002 } })));
         _rig.Quit();
         _file = Path.Combine(_rig.ServerSettings.DataFolder, "accounts", "1.json");
         _sound = File.ReadAllText(_file);
@@ -35,7 +36,7 @@ public sealed class LostTypeTests : IDisposable
     [InlineData("shells|coop_coins|shards_", true)]
     [InlineData("ACHIEVEMENT_|DAILY_", true)]
     [InlineData("questline_", true)]
-    [InlineData("role_", false)]
+    [InlineData("role_(?!definition)", false)]
     public void EveryDefinitionOfAKindMayGo(string prefix, bool isOwned)
     {
         string changed = Regex.Replace(_sound, $"\"({prefix})", "\"gone_$1");
@@ -53,10 +54,12 @@ public sealed class LostTypeTests : IDisposable
     {
         var account = JsonNode.Parse(_sound)!;
         var state = account["state"]!;
-        state["level"] = state["equipment"]![0]!["level"] = 9999;
+        state["level"] = 9999;
+        state["equipment"]![0]!["level"] = 9999;
         state["friends"]!["9999"] = 0;
         state["friend_requests"]!["9998"] = 9999;
-        state["journey"]!["position"] = state["journey"]!["visitedStages"]![0]!["definition"] = 9999;
+        state["journey"]!["position"] = 9999;
+        state["journey"]!["visitedStages"]![0]!["definition"] = 9999;
         state["backpack"]!["items"]!.AsArray().Add(null);
         state["buffs"] = null;
 

@@ -56,9 +56,13 @@ public sealed class ProtocolTests : AgentTest
     [InlineData("..")]
     [InlineData("../data-of-others")]
     [InlineData("{0}/../elsewhere")]
+    [InlineData("link")]
+    [InlineData("link/below")]
     public void Nothing_outside_the_data_folder_can_be_reached(string way)
     {
         string folder = string.Format(way, DataPath);
+        Directory.CreateDirectory(DataPath);
+        Directory.CreateSymbolicLink(Path.Combine(DataPath, "link"), Directory.CreateDirectory(DataPath + "-linked").FullName);
         string secret = Path.Combine(Directory.CreateDirectory(Path.Combine(DataPath, folder)).FullName, "secret");
         File.WriteAllText(secret, "kept");
 

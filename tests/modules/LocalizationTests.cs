@@ -48,6 +48,21 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
+    public void ALanguageFromABundleIsAskedForByLocaleAndTakenWhenItArrives()
+    {
+        var bundle = new Bundle();
+        Manager.AssetLoader = bundle;
+
+        World.Routines.Start(Manager.LoadAssetBundleLanguage("Extra", "texts", loadNewLanguage: false));
+        Manager.AssetLoader = null;
+        Assert.False(LocalizationManager.KeyExists("T.apples"));
+        bundle.Deliver!(World.Resources.Load<LocalizationDataCollection>("Localization/T.ru_RU"));
+
+        Assert.Equal("texts: Extra.en_US.bytes", bundle.Asked);
+        Assert.True(LocalizationManager.KeyExists("T.apples"));
+    }
+
+    [Fact]
     public void A_language_that_is_not_shipped_gives_way_to_the_fallback_and_its_rule()
     {
         Switch(Locale.ru_RU);
@@ -123,5 +138,19 @@ public sealed class LocalizationTests : WorldTest
     private sealed class Formatter : IUiTextFormatter
     {
         public string Text { get; set; } = "";
+    }
+
+    private sealed class Bundle : IAssetLoader
+    {
+        public string? Asked { get; private set; }
+
+        public Action<EngineObject?>? Deliver { get; private set; }
+
+        public T? LoadAsset<T>(string assetName, string assetBundleName, Action<T?> callback) where T : EngineObject
+        {
+            Asked = $"{assetBundleName}: {assetName}";
+            Deliver = asset => callback((T?)asset);
+            return null;
+        }
     }
 }

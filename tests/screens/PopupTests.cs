@@ -75,10 +75,32 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void TimeStandsAgainWhenThePausePopupIsUncovered()
+    {
+        _game.Open<PausePopupView>(ScreenType.Pause);
+
+        _game.Click(_game.Open<ErrorPopupView>(ScreenType.Error).CloseButton);
+
+        Assert.Equal(0, _game.World.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void ACoveredPopupGoesWithItsScreen()
+    {
+        _game.Open<BaseView>(ScreenType.ServerCheat);
+        _game.Open<UIViewPopupConfirmation>(ScreenType.Confirmation);
+        _game.Open<BaseView>(ScreenType.ServerCheat);
+
+        _game.Get<UiService>().Hide(ScreenType.ServerCheat);
+        _game.Settle();
+
+        Assert.False(_game.Get<UiService>().IsAnyScreenOrPopupOpen());
+    }
+
+    [Fact]
     public void ResumingGoesOnAtTheChosenBattleSpeed()
     {
         _game.Get<TimeManager>().SetSpeed(2);
-        _game.World.Clock.SetFactor(TimeFactors.PausePopup, 0);
         var view = _game.Open<PausePopupView>(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: true));
 
         _game.Click(view.CloseButton);

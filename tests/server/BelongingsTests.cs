@@ -163,6 +163,7 @@ public class BelongingsTests
         server.Pass(TimeSpan.FromMinutes(30));
         var bananas = (await server.Ask("/job/collect", "job_bananas")).message_loot!.items.Single();
         await server.Ask("/job/buyFinish", "job_herbs");
+        await server.AssertRefused(ErrorCodes.JobFinished, "/job/buyFinish", "job_herbs");
         await server.Ask("/job/collect", "job_herbs");
 
         Assert.Equal(5 + bananas.count, await server.Stock("item_FOOD_Banana"));

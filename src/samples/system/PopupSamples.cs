@@ -48,6 +48,10 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
     }
 
     public void Sale() => Show(UiDataPopupConfirmation.ItemSellConfirmationPopupData(Get<LocalizationService>(), null, null));
+
+    public void LoginLost() => Get<LoginRescue>().OfferForLostLogin(() => { }, () => { });
+
+    public void WrongPassword() => Get<LoginRescue>().OfferFor(new(AccountRejected.WrongPassword), () => { }, () => { });
 }
 
 /// <summary>The game is held.</summary>

@@ -22,6 +22,16 @@ public sealed class CharacterDialogTests : TutorialScreen
     private UiService Ui => Game.Get<UiService>();
 
     [Fact]
+    public void ADialogWithoutMessagesSaysSoOnceAndCloses()
+    {
+        Ui.Show(ScreenType.CharacterDialog, OnePage with { Messages = [] });
+        Game.Step(10);
+
+        Assert.Single(Game.TakeErrors());
+        Assert.Equal((false, 1), (Ui.IsVisible(ScreenType.CharacterDialog), _closings));
+    }
+
+    [Fact]
     public void EachTapBringsAMessageAndOnlyTheLastReachesTheGame()
     {
         var view = Open(TwoPages);

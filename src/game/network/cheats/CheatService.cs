@@ -58,8 +58,8 @@ public class CheatService : IInitializable, IDisposable
 
     public void KillEnemies()
     {
-        if (_stages.GetCurrentStage() is not null)
-            Unbuilt.Reached("Killing enemies");
+        foreach (var monster in _stages.GetCurrentStage()?.EnemyGroups.SelectMany(group => group.Enemies).ToList() ?? [])
+            _pois.KillEnemy(monster, new CombatModel());
     }
 
     public void CollectKnowledgePoint()

@@ -1,0 +1,103 @@
+using System.Net;
+using ORV.Services;
+
+namespace ORV.Server.Tests;
+
+/// <summary>Web pages, wrong clocks, and requests that our own client would not send.</summary>
+public class WrongInputTests
+{
+    [Theory]
+    [InlineData("example.invalid", null, false)]
+    [InlineData("127.0.0.1.example.invalid", null, false)]
+    [InlineData("127.0.0.1", "http://example.invalid", false)]
+    [InlineData("localhost", "null", false)]
+    [InlineData("localhost:8470", null, true)]
+    [InlineData("[::1]", null, true)]
+    public async Task AWebPageMakesNoAccount(string host, string? origin, bool isServed)
+    {
+        await using var server = await TestServer.Start();
+        using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        browser.DefaultRequestHeaders.Host = host;
+        if (origin is not null)
+            browser.DefaultRequestHeaders.Add("Origin", origin);
+
+        using var response = await browser.PostAsync(server.Guest.Url + "/directPlay", null);
+
+        Assert.Equal(isServed ? HttpStatusCode.OK : HttpStatusCode.MisdirectedRequest, response.StatusCode);
+        Assert.Equal(isServed, File.Exists(Path.Combine(server.Folder, "accounts", "2.json")));
+    }
+
+    [Fact]
+    public void CheatsMustBeAskedFor() => Assert.Equal(
+        (false, true), (ServeCommand.Parse([], "").CheatsAllowed, ServeCommand.Parse(["--cheats"], "").CheatsAllowed));
+
+    [Fact]
+    public async Task AClockThatWasAYearAheadFreezesNothing()
+    {
+        await using var server = await TestServer.Start();
+        server.Pass(TimeSpan.FromDays(365));
+        await server.Ask("/character/claimDailyLogin");
+        await server.Ask("/trader/refreshFree");
+        server.Pass(TimeSpan.FromDays(-365));
+
+        Assert.Equal(server.Now, (await server.Character()).water!.last_update!.timestamp);
+        Assert.InRange((await server.Ask("/trader/list", "shell_trader")).message_trader!.next_refresh_time - server.Now, 1, 86_400);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Empty((await server.Character()).freemiums);
+        await server.Ask("/character/claimDailyLogin");
+    }
+
+    [Theory]
+    [InlineData(19_799, 6)]
+    [InlineData(19_801, 6)]
+    [InlineData(-12_599, -4)]
+    [InlineData(-12_601, -4)]
+    public async Task AZoneOfHalfAnHourDoesNotHangOnASecond(int secondsAhead, int zone)
+    {
+        await using var server = await TestServer.Start();
+        var (id, name, password, _) = server.Guest;
+        var wallClock = new Time { timestamp = server.Now + secondsAhead };
+
+        await server.Ask(
+            "/auth", new Credentials { player_id = id, username = name, password = password, client_timestamp = wallClock });
+
+        Assert.Equal(zone, (await server.Character()).timezone);
+    }
+
+    [Fact]
+    public async Task ARequestIdOnAnotherPathIsAnotherRequest()
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/inventory/buySlot", requestId: "same");
+
+        await server.Ask("/settings/rename", new EntityIdentifier { type = "Robin" }, "same");
+
+        Assert.Equal("Robin", (await server.Character()).name);
+    }
+
+    [Fact]
+    public async Task NeitherTutorialsNorLookingAtStagesBlowTheAccountUp()
+    {
+        await using var server = await TestServer.Start();
+        await server.AssertRefused(ErrorCodes.InvalidName, "/character/triggerTutorial", new string('x', 101));
+        var stages = (await server.Ask("/map/island")).message_island!.stages;
+        long before = new FileInfo(server.AccountFile).Length;
+
+        foreach (var stage in stages)
+            await server.Send("/map/stage", new Identifier { id = stage.id });
+
+        Assert.InRange((new FileInfo(server.AccountFile).Length - before) / stages.Count, 1, 1000);
+    }
+
+    [Fact]
+    public void AFolderThatTakesNoWritesIsNotCalledTaken()
+    {
+        var folder = Directory.CreateTempSubdirectory("server-test");
+        folder.CreateSubdirectory("lock");
+
+        var problem = Assert.Throws<SaveFailure>(() => new FolderLock(folder.FullName));
+
+        Assert.Equal($"CannotSave/{SaveFault.ReadOnly}", problem.Code);
+        folder.Delete(recursive: true);
+    }
+}
