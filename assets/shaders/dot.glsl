@@ -1,6 +1,7 @@
-// A round spot in the vertex colour: particles that have no picture.
+// A round spot in the vertex colour: particles that have no picture. A particle's first custom value hollows it into a ring.
 #pragma blend alpha
 #pragma cull off
+#define CUSTOM
 #include "surface.inc"
 
 #ifdef FRAGMENT
@@ -10,6 +11,7 @@ uniform float _Softness = 0.3;
 void main()
 {
     result = _Color * color;
-    result.a *= 1.0 - smoothstep(0.99 - _Softness, 1.0, length(uv.xy * 2.0 - 1.0));
+    float radius = length(uv.xy * 2.0 - 1.0);
+    result.a *= (1.0 - smoothstep(0.99 - _Softness, 1.0, radius)) * smoothstep(custom.x - 0.15, custom.x, radius);
 }
 #endif

@@ -18,6 +18,22 @@ public sealed class AudioSource : Component
 
     public bool PlaysWhenEnabled { get; set; }
 
+    /// <summary>
+    /// Metres from the main camera's line of sight at which it falls silent; it fades over the outer half. 0 is heard everywhere.
+    /// </summary>
+    public float Reach { get; set; }
+
+    /// <summary>The share of its volume that the distance leaves.</summary>
+    public float Audibility
+    {
+        get
+        {
+            if (Reach <= 0 || World.Rendering.MainCamera?.Transform is not { } eye)
+                return 1;
+            return Maths.InverseLerp(Reach, Reach / 2, Vector3.Cross(Transform.Position - eye.Position, eye.Forward).Length());
+        }
+    }
+
     /// <summary>Whether the clip or any one-shot is still running.</summary>
     public bool IsPlaying => _voices.Count > 0;
 

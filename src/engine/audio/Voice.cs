@@ -10,7 +10,7 @@ internal sealed class Voice(AudioSource source, AudioClip clip, float volume, bo
 
     public bool IsOneShot => isOneShot;
 
-    public float Volume => source.IsMuted ? 0 : Math.Clamp(source.Volume * volume, 0, 1);
+    public float Volume => source.IsMuted ? 0 : Math.Clamp(source.Volume * source.Audibility * volume, 0, 1);
 
     public float Pitch => source.Pitch;
 

@@ -16,6 +16,9 @@ public struct Particle
     public float StartLifetime;
     public float RemainingLifetime;
 
+    /// <summary>Four values for its shader, where they arrive as "custom".</summary>
+    public Vector4 Custom;
+
     /// <summary>From 0 at birth to 1.</summary>
     public readonly float Age => 1 - RemainingLifetime / StartLifetime;
 }

@@ -26,6 +26,9 @@ public sealed class ParticleEffect : Renderer
     private float _time;
     private float _owed;
 
+    /// <summary>With the rotation of the camera that draws it.</summary>
+    public event Action<Quaternion>? AboutToBeDrawn;
+
     public bool PlaysWhenEnabled { get; set; } = true;
 
     public bool Loops { get; set; } = true;
@@ -45,6 +48,9 @@ public sealed class ParticleEffect : Renderer
 
     /// <summary>Width, height and depth of the shape.</summary>
     public Vector3 ShapeSize { get; set; }
+
+    /// <summary>Particles are born on the edges of this mesh as it is posed, not in the shape.</summary>
+    public SkinnedRenderer? EdgesOf { get; set; }
 
     /// <summary>Degrees by which a particle may leave off the upward axis.</summary>
     public float Spread { get; set; } = 20;
@@ -133,17 +139,19 @@ public sealed class ParticleEffect : Renderer
 
     internal override void Draw(RenderList list)
     {
+        AboutToBeDrawn?.Invoke(list.Facing);
+        var space = SimulatesInWorld ? Quaternion.Identity : Transform.Rotation;
         var surface = new Surface(Mesh ?? World.Rendering.GetPrimitive(Primitive.Quad), 0, GetMaterial(0), Picture);
         var toWorld = ToWorld;
         float scale = toWorld.X.Length();
         foreach (ref readonly var particle in Particles)
         {
             var rotation = Mesh.Exists()
-                ? Quaternion.Euler(particle.Rotation)
+                ? space * Quaternion.Euler(particle.Rotation)
                 : list.Facing * Quaternion.Euler(0, 0, particle.Rotation.Z);
             var matrix = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateScale(SizeOf(particle) * scale);
             matrix.Translation = Vector3.Transform(particle.Position, toWorld);
-            list.Add(surface, new Instance(matrix, ColorOf(particle)));
+            list.Add(surface, new Instance(matrix, ColorOf(particle), particle.Custom));
         }
     }
 
@@ -207,7 +215,7 @@ public sealed class ParticleEffect : Renderer
     private Particle CreateParticle()
     {
         var direction = RandomDirection(Shape == EmitterShape.Sphere ? 180 : Spread);
-        var position = ShapeSize / 2 * Shape switch
+        var position = RandomOnEdge() ?? ShapeSize / 2 * Shape switch
         {
             EmitterShape.Sphere => direction * MathF.Cbrt(_random.NextSingle()),
             EmitterShape.Cone => RandomAround() * MathF.Sqrt(_random.NextSingle()),
@@ -226,6 +234,18 @@ public sealed class ParticleEffect : Renderer
             StartLifetime = lifetime,
             RemainingLifetime = lifetime,
         };
+    }
+
+    private Vector3? RandomOnEdge()
+    {
+        if (!EdgesOf.Exists() || EdgesOf.ShownMesh is not { PartCount: > 0 } mesh
+            || mesh.GetTriangles(_random.Next(mesh.PartCount)) is not { Length: > 0 } corners)
+            return null;
+
+        int from = _random.Next(corners.Length);
+        int to = from % 3 == 2 ? from - 2 : from + 1;
+        return Transform.InverseTransformPoint(
+            Vector3.Lerp(EdgesOf.GetPosedVertex(corners[from]), EdgesOf.GetPosedVertex(corners[to]), _random.NextSingle()));
     }
 
     private Vector3 RandomDirection(float spread)

@@ -7,7 +7,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private const uint FirstLocation = 6;
 
-    private static readonly int[] Layout = [4, 4, 4, 4, 4];
+    private static readonly int[] Layout = [4, 4, 4, 4, 4, 4];
 
     private uint _buffer;
     private int _capacity;

@@ -6,8 +6,8 @@ namespace SceneEngine;
 internal readonly record struct Surface(
     Mesh Mesh, int Part, Material Material, Texture? Picture = null, Matrix4x4[]? Joints = null);
 
-/// <summary>Where one copy of a surface stands, and its tint.</summary>
-internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint);
+/// <summary>Where one copy of a surface stands, its tint, and four values for shaders that ask for them.</summary>
+internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint, Vector4 Custom = default);
 
 /// <summary>
 /// A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.

@@ -5,6 +5,7 @@ using Com.Quillmoor.Core.StateMachine;
 using Com.QuillMoor.Core.Engine.Module;
 using ORV.ActionButton;
 using ORV.Builder;
+using ORV.Hazards.Base;
 using ORV.Helpers;
 using ORV.Infrastructure.State;
 using ORV.Notification;
@@ -136,6 +137,8 @@ internal static class GameBindings
         container.Bind<CombatService>();
         container.Bind<RandomService>();
         container.Bind<CombatPreparationService>();
+        container.Bind<Injuries>();
+        container.Bind<CombatCalculationService>();
         container.Bind<PoiService>();
         container.Bind<CoopPartnerService>();
         container.Bind<MinimapService>().Eager();
@@ -146,6 +149,7 @@ internal static class GameBindings
         container.Bind<FacebookService>();
         container.Bind<GameCenterService>();
         container.Bind<FriendListService>();
+        container.Bind<FriendErrandsService>();
         container.Bind<TrackingService>().As<ITrackingService>();
     }
 

@@ -1,0 +1,30 @@
+using ORV.ResourceLinking;
+using ORV.Services;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
+namespace ORV.Controller;
+
+/// <summary>The trader, who is in the camp once trading is unlocked.</summary>
+public sealed class DarerirController : Villager
+{
+    public PlayerCharacterResourceLink CharacterResourceLink = null!;
+
+    public static CharacterModel BuildCharacterModelFromResourceLink(PlayerCharacterResourceLink link) => new()
+    {
+        IsFemale = link.IsFemale,
+        Equipment =
+        [
+            CoopPartnerController.CreateFakeItem("item_HEAD_NpcHair01", ItemCategory.Head),
+            CoopPartnerController.CreateFakeItem("item_TORSO_NpcTorso03", ItemCategory.Torso),
+        ],
+    };
+
+    [Inject]
+    public void AfterInject(FeatureFlagService featureFlagService)
+    {
+        if (!featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader))
+            GameObject.SetActive(false);
+    }
+
+    public override BaseCharacterModel GetBaseCharacterModel() => BuildCharacterModelFromResourceLink(CharacterResourceLink);
+}
