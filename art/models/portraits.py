@@ -1,6 +1,7 @@
 """The pictures that are photographed from models, by their path under assets/pictures."""
 from output.portrait import portrait, silhouette
 from people import castaway
+from rigs.humanoid import solve
 from rigs.humanoid_clips import HUMANOID
 from workshop import subject_of
 
@@ -66,7 +67,7 @@ def _whole_animal(model):
 
 def _head(*paths, tints=None):
     """A person's head alone: the rest of the body shrinks away into it."""
-    pose = HUMANOID.clip('idle').pose_at(0.3)
+    pose = solve(dict(chin=0))
     pose.scale('Root', [0.01] * 3)
     pose.scale('Head', [100] * 3)
     pose.move('Head', (0, 0, -5))

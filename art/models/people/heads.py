@@ -11,9 +11,11 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
     """A feature is a function of the face's surface and the skin."""
     face = skull(1, skin.base)
     surface = face.bvh()
-    side = join(
+    eye = join(
         decal(surface, (0.088, -0.2, 1.2), AHEAD, (0.033, 0.043), 'ink', n=10),
         decal(surface, (0.088, -0.2, 1.189), AHEAD, (0.022, 0.025), iris, n=6, lift=0.006),
+    )
+    side = join(
         decal(surface, (0.13, -0.2, 1.125), (-0.2, 1, 0), (0.034, 0.022), skin.blush, n=6),
         decal(surface, (0.092, -0.2, 1.281), AHEAD, (0.044, brow_height), brows, (-0.07 - frown, 0, 1), 6, 0.006),
         hull(
@@ -35,7 +37,8 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
     neck = stack(
         [(0.9, 0.068, 0.064, 0.012), (1.03, 0.064, 0.06, 0.01)], skin.shade, 8, weights=['Neck', 'Head'], caps=(False, False)
     )
-    return join(face, side.both(), *sparks, nose, *(feature(surface, skin) for feature in features)).bone('Head').add(neck)
+    fixed = join(face, side.both(), nose, *(feature(surface, skin) for feature in features)).bone('Head')
+    return fixed.add(join(eye.both(), *sparks).bone('Eyes'), neck)
 
 
 def smile(surface, skin):

@@ -12,7 +12,7 @@ SIDES = (('_L', 1), ('_R', -1))
 
 # Moves are in units of the anatomy's size, turns in degrees. `neck` and `tail` are shared out over their bones.
 # `arms` and `ears` turn the left one and mirror it. `swish` is the tail's (amplitude, phase), `paws` lifts the first
-# pair of feet (forward, up), `tuck` draws all feet towards the body, and `duck` the head.
+# pair of feet (forward, up), `tuck` draws all feet towards the body, and `duck` the head. `squash` scales its height.
 RESTING = dict(
     root=(0, 0, 0),
     root_turn=(0, 0, 0),
@@ -30,6 +30,7 @@ RESTING = dict(
     paws=(0, 0),
     tuck=0,
     duck=0,
+    squash=1,
 )
 
 
@@ -94,6 +95,7 @@ class Anatomy:
         centre = Vector(self.body)
         pose.turn('Root', controls['root_turn'])
         pose.move('Root', Vector(controls['root']) * self.size + centre - rotation(controls['root_turn']) @ centre)
+        pose.scale('Root', (1, 1, controls['squash']))
         return pose
 
     def _bend_tail(self, pose, bend, amplitude, phase):

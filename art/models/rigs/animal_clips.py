@@ -1,6 +1,8 @@
 """Everything that animals do. All have the same clips, so one animator serves them all."""
+from dataclasses import replace
+
 from rigs.anatomy import RESTING
-from rigs.clip import Clip, Rig, keyed, step, wave
+from rigs.clip import Clip, Rig, keyed, lagging, step, wave
 
 # The poses that the clips pass through, unless an anatomy has manners of its own.
 USUAL = dict(
@@ -35,7 +37,8 @@ def _loops(anatomy, poses):
             late = wave(t, delay=0.15)
             return base | dict(
                 body=_plus(base['body'], 0, 0, 0.01 * (wave(t) - 1) * bool(anatomy.legs)),
-                neck=_plus(base['neck'], 3 * late, 0, 0),
+                squash=1 + 0.025 * wave(t),
+                neck=_plus(base['neck'], 5 * late, 0, 0),
                 head=_plus(base['head'], chatter * 0.25 * wave(t, 3) - 2 * late, 0, looks_about * wave(t, delay=0.3)),
                 jaw=base['jaw'] * (1 + 0.4 * late) + chatter * max(0, wave(t, 5)),
                 arms=_plus(base['arms'], 3 * late, 0, 0),
@@ -68,7 +71,7 @@ def _loops(anatomy, poses):
 
     pace = 0.55 + 0.45 * min(1, anatomy.size)
     clips = [
-        breathing('idle', poses['idle'], 2.4, 9),
+        breathing('idle', poses['idle'], 2.4, 15),
         breathing('combat_idle', poses['ready'], 1.0, 3),
         breathing('sit', poses['sit'], 2.0, 14),
         breathing('sleep', poses['asleep'], 3.2, 1),
@@ -80,6 +83,10 @@ def _loops(anatomy, poses):
             gait('run', 0.36 * pace, 1.15, 0.32),
             gait('strafe_back', 0.36 * pace, -0.9, 0.4),
         ]
+    else:
+        # What is rooted only sways where others walk.
+        sway = breathing('', poses['ready'], 0.6, 14)
+        clips += [replace(sway, name=name, speed=speed) for name, speed in (('walk', 1.0), ('run', 4.0), ('strafe_back', -2.5))]
     if 'flying' in anatomy.manners:
         clips.append(Clip('fly', 0.4, lambda t: anatomy.solve(_flapping(anatomy.manners['flying'], t)), loop=True))
     return clips
@@ -93,16 +100,17 @@ def _actions(anatomy, poses):
     ready, idle = poses['ready'], poses['idle']
 
     def keys(name, seconds, base, frames, **facts):
-        controls = keyed(base, {0: {}, 1: {}} | frames)
+        controls = lagging(keyed(base, {0: {}, 1: {}} | frames), 0.05 / seconds, 'head', 'ears', 'tail')
         return Clip(name, seconds, lambda t: anatomy.solve(controls(t)), **facts)
 
     def at(pose, x=0, y=0, z=0, **changes):
         """An animal that changes its place leaps there, so that no foot slides. What has no stride stays rooted."""
         return pose | changes | (dict(root=(x, y, z), tuck=min(0.25, z * 2)) if anatomy.stride else {})
 
-    wind_up, strike, rear, slam, call, guard = (poses[name] for name in ('wind_up', 'strike', 'rear', 'slam', 'call', 'guard'))
+    squashes = dict(wind_up=0.88, strike=1.04, rear=1.1, slam=0.84, call=1.12, guard=0.86)
+    wind_up, strike, rear, slam, call, guard = (poses[name] | dict(squash=squash) for name, squash in squashes.items())
     shakes = {t: call | dict(head=_plus(call['head'], 0, 10 * k, 9 * k)) for t, k in ((0.42, 1), (0.54, -1), (0.66, 1))}
-    leaping = at(wind_up, 0, -0.25, 0.12, body=(0, 0, 0))
+    leaping = at(wind_up, 0, -0.34, 0.18, body=(0, 0, 0), squash=1.12)
     joyful = call | dict(swish=(30, 0.25), jaw=20)
     fallen = poses['fallen']
     toppling = (
@@ -119,9 +127,9 @@ def _actions(anatomy, poses):
             {
                 0.3: wind_up,
                 0.41: leaping,
-                0.5: at(strike, 0, -0.45),
-                0.64: at(strike, 0, -0.45),
-                0.78: at(ready, 0, -0.22, 0.09),
+                0.5: at(strike, 0, -0.62),
+                0.64: at(strike, 0, -0.62),
+                0.78: at(ready, 0, -0.3, 0.13),
                 0.9: {},
             },
             hit=0.5,
@@ -147,7 +155,7 @@ def _actions(anatomy, poses):
             'happy',
             1.0,
             idle,
-            {0.12: slam, 0.28: at(joyful, z=0.34), 0.44: slam | dict(swish=(30, 0.75)), 0.62: at(joyful, z=0.26), 0.8: slam},
+            {0.12: slam, 0.28: at(joyful, z=0.46), 0.44: slam | dict(swish=(30, 0.75)), 0.62: at(joyful, z=0.34), 0.8: slam},
         ),
         keys(
             'death',

@@ -59,6 +59,11 @@ def keyed(base, keys):
     return controls
 
 
+def lagging(controls, share, *names):
+    """The named controls come this share of the clip late, and catch up towards its end."""
+    return lambda t: controls(t) | {name: controls(max(0, t - share * min(1, 4 * (1 - t))))[name] for name in names}
+
+
 def _slope(times, values, k):
     if k in (0, len(times) - 1):
         return values[k] * 0

@@ -12,9 +12,13 @@ TOE_LENGTH, HEEL_LENGTH = 0.17, 0.08
 
 # Hands are (outward, forward, up) from their shoulder; feet are (outward, forward, up, toes down in degrees, toes out)
 # from where they rest. `tool` is where the handle in the right hand points, as (outward, forward, up) of the chest.
+# `squash` scales the height. `chin` lifts the face, in degrees, so that the camera above sees more than hair.
 STANDING = dict(
     root=(0, 0, 0),
     root_turn=(0, 0, 0),
+    squash=1,
+    chin=11,
+    eyes=1,
     hips=(0, 0, -0.008),
     hips_turn=(0, 0, 0),
     back=(2, 0, 0),
@@ -43,6 +47,7 @@ def _skeleton():
         grip = _grip(FORWARD, (PALM - WRIST) * flip)
         skeleton.add(LEFT_GRIP if side > 0 else RIGHT_GRIP, PALM * flip, 'Hand' + suffix, grip)
         skeleton.chain('Hips', {n + suffix: p * flip for n, p in (('Thigh', HIP), ('Shin', KNEE), ('Foot', ANKLE))})
+    skeleton.add('Eyes', (0, -0.2, 1.2), 'Head')
     return skeleton
 
 
@@ -56,14 +61,18 @@ def solve(controls):
     pose.turn('Hips', controls['hips_turn'])
     for bone in ('Spine', 'Chest'):
         pose.turn(bone, [a / 2 for a in controls['back']])
-    pose.turn('Neck', [a * 0.3 for a in controls['head']])
-    pose.turn('Head', [a * 0.7 for a in controls['head']])
+    head = Vector(controls['head']) - Vector((controls['chin'], 0, 0))
+    pose.turn('Neck', head * 0.3)
+    pose.turn('Head', head * 0.7)
+    pose.scale('Eyes', (1, 1, controls['eyes']))
     for suffix, side, name in SIDES:
         _place_leg(pose, suffix, side, *controls[name + '_foot'])
         _place_arm(pose, suffix, side, *controls[name + '_hand'])
     _point_tool(pose, *controls['tool'])
     pose.move('Root', controls['root'])
     pose.turn('Root', controls['root_turn'])
+    girth = 1 + (1 - controls['squash']) * 0.3
+    pose.scale('Root', (girth, 1, controls['squash']))
     return pose
 
 

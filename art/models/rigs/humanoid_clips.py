@@ -1,6 +1,8 @@
 """Everything that people do."""
-from rigs.clip import Clip, Rig, keyed, step, wave
+from rigs.clip import Clip, Rig, keyed, lagging, step, wave
 from rigs.humanoid import SKELETON, STANDING, solve
+
+SHUT = 0.12
 
 READY = STANDING | dict(
     hips=(0, 0, -0.06),
@@ -13,16 +15,27 @@ READY = STANDING | dict(
     left_foot=(0.04, 0.11, 0, 0, 4),
     right_foot=(0.05, -0.11, 0, 0, 32),
 )
-HUNGRY = STANDING | dict(hips=(0, 0.01, -0.025), back=(16, 0, 0), head=(-10, 0, 0), left_hand=(-0.08, 0.16, -0.2))
+HUNGRY = STANDING | dict(
+    hips=(0, 0.02, -0.04),
+    back=(24, 0, 0),
+    head=(-20, 10, 0),
+    left_hand=(-0.09, 0.17, -0.19),
+    right_hand=(0.06, 0.12, -0.3),
+    tool=(0.2, 1, -0.1),
+    eyes=0.6,
+)
 STARVING = HUNGRY | dict(
-    hips=(0, 0.04, -0.07),
+    hips=(0, 0.05, -0.1),
     hips_turn=(8, 0, 0),
-    back=(28, 0, 0),
-    head=(-16, 0, 0),
+    back=(46, 0, 0),
+    head=(-26, 0, 0),
     right_hand=(-0.03, 0.18, -0.22),
     tool=(-0.6, 0.6, -0.1),
+    eyes=SHUT,
 )
 LYING = STANDING | dict(
+    chin=0,
+    eyes=SHUT,
     hips=(0, 0.08, -0.4),
     hips_turn=(-86, 0, 0),
     back=(4, 0, 0),
@@ -60,15 +73,20 @@ def _plus(values, *changes):
     return tuple(a + b for a, b in zip(values, changes))
 
 
-def _breathing(name, base, seconds, depth=1.0, looks_about=4, sways=0):
+def _breathing(name, base, seconds, depth=1.0, looks_about=4, sways=0, breaths=1, rubs=0):
+    """A long one blinks. With `rubs` the left hand circles over the belly."""
+
     def controls(t):
-        breath, late = wave(t) * depth, wave(t, delay=0.12) * depth
+        breath, late = wave(t, breaths) * depth, wave(t, breaths, 0.15) * depth
+        blink = max(0, 1 - abs(t - 0.75) * seconds / 0.13) if seconds > 2 else 0
         return base | dict(
-            hips=_plus(base['hips'], 0.004 * sways * wave(t, delay=0.25), 0, 0.005 * (breath - depth)),
-            back=_plus(base['back'], -1.6 * breath, sways * wave(t, delay=0.3), 0),
-            head=_plus(base['head'], 1.6 * late, 0, looks_about * wave(t, delay=0.3)),
-            left_hand=_plus(base['left_hand'], 0.006 * late, 0, 0.006 * late),
-            right_hand=_plus(base['right_hand'], 0.006 * late, 0, 0.006 * late),
+            squash=1 + 0.006 * breath,
+            eyes=max(SHUT, base['eyes'] - 1.5 * blink),
+            hips=_plus(base['hips'], 0.004 * sways * wave(t, delay=0.25), 0, 0.007 * (breath - depth)),
+            back=_plus(base['back'], -2 * breath, sways * wave(t, delay=0.3), 0.3 * looks_about * wave(t, delay=0.36)),
+            head=_plus(base['head'], 2 * late, 0, looks_about * wave(t, delay=0.3)),
+            left_hand=_plus(base['left_hand'], 0.01 * late + rubs * wave(t, 3), 0, 0.01 * late + rubs * wave(t, 3, 0.25)),
+            right_hand=_plus(base['right_hand'], 0.01 * late, 0, 0.01 * late),
         )
 
     return Clip(name, seconds, lambda t: solve(controls(t)), loop=True)
@@ -80,12 +98,13 @@ def _gait(name, seconds, stride, lift, contact, lean, crouch, swing, upper=None)
 
     def controls(t):
         ahead = wave(t, delay=-0.25 + (contact - 0.5) / 2) * (1 if stride > 0 else -1)
-        bounce = wave(t, 2, delay=contact - 0.25) * (-0.026 if running else 0.012)
+        bounce = wave(t, 2, delay=contact - 0.25) * (-0.036 if running else 0.016)
         result = dict(
-            hips=(0.008 * wave(t), 0, -crouch + bounce),
-            hips_turn=(lean * 0.4, 0, -7 * ahead),
-            back=(lean * 0.6, 0, 15 * ahead),
-            head=(-10 - lean, 0, -7 * ahead),
+            squash=1 + 1.1 * bounce,
+            hips=(0.012 * wave(t), 0, -crouch + bounce),
+            hips_turn=(lean * 0.4, 0, -10 * ahead),
+            back=(lean * 0.6, 3 * wave(t), 24 * ahead),
+            head=(-10 - lean + 3 * wave(t, 2, contact), -4 * wave(t, delay=0.1), -10 * ahead),
             tool=(0.35, 1, 0.6 + 0.3 * ahead),
         )
         for side, phase, arm in (('left', t, -ahead), ('right', t + 0.5, ahead)):
@@ -98,8 +117,15 @@ def _gait(name, seconds, stride, lift, contact, lean, crouch, swing, upper=None)
     return Clip(name, seconds, lambda t: solve(controls(t)), loop=True, speed=stride / contact / seconds)
 
 
-def _keys(name, seconds, base, keys, **facts):
-    controls = keyed(base, {0: {}, 1: {}} | keys)
+def _keys(name, seconds, base, keys, boldness=1.4, **facts):
+    """The back and the head swing `boldness` times as far from the base as the keys say; the head lags, and the chest breathes."""
+    drawn = lagging(keyed(base, {0: {}, 1: {}} | keys), 0.04 / seconds, 'head')
+
+    def controls(t):
+        now = drawn(t)
+        bolder = {part: base[part] + (now[part] - base[part]) * boldness for part in ('back', 'head')}
+        return now | bolder | dict(back=_plus(bolder['back'], 2 * wave(t, max(1, round(seconds))), 0, 0))
+
     return Clip(name, seconds, lambda t: solve(controls(t)), **facts)
 
 
@@ -112,17 +138,30 @@ def _daily_life():
         back=(-6, 0, -24), head=(-6, 0, 18), right_hand=(0.24, 0.04, 0.16), tool=(0.25, -0.5, 1), left_hand=(0.08, 0.16, -0.2)
     )
     struck = dict(hips=(0, 0, -0.06), back=(24, 0, 16), head=(-24, 0, -10), right_hand=(0, 0.3, -0.07), tool=(-0.1, 1, 0.15))
-    at_mouth = dict(left_hand=(-0.08, 0.25, 0.09), head=(2, 0, 6))
+    raising = dict(left_hand=(0.04, 0.3, 0.16), right_hand=(0.24, 0.1, -0.14), back=(-8, 0, -10), head=(-20, 0, 16), squash=1.04)
+    biting = raising | dict(left_hand=(-0.08, 0.25, 0.09), back=(14, 0, -10), head=(-4, 0, 12), squash=0.94, eyes=SHUT)
+    gulping = dict(left_hand=(-0.09, 0.17, -0.19), right_hand=(0.24, 0.1, -0.14), back=(-14, 0, 0), head=(-18, 8, 0), eyes=SHUT)
     explaining = dict(left_hand=(0.17, 0.22, -0.08), head=(-14, 5, 8), back=(0, 0, 6))
     picked = CROUCHED | dict(left_hand=(0, 0.22, -0.04), back=(18, 0, -8))
+
+    def waving(side):
+        return dict(
+            hips=(0.03 * side, 0, -0.03),
+            squash=1.02 - 0.03 * side,
+            left_hand=(0.23 + 0.08 * side, 0.01, 0.22 - 0.08 * side),
+            right_hand=(0.2 - 0.04 * side, 0.04, -0.2),
+            back=(-4, -11 + 6 * side, 5 * side),
+            head=(-14, -6 + 7 * side, 0),
+        )
+
     return [
-        _breathing('idle', STANDING, 2.4),
-        _breathing('hungry', HUNGRY, 2.0, 1.8, 7),
-        _breathing('starving', STARVING, 2.2, 2.6, 3, sways=5),
-        _breathing('sit', SITTING, 3.0, 1, 9),
-        _breathing('sleep', ASLEEP, 3.2, 1.6, 1),
-        _gait('walk', 0.64, 0.42, 0.06, 0.55, 4, 0.05, 0.13),
-        _gait('run', 0.5, 0.5, 0.17, 0.26, 16, 0.065, 0.17),
+        _breathing('idle', STANDING, 4.8, 1.5, 20, sways=3, breaths=2),
+        _breathing('hungry', HUNGRY, 2.0, 2, 9, sways=4, rubs=0.045),
+        _breathing('starving', STARVING, 2.2, 2.6, 3, sways=10),
+        _breathing('sit', SITTING, 3.0, 1.3, 14),
+        _breathing('sleep', ASLEEP, 3.2, 1.2, 1),
+        _gait('walk', 0.64, 0.42, 0.06, 0.55, 4, 0.05, 0.19),
+        _gait('run', 0.5, 0.5, 0.17, 0.26, 18, 0.07, 0.22),
         _gait('walk_hungry', 0.8, 0.34, 0.04, 0.6, 20, 0.06, 0.06, _only(HUNGRY, 'left_hand')),
         _keys(
             'use',
@@ -133,18 +172,7 @@ def _daily_life():
         ),
         _keys('chop', 0.9, STANDING, {0.4: raised, 0.56: struck, 0.7: struck}, loop=True, hit=0.56),
         _keys('pick_up', 0.9, STANDING, {0.4: CROUCHED, 0.55: CROUCHED}, hit=0.5),
-        _keys(
-            'eat',
-            1.4,
-            STANDING,
-            {
-                0.2: at_mouth,
-                0.35: at_mouth | dict(head=(-8, 0, 6)),
-                0.5: at_mouth,
-                0.65: at_mouth | dict(head=(-8, 0, 6)),
-                0.78: at_mouth,
-            },
-        ),
+        _keys('eat', 1.4, STANDING, {0.14: raising, 0.28: biting, 0.4: raising, 0.52: biting, 0.68: gulping, 0.84: gulping}),
         _keys(
             'talk',
             2.4,
@@ -157,33 +185,26 @@ def _daily_life():
             },
             loop=True,
         ),
-        _keys(
-            'wave',
-            1.4,
-            STANDING,
-            {
-                t: dict(left_hand=(out, 0.01, 0.45 - out), back=(-4, -14, 0), head=(-14, -10, 0))
-                for t, out in ((0.2, 0.17), (0.35, 0.29), (0.5, 0.17), (0.65, 0.29), (0.8, 0.17))
-            },
-        ),
-        _keys('lie_down', 1.5, STANDING, {0.3: CROUCHED, 0.58: SITTING, 1: ASLEEP}),
-        _keys('wake_up', 1.5, STANDING, {0: ASLEEP, 0.35: SITTING, 0.45: SITTING, 0.72: CROUCHED}),
+        _keys('wave', 1.4, STANDING, {0.2: waving(-1), 0.35: waving(1), 0.5: waving(-1), 0.65: waving(1), 0.8: waving(-1)}),
+        _keys('lie_down', 1.5, STANDING, {0.3: CROUCHED, 0.58: SITTING, 1: ASLEEP}, 1),
+        _keys('wake_up', 1.5, STANDING, {0: ASLEEP, 0.35: SITTING, 0.45: SITTING, 0.72: CROUCHED, 0.88: dict(squash=1.06)}, 1),
     ]
 
 
 def _attacks():
     lunge = dict(
-        hips=(0, -0.1, -0.11),
-        left_foot=(0.04, 0.26, 0, 0, 4),
+        squash=0.92,
+        hips=(0, -0.16, -0.14),
+        left_foot=(0.04, 0.38, 0, 0, 4),
         right_foot=(0.05, -0.11, 0, 18, 32),
         left_hand=(0.16, -0.04, -0.16),
     )
-    stepping = dict(hips=(0, 0.03, -0.05), left_foot=(0.04, 0.16, 0.06, -10, 4))
-    returning = dict(left_foot=(0.04, 0.18, 0.04, 0, 4))
+    stepping = dict(squash=1.08, hips=(0, 0.05, -0.05), left_foot=(0.04, 0.16, 0.11, -10, 4))
+    returning = dict(left_foot=(0.04, 0.22, 0.07, 0, 4))
     overhead = stepping | dict(back=(-14, 0, -26), head=(-4, 0, 36), right_hand=(0.24, 0, 0.2), tool=(0.3, -0.8, 0.7))
     midway = dict(
         hips=(0, -0.04, -0.07),
-        left_foot=(0.04, 0.24, 0.03, -6, 4),
+        left_foot=(0.04, 0.33, 0.06, -6, 4),
         right_hand=(0.15, 0.24, 0.13),
         tool=(0.15, 0.3, 1),
         left_hand=(0.16, 0.06, -0.2),
@@ -233,6 +254,8 @@ def _attacks():
 
 def _reactions():
     recoil = dict(
+        squash=1.08,
+        eyes=SHUT,
         hips=(0, 0.07, -0.07),
         back=(-20, 5, -8),
         head=(-26, 8, 0),
@@ -240,7 +263,7 @@ def _reactions():
         right_hand=(0.27, 0.08, -0.04),
         tool=(0.7, 0.2, 0.8),
     )
-    winded = dict(hips=(0, 0.04, -0.1), back=(20, 0, 0), head=(-8, 0, 0))
+    winded = dict(squash=0.9, eyes=0.5, hips=(0, 0.04, -0.1), back=(20, 0, 0), head=(-8, 0, 0))
     ducked = dict(
         hips=(0.1, 0.08, -0.17),
         hips_turn=(4, 14, -24),
@@ -253,18 +276,20 @@ def _reactions():
     )
     hopping = dict(root=(0.13, 0.07, 0.13), hips_turn=(0, 8, -16))
     guard = dict(
-        hips=(0, 0.03, -0.11),
-        back=(12, 0, 10),
+        squash=0.9,
+        eyes=0.4,
+        hips=(0, 0.05, -0.17),
+        back=(0, 0, 10),
         head=(-6, 0, 0),
-        right_hand=(0.02, 0.27, 0.06),
-        left_hand=(-0.04, 0.25, 0.02),
+        right_hand=(0.08, 0.27, 0.17),
+        left_hand=(0.02, 0.27, 0.14),
         tool=(-1, 0.25, 0.45),
     )
     cheer = dict(
         back=(-10, 0, 0), head=(-20, 0, 0), left_hand=(0.24, 0.06, 0.21), right_hand=(0.24, 0.06, 0.22), tool=(0.35, 0.1, 1)
     )
-    airborne = cheer | dict(root=(0, 0, 0.26), left_foot=(0.04, -0.06, 0.07, 25, 7), right_foot=(0.04, -0.06, 0.07, 25, 7))
-    squat = dict(hips=(0, 0.02, -0.13), back=(16, 0, 0), left_hand=(0.1, 0.1, -0.16), right_hand=(0.12, 0.1, -0.16))
+    airborne = cheer | dict(squash=1.1, root=(0, 0, 0.4), left_foot=(0.04, -0.06, 0.07, 25, 7), right_foot=(0.04, -0.06, 0.07, 25, 7))
+    squat = dict(squash=0.86, hips=(0, 0.02, -0.13), back=(16, 0, 0), left_hand=(0.1, 0.1, -0.16), right_hand=(0.12, 0.1, -0.16))
     arms_up = dict(left_hand=(0.2, 0.2, 0.05), right_hand=(0.22, 0.18, 0.05))
     falling = (
         READY | arms_up | dict(hips=(0, 0.1, -0.2), hips_turn=(-36, 0, 0), head=(16, 0, 0), left_foot=(0.05, 0.26, 0.08, -30, 10))
@@ -275,7 +300,7 @@ def _reactions():
     reactions = {
         'hit': (0.55, {0.18: recoil, 0.55: winded}),
         'dodge': (0.65, {0.15: hopping, 0.3: ducked, 0.54: ducked, 0.72: hopping, 0.9: {}}),
-        'block': (0.65, {0.2: guard, 0.36: guard | dict(hips=(0, 0.08, -0.12), back=(0, 0, 10)), 0.65: guard}),
+        'block': (0.65, {0.2: guard, 0.36: guard | dict(hips=(0, 0.12, -0.19), back=(-12, 0, 10)), 0.65: guard}),
     }
     return [
         *(_keys(name, seconds, READY, keys) for name, (seconds, keys) in reactions.items()),
@@ -284,7 +309,7 @@ def _reactions():
             'victory',
             1.2,
             STANDING,
-            {0.16: squat, 0.27: cheer, 0.42: airborne, 0.56: cheer, 0.66: cheer | dict(hips=(0, 0, -0.1)), 0.82: cheer},
+            {0.16: squat, 0.27: cheer, 0.42: airborne, 0.56: cheer, 0.66: cheer | dict(squash=0.9, hips=(0, 0, -0.1)), 0.82: cheer},
             loop=True,
         ),
         _keys(
@@ -300,6 +325,7 @@ def _reactions():
                 0.86: LYING,
                 1: LYING | dict(head=(14, 0, -24)),
             },
+            1,
         ),
     ]
 
@@ -307,9 +333,9 @@ def _reactions():
 def _stances():
     on_guard = _only(READY, 'left_hand', 'right_hand', 'tool')
     fierce = dict(hips=(0, -0.03, -0.09), back=(16, 0, -12), head=(-28, 0, 26), right_hand=(0.25, 0.04, 0.1), tool=(0.3, -0.3, 1))
-    wary = dict(hips=(0, 0.03, -0.1), right_hand=(0.03, 0.25, -0.06), left_hand=(-0.03, 0.22, -0.04), tool=(-0.8, 0.3, 0.6))
+    wary = dict(hips=(0, 0.05, -0.19), back=(20, 0, 18), head=(-30, 0, -2), right_hand=(0.03, 0.25, -0.06), left_hand=(-0.03, 0.22, -0.04), tool=(-0.8, 0.3, 0.6))
     return [
-        _breathing('combat_idle', READY, 0.9, 3.2, 1),
+        _breathing('combat_idle', READY, 0.9, 3.2, 2, sways=4),
         _breathing('stance_attack', READY | fierce, 0.8, 3.4, 1),
         _breathing('stance_defend', READY | wary, 1.1, 2.6, 1),
         _gait('strafe_back', 0.42, -0.4, 0.1, 0.32, 2, 0.07, 0, on_guard),

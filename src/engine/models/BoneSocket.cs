@@ -15,7 +15,11 @@ public sealed class BoneSocket : Component
         var place = skeleton.Pose[bone];
         if (parent != skeleton.Transform)
             place *= skeleton.Transform.LocalToWorld * parent.WorldToLocal;
-        if (Matrix4x4.Decompose(place, out var scale, out var rotation, out var position))
-            (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (position, rotation, scale);
+
+        // Read off the axes, since a squashed body shears its bones, and a sheared matrix cannot be decomposed.
+        var (right, up, forward) = (place.X.AsVector3(), place.Y.AsVector3(), place.Z.AsVector3());
+        Transform.LocalPosition = place.Translation;
+        Transform.LocalRotation = Quaternion.LookRotation(forward, up);
+        Transform.LocalScale = new Vector3(right.Length(), up.Length(), forward.Length());
     }
 }

@@ -11,7 +11,15 @@ public sealed class DestroyAfterTime : Component
 
     public void SetOverrideDestroyAction(Action? action) => _destroyAction = action;
 
-    protected override void Enabled() => StartRoutine(CountDown());
+    /// <summary>Counts from now, for whoever has changed <see cref="DestroyTime"/>.</summary>
+    public void Restart()
+    {
+        StopAllRoutines();
+        if (IsActiveAndEnabled)
+            StartRoutine(CountDown());
+    }
+
+    protected override void Enabled() => Restart();
 
     private IEnumerator<Wait> CountDown()
     {
