@@ -18,8 +18,8 @@ public sealed class GeneratorControls : Component
 
     protected override void Started()
     {
-        _fenceAnimator = World.Scenes.Find("Fence_Gate")?.GetComponent<Animator>();
-        _gateCollider = World.Scenes.Find("Gate_Collider");
+        _fenceAnimator = GameObject.Find("Fence_Gate")?.GetComponent<Animator>();
+        _gateCollider = GameObject.Find("Gate_Collider");
         _animator = GetComponentInChildren<Animator>();
     }
 
