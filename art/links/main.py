@@ -22,6 +22,9 @@ FOOD_JOBS = {'job_bananas', 'job_berries', 'job_hunt'}
 HAZARD_SIZES = {
     'hazard_spikeTrap': 'Medium',
     'hazard_snapVine': 'Medium',
+    'hazard_bomb': 'Medium',
+    'hazard_mushrooms': 'Large',
+    'hazard_spiderNest': 'Large',
     'hazard_quicksand': 'Large',
     'hazard_lavaVent': 'Large',
 }

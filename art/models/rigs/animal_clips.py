@@ -99,8 +99,8 @@ def _flapping(base, t):
 def _actions(anatomy, poses):
     ready, idle = poses['ready'], poses['idle']
 
-    def keys(name, seconds, base, frames, **facts):
-        controls = lagging(keyed(base, {0: {}, 1: {}} | frames), 0.05 / seconds, 'head', 'ears', 'tail')
+    def keys(name, seconds, base, frames, lag=0.05, **facts):
+        controls = lagging(keyed(base, {0: {}, 1: {}} | frames), lag / seconds, 'head', 'ears', 'tail')
         return Clip(name, seconds, lambda t: anatomy.solve(controls(t)), **facts)
 
     def at(pose, x=0, y=0, z=0, **changes):
@@ -136,7 +136,7 @@ def _actions(anatomy, poses):
         ),
         keys('attack_1', 1.0, ready, {0.3: rear, 0.42: rear, 0.54: slam, 0.72: slam}, hit=0.54),
         keys('ranged', 0.95, ready, {0.36: wind_up, 0.5: strike | dict(jaw=40), 0.72: strike | dict(jaw=34)}, hit=0.5),
-        keys('hit', 0.55, ready, {0.18: poses['recoil'], 0.55: slam}),
+        keys('hit', 0.55, ready, {0.18: poses['recoil'], 0.55: slam}, lag=0),
         keys(
             'dodge',
             0.7,
@@ -170,5 +170,6 @@ def _actions(anatomy, poses):
                 0.9: fallen,
                 1: fallen,
             },
+            lag=0,
         ),
     ]
