@@ -19,6 +19,8 @@ public class TutorialService
 
     public virtual void TriggerTraderTutorial() => Unbuilt.Reached("The trader tutorial");
 
+    public virtual void TriggerAutoTrashTutorial() => Unbuilt.Reached("The full backpack tutorial");
+
     public virtual void TriggerStarvingTutorial() => Unbuilt.Reached("The starving tutorial");
 
     public virtual void TriggerMinimapTutorial() => Unbuilt.Reached("The minimap tutorial");

@@ -92,6 +92,7 @@ internal static class GameBindings
         container.Bind<ItemSearchChestProvider>().As<IItemSearchProvider>();
         container.Bind<ItemSearchStageProvider>().As<IItemSearchProvider>();
         container.Bind<ItemSearchService>();
+        container.Bind<ItemSearchTrip>();
         container.Bind<EngineAdsService>().As<IAdsService>();
         container.Bind<CampService>();
         container.Bind<NewsFeedService>();

@@ -24,6 +24,7 @@ public sealed class InventoryItemSlot : Component
     public GameObject DurabilityZero = null!;
     public DurabilityBar DurabilityBar = null!;
     public GameObject Lock = null!;
+    public GameObject Selection = null!;
     public GameObject TraderCostContainer = null!;
     public Text TradeCostText = null!;
     public GameObject AutoSellContainer = null!;
@@ -96,7 +97,7 @@ public sealed class InventoryItemSlot : Component
         ReadOnlySpan<GameObject> parts =
         [
             ItemImage.GameObject, NameText.GameObject, NewMarker, StackContainer, DurabilityLow, DurabilityZero,
-            DurabilityBar.GameObject, RecipeUnlockedCheckMark, TraderCostContainer, AutoSellContainer,
+            DurabilityBar.GameObject, RecipeUnlockedCheckMark, TraderCostContainer, AutoSellContainer, Selection,
         ];
         foreach (var part in parts)
             part.SetActive(false);

@@ -8,7 +8,6 @@ namespace ORV.Views.ItemSearch;
 public sealed class SearchItemEntryCheat : BaseSearchItemEntry
 {
     public InputField InputField = null!;
-    public Button GoThereButton = null!;
 
     private ItemSearchType _type;
     private string _definition = "";
@@ -23,8 +22,7 @@ public sealed class SearchItemEntryCheat : BaseSearchItemEntry
 
         _type = itemData.Type;
         _definition = itemData.ItemSearchDefinition;
-        GoThereButton.OnClick.RemoveAllListeners();
-        GoThereButton.OnClick.AddListener(OnGoThereClicked);
+        LeadTo(OnGoThereClicked);
         InputField.Value = $"{itemData.RequiredAmount}";
     }
 

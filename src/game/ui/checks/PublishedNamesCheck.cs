@@ -11,6 +11,7 @@ public sealed class PublishedNamesCheck : IAssetCheck
         [ScreenType.Hud] = ["profile_btn"],
         [ScreenType.IslandMapHud] = ["profile_btn", "QuestsButton"],
         [ScreenType.StageInfoPopup] = ["button_start", "button_farm", "button_close", "InventoryItemWithRarityBorder"],
+        [ScreenType.Inventory] = ["inventory_buy_slots"],
         [ScreenType.Profile] = ["edit_btn", "CharacterCamButton", "tab", "tab", "tab", "Button_back"],
         [ScreenType.Settings] =
         [

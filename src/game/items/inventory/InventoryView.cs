@@ -1,0 +1,113 @@
+using ORV.Helpers;
+using ORV.Tools;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
+namespace ORV.Views;
+
+/// <summary>The backpack: the living figure with all that it wears, and the stacks that it carries.</summary>
+public sealed class InventoryView : BaseView
+{
+    public Text CharacterName = null!;
+    public Text Level = null!;
+    public Text Health = null!;
+    public Slider HealthBar = null!;
+    public Text Hunger = null!;
+    public Slider HungerBar = null!;
+    public EquipmentSlot HatEquipSlot = null!;
+    public EquipmentSlot HandEquipSlot = null!;
+    public EquipmentSlot PantsEquipSlot = null!;
+    public EquipmentSlot BackpackEquipSlot = null!;
+    public EquipmentSlot ShirtEquipSlot = null!;
+    public EquipmentSlot ShoesEquipSlot = null!;
+    public Button CloseButton = null!;
+    public LivePortrait PlayerImage = null!;
+    public Button PlayerCamButton = null!;
+    public Transform ItemModifierBlimpLocation = null!;
+
+    /// <summary>Its parent is hidden while no pet comes along.</summary>
+    public LivePortrait PetImage = null!;
+    public InventoryItemListWithTabs InventorySlotList = null!;
+
+    [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly PetRenderTextureService _petRenderTextureService = null!;
+
+    public override void OnScreenShow()
+    {
+        Subscribe<CharacterModel>()
+            .Bind(Level)
+            .Bind(CharacterName)
+            .BindModelChangeAction(OnCharacterModelChange)
+            .BindButton(CloseButton, OnCloseClicked)
+            .BindButton(PlayerCamButton, () => PlayerImage.Proxy?.PlayBlockOrDodge())
+            .Finish();
+        CloseButton.GameObject.SetActive(true);
+        PlayerImage.ShowPlayer();
+        _petRenderTextureService.RenderEquippedPetOnTexture(PetImage.Target, PetImage.Transform.Parent?.GameObject);
+        MessageBroker.Pub(new StartModifierBlimpSessionEvent());
+        Listen<UiElementClosedEvent>(OnUiElementClosedEvent);
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenOpenPopup);
+        InventorySlotList.ShowView();
+    }
+
+    public override void OnScreenMoveToBackground() => CloseButton.GameObject.SetActive(false);
+
+    public override void OnScreenMoveToForeground() => CloseButton.GameObject.SetActive(true);
+
+    public override void OnScreenHide()
+    {
+        PlayerImage.Clear();
+        _petRenderTextureService.CleanRenderTextureForEquippedPet();
+        InventorySlotList.HideView();
+    }
+
+    public EquipmentSlot? GetSlotForItemCategory(ItemCategory category) => category switch
+    {
+        ItemCategory.Head => HatEquipSlot,
+        ItemCategory.Torso => ShirtEquipSlot,
+        ItemCategory.Legs => PantsEquipSlot,
+        ItemCategory.Feet => ShoesEquipSlot,
+        ItemCategory.Back => BackpackEquipSlot,
+        ItemCategory.Hands => HandEquipSlot,
+        _ => null,
+    };
+
+    private void OnCloseClicked()
+    {
+        UiService.Hide(ScreenType.Inventory);
+        MessageBroker.Pub(new InventoryClosed());
+    }
+
+    private void OnCharacterModelChange(CharacterModel character)
+    {
+        UpdateHungerAndHp(character);
+        for (var category = ItemCategory.Head; category <= ItemCategory.Hands; category++)
+            GetSlotForItemCategory(category)?.Reset();
+        foreach (var item in character.Equipment)
+            GetSlotForItemCategory(item.ItemDefinition.Category)?.SetItem(item).Button.OnClick.AddListener(() => ShowDetails(item));
+    }
+
+    private void UpdateHungerAndHp(CharacterModel character)
+    {
+        int maxHealth = character.AttributeCurrent.MaxHitpoints;
+        Health.Value = $"{character.Health} / {maxHealth}";
+        HealthBar.Value = (float)character.Health / Math.Max(1, maxHealth);
+        HungerBar.Value = 1 - character.Hunger.Current / character.Hunger.Max;
+        Hunger.Value = $"{MathUtils.RoundToIntLikeJava(HungerBar.Value * 100)}%";
+    }
+
+    private void ShowDetails(InventoryItemModel item)
+    {
+        ModelCache.Get<InventoryPopupModel>().SelectedItem = item;
+        UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item, showButtons: true));
+    }
+
+    /// <summary>What was changed in the detail popup rises over the figure once the popup is out of the way.</summary>
+    private void OnUiElementClosedEvent(UiElementClosedEvent closed)
+    {
+        if (closed.ScreenType != ScreenType.ItemDetailPopup)
+            return;
+
+        MessageBroker.Pub(new EndModifierBlimpSessionAndShowEvent(ItemModifierBlimpLocation.Position));
+        MessageBroker.Pub(new StartModifierBlimpSessionEvent());
+    }
+}
