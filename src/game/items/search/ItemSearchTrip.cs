@@ -9,7 +9,6 @@ public class ItemSearchTrip
     [Inject] private readonly ItemSearchStageProvider _provider = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly StageService _stageService = null!;
-    [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly UiService _uiService = null!;
@@ -47,16 +46,15 @@ public class ItemSearchTrip
         if (_stageService.GetCurrentStage() is { } current && current.Id != stage.Id)
             _modelCache.Get<IslandModel>().RemoveLoadedStage(current.Id);
         _uiService.HideAllScreensAndPopups();
-        _islandMapService.TryEnterStage(stage, stage.Definition, reason => OnRefused(stage.Definition, reason));
+        _islandMapService.TryEnterStage(stage, stage.Definition, OnRefused);
     }
 
-    private void OnRefused(StageDefinitionModel stage, IslandMapService.StartRefusal reason)
+    /// <summary>The server's character brings back the water that was paid.</summary>
+    private void OnRefused()
     {
-        if (!stage.CoopOnly)
-            _currencyService.RefundWater(_islandMapService.GetRegionDefinition(stage.Region).WaterCosts);
         _messageBroker.Pub(RequestMapping.characterLoad());
         _uiService.ShowClientErrorMessage(
-            _localizationService.GetTranslation($"IslandMap.Start{reason}Headline"),
-            _localizationService.GetTranslation($"IslandMap.Start{reason}Message"));
+            _localizationService.GetTranslation("IslandMap.StartFailedHeadline"),
+            _localizationService.GetTranslation("IslandMap.StartFailedMessage"));
     }
 }
