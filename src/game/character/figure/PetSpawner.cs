@@ -26,7 +26,7 @@ internal sealed class PetSpawner(CharacterCustomizationController character)
 
         Dismiss();
         if (Equipped is { } pet)
-            character.Run(_resourceLinkingService.GetAsync<PetResourceLink>(pet.Type, SpawnPet));
+            character.Run(Fetch(pet));
     }
 
     public void Dismiss()
@@ -36,6 +36,14 @@ internal sealed class PetSpawner(CharacterCustomizationController character)
     }
 
     private bool Shows(PetModel pet) => Pet.Exists() && _shown == (pet, pet.Rank);
+
+    /// <summary>A person who is just being made gets their holder and place only after their services.</summary>
+    private IEnumerator<Wait> Fetch(PetModel pet)
+    {
+        if (!character.Transform.Parent.Exists())
+            yield return Wait.NextFrame;
+        yield return Wait.For(_resourceLinkingService.GetAsync<PetResourceLink>(pet.Type, SpawnPet));
+    }
 
     /// <summary>The pet may have been changed while its link was loading.</summary>
     private void SpawnPet(PetResourceLink? link)
