@@ -113,4 +113,4 @@ for name, picture in painted.items():
 save(contact_sheet(list(painted.values())), 'artifacts/sheets/ground.png')
 
 # The minimap's fog: a sheet that the game wipes clear. Its size decides how far the player sees.
-save(Image.new('RGBA', (80, 80), 'white'), 'assets/pictures/ground/fog.png')
+save(Image.new('RGBA', (128, 128), 'white'), 'assets/pictures/ground/fog.png')

@@ -36,6 +36,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
         world.Rendering.Photographer = this;
     }
 
+    /// <summary>The pictures, meshes and shaders that it keeps on the graphics card.</summary>
+    public int ResourceCount => _textures.Count + _scene.ResourceCount;
+
     /// <summary>Runs frames until the player closes the window or the game quits.</summary>
     public void Run()
     {
@@ -127,7 +130,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private void PaintIfSeen()
     {
-        if (!_world.Application.IsPaused)
+        if (_settings.PaintsEachFrame && !_world.Application.IsPaused)
             Paint();
     }
 

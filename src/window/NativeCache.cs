@@ -9,6 +9,8 @@ internal sealed class NativeCache<TAsset, TNative>(Func<TAsset, TNative> create)
 {
     private readonly Dictionary<int, (WeakReference<TAsset> Asset, TNative Native)> _entries = [];
 
+    public int Count => _entries.Count;
+
     public TNative this[TAsset asset]
     {
         get

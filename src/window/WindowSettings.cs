@@ -15,6 +15,9 @@ public sealed record WindowSettings
     public bool SmoothsEdges { get; init; } =
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
+    /// <summary>Without it only captured frames are painted, which lets a long run pass quickly.</summary>
+    public bool PaintsEachFrame { get; init; } = true;
+
     /// <summary>Off, frames follow each other as fast as they can be drawn.</summary>
     public bool LimitsFrameRate { get; init; } = true;
 }

@@ -68,6 +68,6 @@ public sealed class ObjectiveNotificationSample() : StageSample(ScreenType.Objec
         Broker.Pub(news);
         yield return Wait.Seconds(1.9f);
         foreach (var banner in View<UiLayout>().GetComponentsInChildren<ObjectiveNotification>())
-            banner.NotificationAnimator.Speed = 0;
+            banner.NotificationAnimator.IsEnabled = false;
     }
 }

@@ -12,6 +12,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
     private readonly InstanceBuffer _instances = new();
 
+    public int ResourceCount => _meshes.Count + _shaders.Count;
+
     public bool ReadsShadows(RenderList list, in FrameUniforms frame)
     {
         foreach (ref readonly var batch in list.Batches)

@@ -46,6 +46,8 @@ internal sealed class ScenePainter : IDisposable
         _textures.ReadBack(target);
     }
 
+    public int ResourceCount => _batches.ResourceCount;
+
     public void ReleaseUnused() => _batches.ReleaseUnused();
 
     public void Dispose() => _batches.Dispose();

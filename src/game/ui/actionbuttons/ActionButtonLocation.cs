@@ -176,6 +176,13 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
 
         _usageTemplate = template;
         _instantiationService.DestroyInstance(_attachedUsageVisual);
-        _attachedUsageVisual = template.Exists() ? _instantiationService.InstantiatePrefabAsChild(template, GameObject) : null;
+        _attachedUsageVisual = null;
+        if (!template.Exists())
+            return;
+
+        // The template may lie inside the place itself, and has then been moved with it.
+        _attachedUsageVisual = _instantiationService.InstantiatePrefabAsChild(template, GameObject);
+        _attachedUsageVisual.Transform.LocalPosition = template.Transform.LocalPosition;
+        _attachedUsageVisual.Transform.LocalRotation = template.Transform.LocalRotation;
     }
 }

@@ -12,6 +12,7 @@ public sealed class PlayerActionButtonUser
 {
     [Inject] private readonly PoiService _poiService = null!;
     [Inject] private readonly KnowledgepointService _knowledgepointService = null!;
+    [Inject] private readonly SkillService _skillService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
@@ -25,6 +26,8 @@ public sealed class PlayerActionButtonUser
         LoggingService.LogFailureOf(() => isUsable = IsActionButtonUsable(behaviour));
         if (isUsable)
             behaviour.Trigger();
+        else
+            TellOfMissingSkill(behaviour.PoiModel as PointOfInterestModel);
         return isUsable;
     }
 
@@ -55,11 +58,19 @@ public sealed class PlayerActionButtonUser
             return;
         }
 
-        string item = _localizationService.GetTranslation($"Items.Type_{message.PoiDefinition.RequiredItems[0]}");
-        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
-        {
-            Title = _localizationService.GetFormattedString(key, item),
-            Target = _lookupService.GetPlayer()?.Transform,
-        });
+        Say(key, missingKey: $"Items.Type_{message.PoiDefinition.RequiredItems[0]}");
     }
+
+    /// <summary>The rules announce only items, and a button that does nothing at all would seem broken.</summary>
+    private void TellOfMissingSkill(PointOfInterestModel? poi)
+    {
+        if (poi is { Load: > 0, Definition.RequiredSkill: { Length: > 0 } skill } && !_skillService.HasLearnedSkill(skill))
+            Say("PointOfInterests.poi_required_skill", missingKey: $"Skills.Name_{skill}");
+    }
+
+    private void Say(string sentenceKey, string missingKey) => _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+    {
+        Title = _localizationService.GetFormattedString(sentenceKey, _localizationService.GetTranslation(missingKey)),
+        Target = _lookupService.GetPlayer()?.Transform,
+    });
 }
