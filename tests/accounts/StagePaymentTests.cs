@@ -1,0 +1,39 @@
+namespace ORV.Tests.Accounts;
+
+/// <summary>Client and server agree on the water once a stage has begun, and on what its cheats have brought.</summary>
+public sealed class StagePaymentTests : IDisposable
+{
+    private readonly Rig _rig = new Rig().Start();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void WaterThatIsBoughtDuringTheWalkDoesNotUndoThePayment()
+    {
+        _rig.KeepsThePeace().Taps(OnTheMap.NewStage);
+        _rig.Taps(OnTheMap.StartStage);
+        _rig.Step(5);
+        _rig.Send(RequestMapping.characterBuyRefillWater());
+        Assert.DoesNotContain("/map/start", _rig.Line.Paths);
+
+        _rig.WaitsForStage().AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void TheCheatsClearAStageAndLeaveByItsExit()
+    {
+        _rig.Taps(OnTheMap.NewStage);
+        _rig.Taps(OnTheMap.StartStage);
+        var cheats = _rig.WaitsForStage().Get<CheatService>();
+
+        cheats.KillEnemies();
+        cheats.AddCheatModuleToCharacter()!.TryToUseAllPoisAndKnowledge();
+        _rig.Settle();
+        cheats.AddCheatModuleToCharacter()!.CompleteTheStageInstant();
+        _rig.PlayUntil(() => _rig.Line.Paths.Contains("/map/complete"));
+
+        string[] reports = ["/encounter/killEnemy", "/encounter/usePoi", "/encounter/discoverKnowledge"];
+        Assert.Empty(reports.Except(_rig.Line.Paths));
+        _rig.AssertAgreesWithServer();
+    }
+}
