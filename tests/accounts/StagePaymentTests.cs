@@ -3,7 +3,7 @@ namespace ORV.Tests.Accounts;
 /// <summary>Client and server agree on the water once a stage has begun, and on what its cheats have brought.</summary>
 public sealed class StagePaymentTests : IDisposable
 {
-    private readonly Rig _rig = new Rig().Start();
+    private readonly Rig _rig = new Rig().Expects("Preparing battles").Start();
 
     public void Dispose() => _rig.Dispose();
 
@@ -22,6 +22,7 @@ public sealed class StagePaymentTests : IDisposable
     [Fact]
     public void TheCheatsClearAStageAndLeaveByItsExit()
     {
+        _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
         _rig.Taps(OnTheMap.NewStage);
         _rig.Taps(OnTheMap.StartStage);
         var cheats = _rig.WaitsForStage().Get<CheatService>();
