@@ -23,9 +23,16 @@ public sealed class StagePaymentTests : IDisposable
     public void TheCheatsClearAStageAndLeaveByItsExit()
     {
         _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
+        var shown = _rig.Record<StageModel>();
         _rig.Taps(OnTheMap.NewStage);
+        _rig.Sees(OnTheMap.StartStage);
+
+        // The enemies get no figures, so that none can start a battle.
+        var enemies = shown[0].EnemyGroups;
+        shown[0].EnemyGroups = [];
         _rig.Taps(OnTheMap.StartStage);
         var cheats = _rig.WaitsForStage().Get<CheatService>();
+        shown[0].EnemyGroups = enemies;
 
         cheats.KillEnemies();
         cheats.AddCheatModuleToCharacter()!.TryToUseAllPoisAndKnowledge();

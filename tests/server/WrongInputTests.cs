@@ -41,7 +41,8 @@ public class WrongInputTests
         server.Pass(TimeSpan.FromDays(-365));
 
         Assert.Equal(server.Now, (await server.Character()).water!.last_update!.timestamp);
-        Assert.InRange((await server.Ask("/trader/list", "shell_trader")).message_trader!.next_refresh_time - server.Now, 1, 86_400);
+        var trader = (await server.Ask("/trader/list", "shell_trader")).message_trader!;
+        Assert.InRange(trader.next_refresh_time - server.Now, 1, 86_400);
         server.Pass(TimeSpan.FromDays(1));
         Assert.Empty((await server.Character()).freemiums);
         await server.Ask("/character/claimDailyLogin");

@@ -46,5 +46,6 @@ public sealed class DataFolder : Component
 
     /// <summary>A link may point anywhere. The data folder itself may be one.</summary>
     private bool LeadsThroughLink(string path) =>
-        path.Length > Root.Length && (new FileInfo(path).LinkTarget is not null || LeadsThroughLink(Path.GetDirectoryName(path)!));
+        path.Length > Root.Length
+        && (new FileInfo(path).LinkTarget is not null || LeadsThroughLink(Path.GetDirectoryName(path)!));
 }

@@ -172,7 +172,7 @@ public class ConfigurationService
 
     public bool ImageExists(string fileName) => IsPlainFileName(fileName) && File.Exists(ImagePath(fileName));
 
-    /// <summary>The picture in its own size; a file that cannot be read gives a blank one of the size that is asked for.</summary>
+    /// <summary>The picture in its own size; a file that cannot be read gives a blank one of the given size.</summary>
     public Texture? LoadImage(string fileName, int width, int height)
     {
         string path = ImagePath(fileName);

@@ -95,7 +95,8 @@ public sealed class GuardedFile(string path)
     private void WriteSpare(byte[] content) =>
         SavedFiles.Write(_sparePath, file => file.Write([.. SHA256.HashData(content), .. content]), Flushes);
 
-    private void WritePlain(byte[] content) => Mend(path, () => SavedFiles.Write(path, file => file.Write(content), flush: false));
+    private void WritePlain(byte[] content) =>
+        Mend(path, () => SavedFiles.Write(path, file => file.Write(content), flush: false));
 
     /// <summary>The content is safe in the other file, so a failure here loses nothing.</summary>
     private static void Mend(string file, Action write)
