@@ -33,6 +33,7 @@ public sealed class StagePaymentTests : IDisposable
         _rig.Taps(OnTheMap.StartStage);
         var cheats = _rig.WaitsForStage().Get<CheatService>();
         shown[0].EnemyGroups = enemies;
+        _rig.Get<GameObjectLookupService>().SetPlayer(GameObject.FindWithTag("Player"));
 
         cheats.KillEnemies();
         cheats.AddCheatModuleToCharacter()!.TryToUseAllPoisAndKnowledge();

@@ -111,7 +111,8 @@ public abstract class HudTest : IDisposable
         public override void PlaySfxFromUiResourceLink(SfxConstants.SfxResource identifier) => Heard.Add(identifier);
     }
 
-    private sealed class Banners : NotificationManager
+    private sealed class Banners(ObjectiveService objectives, ICoroutineProvider routines, ORVMessageBroker broker)
+        : NotificationManager(objectives, routines, broker)
     {
         public HashSet<int> Pending { get; } = [];
 

@@ -275,7 +275,7 @@ public sealed class ActionButtonTests : IDisposable
 
         public StageLootActionButtonLocation? OpenedChest { get; private set; }
 
-        public override bool CanUsePoi(PointOfInterestModel poi) =>
+        public override bool CanUsePoi(PointOfInterestModel? poi) =>
             Trouble == "check" ? throw new InvalidOperationException() : Trouble != "refusal";
 
         public override List<InventoryItemModel> UsePoi(PointOfInterestModel? poi, bool showChestReward)

@@ -67,6 +67,8 @@ public sealed class UiManager
     /// <summary>Opens a loaded element at once, anew if it is open; any other one when its scene has arrived.</summary>
     public void Show(ScreenType type, object? viewData) => InTurn(type, () =>
     {
+        if (IsVisible(type))
+            _layerHandlers[_loadedLayouts[type].UiLayer].OnScreenReopen(type);
         HideNow(type);
         if (_loadedLayouts.TryGetValue(type, out var layout))
             ShowLayoutAndCallLayerHandlers(layout, viewData);
@@ -270,6 +272,8 @@ public sealed class UiManager
 
         /// <summary>Before the view is hidden.</summary>
         public Action<ScreenType> OnScreenHide { get; init; } = static _ => { };
+
+        public Action<ScreenType> OnScreenReopen { get; init; } = static _ => { };
 
         /// <summary>It will not be uncovered again; as a rule its view is about to be destroyed.</summary>
         public Action<ScreenType> OnScreenUnload { get; init; } = static _ => { };

@@ -68,7 +68,7 @@ public partial class UiService
             // The entry's popups go with it, but one that the player is looking at stays until it is answered.
             var popup = GetActiveScreenStack().TopPopup;
             _screenStack.RemoveAt(_screenStack.Count - 1);
-            if (popup is not null && IsVisible(popup.ScreenType))
+            if (popup is not null)
                 GetActiveScreenStack().Push(popup);
         }
 
@@ -76,6 +76,16 @@ public partial class UiService
         Uncover(GetActiveScreenStack().TopPopup);
         CheckUnpause();
         CheckRenderCameraEnabled();
+    }
+
+    /// <summary>A screen that opens anew would cover its old popup, which must not come back after it.</summary>
+    private void DropPopupsOf(ScreenType screen)
+    {
+        if (screen != GetActiveScreenType())
+            return;
+
+        Cover(GetActivePopupType());
+        GetActiveScreenStack().PopupStack.Clear();
     }
 
     private void ClosePopup(ScreenType type)

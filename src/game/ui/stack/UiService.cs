@@ -56,6 +56,7 @@ public partial class UiService : IModel, IInitializable
         {
             OnScreenActive = SetActiveScreen,
             OnScreenHide = CloseScreen,
+            OnScreenReopen = DropPopupsOf,
             OnScreenUnload = RemoveFromActiveScreenTypes,
         });
         _uiManager.SetLayerElementHandler(UiLayer.PopupLayer, new()
