@@ -62,7 +62,7 @@ public sealed class CheatModule : Component
         if (objectives.Count >= _stars)
             objectives[.._stars].ForEach(objective => objective.Status = StageObjective.ObjectiveStatus.Successful);
 
-        var exit = Pois.Find(poi => poi.Name.Contains("Exit"));
+        var exit = Pois.Find(poi => poi.Name.Contains("Exit", StringComparison.OrdinalIgnoreCase));
         if (!exit.Exists())
             return;
 

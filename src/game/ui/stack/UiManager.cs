@@ -273,6 +273,7 @@ public sealed class UiManager
         /// <summary>Before the view is hidden.</summary>
         public Action<ScreenType> OnScreenHide { get; init; } = static _ => { };
 
+        /// <summary>Before a visible view is hidden to be shown anew.</summary>
         public Action<ScreenType> OnScreenReopen { get; init; } = static _ => { };
 
         /// <summary>It will not be uncovered again; as a rule its view is about to be destroyed.</summary>
