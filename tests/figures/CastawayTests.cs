@@ -1,0 +1,156 @@
+using ORV.Combat;
+using ORV.Controller;
+using ORV.Objectives.Events;
+
+namespace ORV.Tests.Figures;
+
+/// <summary>The player's figure follows the equipment, the pet and every request for an animation.</summary>
+public sealed class CastawayTests : IDisposable
+{
+    private readonly Clearing _clearing = new();
+    private readonly CharacterCustomizationController _figure;
+
+    public CastawayTests() => _figure = _clearing.Player.RequireComponent<CharacterCustomizationController>();
+
+    private MeshRenderer? Weapon => _figure.GetComponentsInChildren<ModelRenderer>().Find(held => held is not SkinnedRenderer);
+
+    public void Dispose() => _clearing.Dispose();
+
+    [Fact]
+    public void Only_what_has_changed_is_rebuilt_and_two_changes_in_a_frame_both_show()
+    {
+        var before = _figure.BodyPartAnimators.ToList();
+
+        Wear("item_HEAD_Bandana", instead: "item_HEAD_WolfHood");
+        Wear("item_FEET_Sandals", instead: null);
+        int builds = 0;
+        _figure.SetModelBuildCompleteCallback(_ => builds++);
+        Assert.Equal(0, builds);
+        _clearing.Pass(0.5f);
+
+        Assert.Equal(1, builds);
+        Assert.Equal([true, false, true, true, false], before.Select(part => part.Exists()));
+        var shown = _figure.GetComponentsInChildren<SkinnedRenderer>().ConvertAll(part => part.Model!.Name);
+        Assert.Equal(5, shown.Count);
+        Assert.Contains(shown, name => name.EndsWith("hair_WolfHood"));
+        Assert.Contains(shown, name => name.EndsWith($"boots_{_clearing.Character.BodyParts[BodyPartType.Boots]}"));
+    }
+
+    [Fact]
+    public void Requests_during_a_rebuild_wait_and_only_the_last_trigger_fires()
+    {
+        Wear("item_HEAD_Bandana", instead: "item_HEAD_StrawHat");
+
+        _figure.SetTrigger(CharacterAnimationStates.Die);
+        _figure.SetBool(CharacterAnimationStates.SleepingState, true);
+        _figure.SetBool(CharacterAnimationStates.SleepingState, false);
+        _figure.SetBool(CharacterAnimationStates.Starving, true);
+        _figure.SetTrigger(CharacterAnimationStates.Win);
+        _clearing.Pass(0.25f);
+
+        Assert.All(_figure.BodyPartAnimators, part =>
+        {
+            Assert.Equal("Combat_Win", part!.GetCurrentState()!.Name);
+            Assert.True(part.GetBool(CharacterAnimationStates.Starving));
+            Assert.False(part.GetBool(CharacterAnimationStates.SleepingState));
+        });
+    }
+
+    [Fact]
+    public void The_bow_changes_hands_for_a_battle_and_goes_when_it_is_taken_off()
+    {
+        Assert.Equal("FloatingBone_2_LHand", Weapon!.Transform.Parent!.Name);
+        _figure.EnterCombatStance();
+        Assert.Equal("FloatingBone_1_RHand", Weapon.Transform.Parent!.Name);
+        _figure.ExitCombatStance();
+        Assert.Equal("FloatingBone_2_LHand", Weapon.Transform.Parent!.Name);
+
+        Wear("item_HANDS_BambooBow", instead: null);
+
+        Assert.Null(Weapon);
+    }
+
+    [Fact]
+    public void A_rare_weapon_gleams_and_a_common_one_does_not()
+    {
+        _clearing.Rig.PlayUntil(() => Weapon!.OwnMaterial.GetFloat("_DissolveAmount") is > 0.2f and < 0.8f, maxFrames: 900);
+
+        Wear("item_HANDS_BambooBow", instead: "item_HANDS_Club");
+        _clearing.Pass(2);
+
+        Assert.Equal(0, Weapon!.OwnMaterial.GetFloat("_DissolveAmount"));
+    }
+
+    [Fact]
+    public void A_sleeper_sleeps_on_after_a_battle_and_reports_only_when_up_again()
+    {
+        _figure.SetSleepingState(true);
+        _figure.GameObject.SetActive(false);
+        _figure.GameObject.SetActive(true);
+        _clearing.Rig.Step(2);
+        Assert.Equal("Sleep", _figure.BodyPartAnimators[0]!.GetCurrentState()!.Name);
+
+        List<int> ended = [];
+        _figure.SetBool(CharacterAnimationStates.SleepingState, false, ended.Add);
+        _clearing.Pass(1);
+        Assert.Empty(ended);
+        _clearing.Pass(1);
+        Assert.Equal([CharacterAnimationStates.WakeUp], ended);
+    }
+
+    [Fact]
+    public void The_pet_is_kept_until_it_ranks_up_or_dies_and_never_changed_in_a_battle()
+    {
+        var (pet, first) = (_clearing.Character.EquippedPet!, _figure.GetPet());
+        PublishStable();
+        Assert.Same(first, _figure.GetPet());
+
+        pet.Rank++;
+        PublishStable();
+        Assert.False(first.Exists());
+        Assert.Same(_figure.GetPet()!.GameObject, _clearing.Rig.Get<GameObjectLookupService>().GetPet());
+
+        (pet.Alive, _clearing.Rig.Models.Get<CombatModel>().InProgress) = (false, true);
+        PublishStable();
+        Assert.NotNull(_figure.GetPet());
+        _clearing.Rig.Models.Get<CombatModel>().InProgress = false;
+        PublishStable();
+        Assert.Null(_figure.GetPet());
+    }
+
+    [Fact]
+    public void A_figure_that_is_destroyed_in_the_middle_of_a_build_leaves_nothing_behind()
+    {
+        int listeners = _clearing.Rig.Broker.GetSubscriptionCount(typeof(ItemEquipEvent));
+        var twin = _clearing.Put("player", Vector3.Right);
+        Wear("item_HEAD_Bandana", instead: "item_HEAD_ChitinHelm");
+        _clearing.Rig.Broker.Pub(new HealFeedbackEvent());
+
+        twin.DestroyNow();
+        _clearing.Pass(0.6f);
+
+        Assert.Equal(listeners, _clearing.Rig.Broker.GetSubscriptionCount(typeof(ItemEquipEvent)));
+        Assert.Single(_clearing.Rig.World.Scenes.FindComponents<Transform>(), thing => thing.Name == "Heal(Clone)");
+    }
+
+    private void PublishStable()
+    {
+        _clearing.Rig.Broker.Pub(_clearing.Rig.Models.Get<PetStableModel>());
+        _clearing.Rig.Step(3);
+    }
+
+    private void Wear(string worn, string? instead)
+    {
+        var old = _clearing.Character.Equipment.Single(item => item.ItemDefinition.Type == worn);
+        _clearing.Character.Equipment.Remove(old);
+        if (instead is null)
+        {
+            _clearing.Rig.Broker.Pub(new ItemUnequipEvent(old));
+            return;
+        }
+
+        var fresh = new InventoryItemModel { ItemDefinition = _clearing.Rig.Get<BalancingService>().GetItemDefinition(instead) };
+        _clearing.Character.Equipment.Add(fresh);
+        _clearing.Rig.Broker.Pub(new ItemEquipEvent(fresh));
+    }
+}

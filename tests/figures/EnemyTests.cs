@@ -1,0 +1,118 @@
+using ORV.Game.NPC;
+using ORV.Game.NPC.Behaviours;
+using static ORV.Game.NPC.EnemyNpcBehaviour;
+
+namespace ORV.Tests.Figures;
+
+/// <summary>How enemies notice, chase and lose the player, and when they ask for a battle.</summary>
+public sealed class EnemyTests : IDisposable
+{
+    private static readonly Vector3 Far = new(0, 0, 40);
+
+    private readonly Referee _referee = new();
+    private readonly Clearing _clearing;
+
+    public EnemyTests() =>
+        _clearing = new Clearing(new RigSettings { Bind = container => container.Replace<CombatPreparationService>(_referee) });
+
+    public void Dispose() => _clearing.Dispose();
+
+    [Fact]
+    public void A_boar_stares_then_charges_and_asks_for_the_battle_twice_a_second()
+    {
+        var boar = Meet("boar");
+        Assert.Equal(NpcBehaviourState.PlayerSpotted, boar.State);
+        Assert.Equal([boar], _referee.Listed);
+        _clearing.Pass(1);
+        Assert.True(boar.RequireComponent<AlertCue>().Sign.ActiveSelf);
+        Assert.Equal(0, _referee.Requests);
+
+        _clearing.Rig.PlayUntil(() => _referee.Requests > 0);
+        Assert.InRange(DistanceOf(boar), 1.8f, 2);
+        _clearing.Pass(0.9f);
+
+        Assert.Equal(2, _referee.Requests);
+    }
+
+    [Fact]
+    public void A_lizard_runs_away()
+    {
+        var lizard = Meet("frilledLizard");
+
+        _clearing.Rig.PlayUntil(() => DistanceOf(lizard) > 3.5f);
+
+        Assert.Equal((NpcBehaviourState.Engaged, 0), (lizard.State, _referee.Requests));
+    }
+
+    [Theory]
+    [InlineData("boar", false, NpcBehaviourState.Idle, 0)]
+    [InlineData("boar", true, NpcBehaviourState.Idle, 0)]
+    [InlineData("crab", true, NpcBehaviourState.Retreat, 0)]
+    [InlineData("wolf_unique", true, NpcBehaviourState.Engaged, 1)]
+    [InlineData("snake", true, NpcBehaviourState.Engaged, 0)]
+    public void What_an_enemy_does_when_the_player_gets_away(string kind, bool isEngaged, NpcBehaviourState then, int listed)
+    {
+        var enemy = Meet(kind);
+        if (isEngaged)
+            _clearing.Rig.PlayUntil(() => enemy.State == NpcBehaviourState.Engaged);
+        _clearing.Pass(0.3f);
+
+        _clearing.StandAt(Far);
+
+        Assert.Equal((then, listed), (enemy.State, _referee.Listed.Count));
+    }
+
+    [Fact]
+    public void A_crab_that_has_lost_the_player_walks_home_and_strolls_again()
+    {
+        var crab = Meet("crab");
+        var home = crab.Transform.Position;
+        _clearing.Rig.PlayUntil(() => _referee.Requests > 0);
+
+        _clearing.StandAt(Far);
+        _clearing.Rig.PlayUntil(() => crab.State == NpcBehaviourState.Idle);
+
+        Assert.InRange(Vector3.Distance(home, crab.Transform.Position), 0, 0.2f);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void No_battle_begins_for_the_dead_or_with_the_unready(bool isPlayerAlive, bool isReady)
+    {
+        _referee.PlayerLives = isPlayerAlive;
+        var boar = Meet("boar");
+        boar.CombatReady = isReady;
+
+        _clearing.Rig.PlayUntil(() => DistanceOf(boar) < 1.5f);
+
+        Assert.Equal(0, _referee.Requests);
+    }
+
+    private EnemyNpcBehaviour Meet(string kind)
+    {
+        var enemy = _clearing.Put("enemies/" + kind, Vector3.Right * 2.9f).GetComponentInChildren<EnemyNpcBehaviour>()!;
+        _clearing.Rig.Step(3);
+        return enemy;
+    }
+
+    private float DistanceOf(EnemyNpcBehaviour enemy) => Vector3.Distance(enemy.Transform.Position, _clearing.Player.Position);
+
+    /// <summary>Takes note of what enemies report, and starts nothing.</summary>
+    private sealed class Referee : CombatPreparationService
+    {
+        public HashSet<EnemyNpcBehaviour> Listed { get; } = [];
+
+        public int Requests { get; private set; }
+
+        public bool PlayerLives { get; set; } = true;
+
+        public override void AddParticipant(EnemyNpcBehaviour enemy) => Listed.Add(enemy);
+
+        public override void RemoveParticipant(EnemyNpcBehaviour enemy) => Listed.Remove(enemy);
+
+        public override bool IsPlayerAlive() => PlayerLives;
+
+        public override void PrepareAndShowBattleStartView() => Requests++;
+    }
+}

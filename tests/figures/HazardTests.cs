@@ -1,0 +1,185 @@
+using ORV.Controller;
+using ORV.Game.NPC;
+using ORV.Hazards.Base;
+
+namespace ORV.Tests.Figures;
+
+/// <summary>When each kind of hazard strikes, and what a strike does.</summary>
+public sealed class HazardTests : IDisposable
+{
+    private static readonly Vector3 Here = Vector3.Zero;
+    private static readonly Vector3 Near = new(0, 0, 2.9f);
+    private static readonly Vector3 Far = new(0, 0, 15);
+
+    private readonly Clearing _clearing = new();
+    private readonly List<EndModifierBlimpSessionAndShowEvent> _strikes;
+
+    public HazardTests() => _strikes = _clearing.Rig.Record<EndModifierBlimpSessionAndShowEvent>();
+
+    private bool TakesOrders => _clearing.Player.RequireComponent<CharacterInputController>().IsEnabled;
+
+    public void Dispose() => _clearing.Dispose();
+
+    [Theory]
+    [InlineData("thornBush", 4, 1)]
+    [InlineData("bearTrap", 4, 1)]
+    [InlineData("spikeTrap", 4, 1)]
+    [InlineData("bomb", 1.8f, 0)]
+    [InlineData("bomb", 7, 1)]
+    [InlineData("mushrooms", 0.8f, 0)]
+    [InlineData("mushrooms", 5, 2)] // swells 1 s, bursts 2 s
+    [InlineData("geyserSmall", 5.9f, 1)]
+    [InlineData("geyserSmall", 9, 2)] // first within 2 s, then every 6
+    [InlineData("puddle", 6, 2)]
+    public void Who_stands_in_a_hazard_is_struck_in_its_rhythm(string kind, float seconds, int strikes)
+    {
+        int health = _clearing.Character.Health;
+        var hazard = _clearing.Hazard(kind, Here).RequireComponent<BaseHazardBehaviour>();
+
+        _clearing.Pass(seconds);
+
+        Assert.Equal(strikes, _strikes.Count);
+        Assert.Equal(health - strikes * hazard.EncounterDefinition!.Definition.Damage, _clearing.Character.Health);
+    }
+
+    [Theory]
+    [InlineData("thornBush")]
+    [InlineData("bearTrap")]
+    [InlineData("lavaVent")]
+    [InlineData("quicksand")]
+    public void A_hazard_warns_who_is_near_and_hurts_nobody_outside(string kind)
+    {
+        var warning = _clearing.Hazard(kind, Here + Far).RequireComponent<BaseHazardBehaviour>().AOEWarning!;
+        _clearing.Pass(1);
+        Assert.False(warning.ActiveSelf);
+
+        _clearing.StandAt(Far - Near);
+        _clearing.Rig.PlayUntil(() => warning.ActiveSelf);
+        _clearing.Pass(8);
+
+        Assert.Empty(_strikes);
+    }
+
+    [Fact]
+    public void A_bomb_spares_who_runs_and_never_goes_off_twice()
+    {
+        var bomb = _clearing.Hazard("bomb", Here);
+        _clearing.Pass(0.5f);
+        _clearing.StandAt(Near);
+        _clearing.Pass(2);
+        Assert.False(bomb.RequireComponent<BombBehaviour>().MeshRend.IsEnabled);
+
+        FightElsewhere(bomb, Here);
+        _clearing.Pass(3);
+
+        Assert.Empty(_strikes);
+    }
+
+    [Fact]
+    public void A_trap_injures_holds_the_player_for_three_seconds_and_is_set_again_by_a_battle()
+    {
+        var trap = _clearing.Hazard("bearTrap", Here);
+        _clearing.Pass(3);
+        Assert.False(TakesOrders);
+        Assert.Contains("buff_injury_Sprain", Injuries());
+        _clearing.Pass(0.4f);
+        Assert.True(TakesOrders);
+
+        _clearing.StandAt(Near);
+        _clearing.StandAt(Here);
+        Assert.Single(_strikes);
+        FightElsewhere(trap, Here);
+        Assert.Equal(2, _strikes.Count);
+    }
+
+    [Fact]
+    public void A_resisted_strike_costs_nothing()
+    {
+        int health = _clearing.Character.Health;
+        _clearing.Hazard("bearTrap", Near).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition.InjuryChance = 0;
+
+        _clearing.StandAt(Near);
+        _clearing.Pass(1);
+
+        Assert.Single(_strikes);
+        Assert.Equal((health, true), (_clearing.Character.Health, TakesOrders));
+        Assert.Empty(Injuries());
+    }
+
+    [Fact]
+    public void An_unknown_injury_is_logged_and_the_strike_still_ends()
+    {
+        _clearing.Hazard("thornBush", Near).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition.InjuryBuff = "gout";
+
+        _clearing.StandAt(Near);
+
+        Assert.Contains("gout", Assert.Single(_clearing.Rig.TakeErrors()));
+        Assert.Single(_strikes);
+    }
+
+    [Theory]
+    [InlineData("geyserSmall")]
+    [InlineData("puddle")]
+    [InlineData("mushrooms")]
+    [InlineData("snapVine")]
+    public void A_player_who_left_during_a_battle_is_not_struck_from_afar(string kind)
+    {
+        var hazard = _clearing.Hazard(kind, Here);
+        _clearing.Rig.Step(3);
+        FightElsewhere(hazard, Far);
+        _strikes.Clear();
+        var injuries = Injuries();
+
+        _clearing.Pass(10);
+
+        Assert.Empty(_strikes);
+        Assert.Equal(injuries, Injuries());
+    }
+
+    [Fact]
+    public void A_vine_bites_as_often_as_it_has_loads_then_wilts_for_good()
+    {
+        var vine = _clearing.Hazard("snapVine", Vector3.Right);
+        var animator = vine.RequireComponent<Animator>();
+        _clearing.Pass(1);
+        Assert.Empty(Injuries());
+
+        _clearing.Pass(7.5f); // the third bite is due after 9.2 s
+        Assert.Contains("buff_injury_Cut", Injuries());
+        Assert.Equal("Ready", animator.GetCurrentState()!.Name);
+        _clearing.Pass(2);
+        Assert.Equal("Wilt", animator.GetCurrentState()!.Name);
+
+        FightElsewhere(vine, Here);
+        _clearing.Pass(0.5f);
+        Assert.Equal("Wilt", animator.GetCurrentState()!.Name);
+    }
+
+    [Fact]
+    public void A_spider_leaps_only_at_who_stands_before_its_nest()
+    {
+        var nest = _clearing.Hazard("spiderNest", Far);
+        var spider = nest.RequireComponent<SpidersBehaviour>().Spider;
+        _clearing.StandAt(Far + nest.Transform.Right * 1.5f);
+        _clearing.Pass(7);
+        Assert.Empty(Injuries());
+
+        _clearing.Rig.PlayUntil(() => spider.ActiveSelf);
+        _clearing.StandAt(Far - nest.Transform.Forward * 1.5f);
+        Assert.Contains("buff_injury_Fever", Injuries());
+        _clearing.Pass(0.5f);
+        Assert.False(spider.ActiveSelf);
+    }
+
+    private List<string> Injuries() =>
+        [.. _clearing.Character.StageBuffs.Select(buff => buff.Definition.Type).Where(type => type.Contains("injury"))];
+
+    /// <summary>A battle switches the stage off, and may put the player back anywhere.</summary>
+    private void FightElsewhere(GameObject hazard, Vector3 backAt)
+    {
+        hazard.SetActive(false);
+        _clearing.StandAt(backAt);
+        hazard.SetActive(true);
+        _clearing.Rig.Step(3);
+    }
+}

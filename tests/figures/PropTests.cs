@@ -1,0 +1,170 @@
+using ORV.Common;
+using ORV.Common.Triggers;
+using ORV.Controller;
+using ORV.Fx;
+using ORV.Game.NPC;
+using ORV.Particles;
+using ORV.StageGenerator.Modules.HeightMap;
+
+namespace ORV.Tests.Figures;
+
+/// <summary>Story characters, machines, and the small helpers of effects.</summary>
+public sealed class PropTests : IDisposable
+{
+    private readonly Errands _errands = new();
+    private readonly Clearing _clearing;
+
+    public PropTests() => _clearing = new Clearing(new RigSettings
+    {
+        Bind = container => container.Replace<FriendErrandsService>(_errands),
+        Assets = new()
+        {
+            ["templates/figures/edge.xml"] = """
+                <object><DestroyAfterTime /><ParticleEffect Rate="200" Speed="0 0" SimulatesInWorld="true" /></object>
+                """,
+            ["templates/figures/sparks.xml"] = """
+                <object>
+                  <DestroyAfterTime />
+                  <ParticleEffect Rate="0" Burst="5" Loops="false" Lifetime="9 9" SimulatesInWorld="true" />
+                  <ParticleAttractor Attraction="12" ParticleTopSpeed="3" WorldSpaceParticles="true" DestroyTime="3"
+                    PropagateLifetime="true" TargetSkinnedMeshEmission="true" SkinnedMeshEdgePrefab="templates/figures/edge" />
+                  <ParticleVertexStreamCurve ChannelGreen="0 0, 1 9" />
+                  <CameraFaceParticles LockXAxis="true" />
+                </object>
+                """,
+            ["templates/figures/shrine.xml"] = """
+                <object>
+                  <SphereCollider IsTrigger="true" />
+                  <MeshRenderer />
+                  <UsableObject Highlighted="materials/water" NotHighlighted="materials/sky" />
+                  <EngineActionTrigger Actions="#ring.SetActive(true)" />
+                  <object id="ring" active="false">
+                    <ScatterObjects MinCount="2" MaxCount="4" MinRadius="1" MaxRadius="2" PrefabsList="templates/props/barrel" />
+                  </object>
+                </object>
+                """,
+        },
+    });
+
+    public void Dispose() => _clearing.Dispose();
+
+    [Fact]
+    public void Sparks_fly_into_the_target_while_more_rise_from_its_outline_for_the_given_time()
+    {
+        var sparks = _clearing.Put("sparks", Vector3.Right * 3);
+        var effect = sparks.RequireComponent<ParticleEffect>();
+        sparks.RequireComponent<ParticleAttractor>().Init(_clearing.Player.GameObject, follow: false);
+
+        _clearing.Pass(0.5f);
+        Assert.Equal(8.5f, effect.Particles[0].Custom.Y, 0.1f);
+        sparks.RequireComponent<CameraFaceParticles>().Face(Quaternion.Euler(50, 45, 0));
+        Assert.InRange(Vector3.Distance(new Vector3(0, 45, 0), effect.Particles[0].Rotation), 0, 0.1f);
+
+        _clearing.Pass(2);
+        Assert.Equal(0, effect.Count);
+        var head = sparks.GetComponentsInChildren<ParticleEffect>().First(edge => edge.EdgesOf?.Model?.Name.Contains("head") == true);
+        Assert.NotEmpty(head.Particles.ToArray());
+        Assert.All(head.Particles.ToArray(), spark =>
+            Assert.InRange(Vector3.Distance(spark.Position, _clearing.Player.Position + Vector3.Up * 1.2f), 0, 0.5f));
+
+        _clearing.Pass(0.6f);
+        Assert.False(sparks.Exists());
+    }
+
+    [Fact]
+    public void A_trigger_runs_its_actions_and_lights_up_for_as_long_as_the_player_is_in_it()
+    {
+        var shrine = _clearing.Put("shrine", Vector3.Up);
+        _clearing.Rig.Step(5);
+
+        Assert.Equal("water", shrine.RequireComponent<MeshRenderer>().Material!.Name);
+        var strewn = shrine.Transform.GetChild(0).Children.ToArray();
+        Assert.InRange(strewn.Length, 2, 4);
+        Assert.All(strewn, thing =>
+        {
+            Assert.InRange(Vector2.Distance(thing.Position.XZ, _clearing.Start.XZ), 1, 2);
+            Assert.Equal(HeightMap.RaycastTerrainLayer(thing.Position.X, thing.Position.Z), thing.Position.Y, 0.001f);
+        });
+
+        _clearing.StandAt(Vector3.Right * 3);
+        Assert.Equal("sky", shrine.RequireComponent<MeshRenderer>().Material!.Name);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_touched_generator_opens_the_gate_even_if_a_battle_comes_between(bool isInterrupted)
+    {
+        var bar = _clearing.Put("story/fence_gate", Vector3.Right * 4).Transform.Find("Gate_Collider")!.GameObject;
+        var generator = _clearing.Put("story/generator", Vector3.Right);
+        _clearing.Rig.Step(5);
+        _clearing.StandAt(Vector3.Left * 3);
+        _clearing.Pass(2.5f);
+        Assert.True(bar.ActiveSelf);
+
+        generator.SetActive(!isInterrupted);
+        generator.SetActive(true);
+        _clearing.Pass(0.6f);
+
+        Assert.False(bar.ActiveSelf);
+        Assert.Equal("Open", GameObject.Find("Fence_Gate")!.RequireComponent<Animator>().GetCurrentState()!.Name);
+    }
+
+    [Fact]
+    public void The_parrot_hops_about_its_spot_and_never_through_the_ground()
+    {
+        var parrot = _clearing.Put("story/hopping_parrot", Vector3.Zero).Transform;
+        List<float> heights = [];
+
+        for (int i = 0; i < 600; i++)
+        {
+            _clearing.Rig.Step(3);
+            heights.Add(parrot.Position.Y - HeightMap.RaycastTerrainLayer(parrot.Position.X, parrot.Position.Z));
+            Assert.InRange(Vector3.Distance(parrot.Position, _clearing.Start), 0, 3);
+        }
+
+        Assert.InRange(heights.Min(), -0.1f, 0.01f);
+        Assert.InRange(heights.Max(), 0.1f, 0.5f);
+    }
+
+    [Fact]
+    public void A_friend_looks_the_same_at_each_visit_and_gets_only_the_clothes_that_they_lack()
+    {
+        var hood = CoopPartnerController.CreateFakeItem("item_HEAD_WolfHood", BalancingModel.ItemDefinition.ItemCategory.Head);
+        var rolls = RandomStream.Shared.State;
+
+        float[] skins = [.. new[] { 7, 7, 8 }.Select(id =>
+        {
+            _errands.Friend = new CoopPartnerModel { Id = id, Equipment = [hood] };
+            return _clearing.Put("story/errand_friend", Vector3.Right).RequireComponent<FriendBuildingController>().SkinColor;
+        })];
+
+        Assert.Equal((true, false), (skins[0] == skins[1], skins[1] == skins[2]));
+        Assert.Equal(["Head", "Torso"], _errands.Friend!.Equipment.Select(item => item.ItemDefinition.Category.ToString()));
+        Assert.Equal(rolls, RandomStream.Shared.State);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 5)]
+    public void The_trader_is_there_once_trading_is_unlocked(int unlocked, int partsShown)
+    {
+        _clearing.Character.UnlockedFeatures["trader"] = unlocked;
+        var camp = new GameObject("Camp");
+        var trader = _clearing.Rig.World.Resources.Require<GameObject>("templates/figures/story/darerir").Instantiate(camp.Transform);
+
+        _clearing.Rig.Get<InstantiationService>().ResolveComponentDependencies(camp);
+        _clearing.Pass(0.5f);
+
+        Assert.Equal(partsShown, trader.GetComponentsInChildren<SkinnedRenderer>().Count);
+    }
+
+    private sealed class Errands : FriendErrandsService
+    {
+        public CoopPartnerModel? Friend { get; set; }
+
+        public override bool ShouldShowBuilding() => true;
+
+        public override CoopPartnerModel? GetCoopPartnerForCampBuilding() => Friend;
+    }
+}
