@@ -8,4 +8,13 @@ public class ParticipantBehaviour : Component
     public bool IsPet;
 
     public virtual bool IsDead => false;
+
+    [Inject]
+    public void AfterInject(Services.GameObjectLookupService lookupService)
+    {
+        if (IsPlayer)
+            lookupService.SetPlayer(GameObject);
+        if (IsCoop)
+            lookupService.SetCoop(GameObject);
+    }
 }

@@ -5,6 +5,21 @@ public sealed class AudioTests : EngineTest
     private readonly AudioClip _beep = AudioClip.CreatePlaceholder();
 
     [Theory]
+    [InlineData(0, 30, 1)]
+    [InlineData(8, 4, 1)]
+    [InlineData(8, 6, 0.5f)]
+    [InlineData(8, 9, 0)]
+    public void A_source_with_a_reach_fades_beside_the_line_of_sight(float reach, float aside, float heard)
+    {
+        new GameObject { Tag = "MainCamera" }.AddComponent<Camera>();
+        var source = new GameObject().AddComponent(new AudioSource { Reach = reach });
+
+        source.Transform.Position = new Vector3(aside, 0, 25);
+
+        Assert.Equal(heard, source.Audibility, 3);
+    }
+
+    [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]
     [InlineData(true, true, false)]

@@ -37,6 +37,22 @@ public sealed class SkeletonTests : EngineTest
         Near.Equal(new Vector3(x, y, 0), glove.GetPosedVertex(0));
     }
 
+    [Theory]
+    [InlineData("Shoulder", 0, 2)]
+    [InlineData("Hand", 2, 0)]
+    public void A_layer_moves_only_its_branch_of_the_skeleton(string fromBone, float x, float y)
+    {
+        var body = new GameObject();
+        var layer = new AnimatorLayer { FromBone = fromBone, States = [new AnimatorState { Name = "Up", Clip = "raise" }] };
+        body.AddComponent(new Animator { Graph = new AnimatorGraph { Layers = [layer] } });
+        body.AddComponent(new Skeleton { Model = _rig });
+        var glove = body.AddComponent(new SkinnedRenderer { Model = _glove });
+
+        Step(8, 0.25f);
+
+        Near.Equal(new Vector3(x, y, 0), glove.GetPosedVertex(0));
+    }
+
     [Fact]
     public void WhatHangsOnABoneMovesWithItInTheSameFrame()
     {
