@@ -172,7 +172,7 @@ public sealed class HazardTests : IDisposable
     }
 
     private List<string> Injuries() =>
-        [.. _clearing.Character.StageBuffs.Select(buff => buff.Definition.Type).Where(type => type.Contains("injury"))];
+        [.. _clearing.Character.StageBuffs.Keys.Where(type => type.Contains("injury"))];
 
     /// <summary>A battle switches the stage off, and may put the player back anywhere.</summary>
     private void FightElsewhere(GameObject hazard, Vector3 backAt)
