@@ -82,18 +82,26 @@ def butte(pen, rng):
 
 @prop(40, 78)
 def crag(pen, rng):
-    """Three ledges of yellow sinter, with a geyser on the lowest."""
+    """Ledges of yellow sinter, with a geyser at their foot."""
     pen.oval(12, 1, 46, 11, SHADE, 0.17)
-    for x, y, half, height in ((0, 0, 36, 20), (-7, -22, 25, 21), (-3, -45, 14, 22)):
-        with pen.at(x, y):
-            face = [(-half, 0), (-half + 5, -height), (half - 5, -height), (half, 0), (half * 0.3, 6), (-half * 0.4, 5)]
-            pen.solid(face, BANK[1], 2)
-            pen.fill([(half * 0.2, -height), (half - 5, -height), (half, 0), (half * 0.3, 6)], EARTH[0])
-            pen.fill([(-half, 0), (-half + 5, -height), (-half * 0.5, -height), (-half * 0.6, 4)], BANK[0])
-            pen.oval(0, -height, half - 4, half * 0.22, GOLD_LEAF[0])
-    pen.oval(23, -20, 6, 2.4, WATER[2])
-    for x, y, radius in ((23, -25, 3), (25, -32, 4.5), (23, -40, 6), (29, -44, 4.5)):
-        pen.disc(x, y, radius, WHITE, 0.9)
+    outline = 'M-38 0 L-33 -24 L-27 -28 L-25 -58 L-17 -72 L4 -75 L9 -66 L10 -48 L23 -45 L26 -24 L37 -20 L41 0 L14 8 L-16 7 Z'
+    pen.solid(outline, EARTH[0], 2)
+    with pen.inside(outline):
+        pen.fill('M-40 0 L-30 -76 L-12 -70 L-14 -44 L-8 -30 L-16 9 Z', BANK[0])
+        pen.fill('M-2 -68 L0 -44 L10 -38 L8 -18 L16 9 L46 2 L30 -70 Z', EARTH[1])
+        pen.line('M-30 -52 L-12 -49 M-36 -14 L-14 -10 L6 -13 M-24 -34 L-4 -31', EARTH[1], 1.4, 0.5)
+    for ledge in (
+        'M-23 -66 L-17 -73 L4 -76 L9 -68 L-6 -63 Z',
+        'M-4 -44 L10 -50 L24 -46 L12 -39 Z',
+        'M6 -19 L25 -26 L38 -21 L22 -14 Z',
+    ):
+        pen.solid(ledge, GOLD_LEAF[0], 2)
+    with pen.at(-34, 8, 0.9):
+        stone(pen, rng, (BANK[0], EARTH[0], EARTH[1]))
+    pen.oval(20, 12, 9, 3.4, GOLD_LEAF[0])
+    pen.oval(20, 12, 6, 2.2, WATER[2])
+    for x, y, radius in ((20, 7, 2.6), (21, 1, 4), (19, -6, 5), (25, -9, 4)):
+        pen.disc(x, y, radius, WHITE, 0.92)
 
 
 @prop(36, 17, is_flat=True)

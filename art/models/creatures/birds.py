@@ -1,4 +1,4 @@
-"""The parrot, who guides the player, and the toucan."""
+"""The parrot, who guides the player, the toucan, and the birds that only stand about."""
 from creatures.parts import animals, legs, neckerchief, toes
 from kit.foliage import frond
 from kit.geo import join
@@ -61,6 +61,7 @@ def _bird(plumage, breast, wing, tail, mask):
     plumes = [
         frond(length, 0.04, -14, -20, tail, 3, 0.95, 0.15, 0.014).at(0, 0.11, 0.13 + 0.01 * (a == 0), rz=a)
         for a, length in ((-11, 0.26), (11, 0.26), (0, 0.33))
+        if tail
     ]
     g = join(body, head.add(patch.both()).bone('Head'), feathers.bone('Arm_L').both(), join(*plumes).bone('Tail0'))
     return g.add(legs(BIRD, [0.03, 0.016, 0.015], 'gold_d', toes(0.08, 0.015, 'gold_d', 'gold_d'), 4))
@@ -92,4 +93,30 @@ def toucan():
     return g.add(beak.bone('Head'), jaw.bone('Jaw'), neckerchief((0, -0.025, 0.355), 0.092, 14).bone('Neck0'))
 
 
+def hen():
+    """Somebody feeds her."""
+    comb = [
+        ball(r, 'coral_d', 6, 3).at(0, y, z, s=(0.5, 1, 1.3))
+        for r, y, z in ((0.035, -0.11, 0.555), (0.042, -0.055, 0.585), (0.035, 0, 0.565))
+    ]
+    beak = wedge([(0.03, -0.14, 0.47), (0.03, -0.14, 0.43), (0.004, -0.215, 0.435)], 'gold')
+    wattle = ball(0.026, 'coral_d', 6, 3, 1.5).at(0, -0.145, 0.395)
+    fan = [
+        frond(0.24, 0.06, 70, 35, ('wood_deep', 'rust', 'wood_deep'), 3, 1, 0.15, 0.014).at(0, 0.15, 0.22, rz=a)
+        for a in (-40, 0, 40)
+    ]
+    g = _bird('clay', 'cream', ['rust', 'rust', 'wood_deep'], None, 'cream')
+    return g.add(
+        ball(0.17, 'clay', 10, 5, 0.85).at(0, 0.04, 0.22).add(*fan).bone('Body'), beak.add(*comb).bone('Head'), wattle.bone('Jaw')
+    )
+
+
+def gull():
+    beak = tube([(0, -0.13, 0.45), (0, -0.23, 0.445), (0, -0.28, 0.42)], [0.03, 0.024, 0.005], ['gold', 'orange'], 6)
+    jaw = tube([(0, -0.12, 0.42), (0, -0.24, 0.42)], [0.022, 0.008], 'gold_d', 5)
+    g = _bird('white', 'white', ['fur_hi', 'fur', 'ink'], ('white', 'steam', 'fur_hi'), 'white')
+    return g.add(beak.bone('Head'), jaw.bone('Jaw'))
+
+
 MODELS = animals('pets', RIG, {'pet_toucan': toucan}) + animals('figures', RIG, {'parrot': parrot})
+MODELS += animals('sets', RIG, {'hen': hen, 'gull': gull})

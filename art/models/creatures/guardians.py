@@ -131,7 +131,9 @@ def robot():
 
 def foreman():
     """Gustav: red, with the crown of a boss and the moustache of a foreman."""
-    moustache = wedge([(0.02, -0.23, 0.93), (0.17, -0.21, 0.88), (0.16, -0.12, 0.87), (0.02, -0.12, 0.88)], 'metal_hi')
+    moustache = wedge(
+        [(0.02, -0.25, 0.94), (0.05, -0.31, 0.86), (0.25, -0.27, 0.83), (0.16, -0.12, 0.87), (0.02, -0.12, 0.88)], 'metal_hi'
+    )
     badges = join(crown_of_spikes((-0.02, -0.02, 1.15), 0.11), moustache)
     return robot().recolor(gold_d='coral_d', gold='coral').add(badges.bone('Head'))
 

@@ -35,3 +35,8 @@ class Model:
 
 def models(folder, kind, makers, **options):
     return [Model(f'{folder}/{name}', make, kind, **options) for name, make in makers.items()]
+
+
+def named(folder, kind, *makers):
+    """Models that bear the names of the functions that make them."""
+    return models(folder, kind, {make.__name__: make for make in makers})

@@ -9,6 +9,9 @@ from scenery.carpentry import crate
 from scenery.plants import fern
 from scenery.ruins import moss
 
+WORN_EDGES = dict(
+    metal_deep='metal_d', metal_d='metal', gold_d='gold', rust='clay', cactus_d='cactus', coral_d='coral', rock_d='rock'
+)
 SLID = {'Leaf_L.move': (0.3, 0, 0), 'Leaf_L.scale': (0.5, 1, 1), 'Leaf_R.move': (-0.3, 0, 0), 'Leaf_R.scale': (0.5, 1, 1)}
 DOOR = mechanism(
     'door', {'Leaf_L': (0.68, 0, 0), 'Leaf_R': (-0.68, 0, 0)}, idle=(1, {}), open=(0.8, {1: SLID}), close=(0.6, {0: SLID})
@@ -16,9 +19,7 @@ DOOR = mechanism(
 
 
 def plate(x, y, z, color='metal_d', **options):
-    return box(
-        x, y, z, color, 0.02, {'metal_deep': 'metal_d', 'metal_d': 'metal', 'gold_d': 'gold'}.get(color, 'metal_hi'), **options
-    )
+    return box(x, y, z, color, 0.02, WORN_EDGES.get(color, 'metal_hi'), **options)
 
 
 def warning_stripes(width, height=0.14):

@@ -68,3 +68,17 @@ sprite(
     'white: stretch it over the screen and tint it',
   );
 }
+
+{
+  const [fade, blur] = [uniqueId(), uniqueId()];
+
+  sprite(
+    'light_shafts',
+    256,
+    512,
+    NO_PADDING,
+    null,
+    `<linearGradient id="${fade}" x2="0" y2="1"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset=".2" stop-color="#fff" stop-opacity=".8"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient><filter id="${blur}"><feGaussianBlur stdDeviation="5"/></filter><path d="M70 0H88L62 512H22ZM108 0H140L160 512H88ZM160 0H170L206 512H182ZM182 0H190L238 512H222Z" fill="url(#${fade})" filter="url(#${blur})"/>`,
+    'white: sunlight through leaves or mist; stand it in a stage and tint it',
+  );
+}

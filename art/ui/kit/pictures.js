@@ -5,18 +5,16 @@ import { BOLD, inked } from '../drawing/shapes.js';
 import { disc } from '../drawing/svg.js';
 import { NO_PADDING, sprite } from './sprites.js';
 import { title, voyage } from '../scenes/backdrops.js';
-import { parrot } from '../scenes/figures.js';
+import { PARROT_MOODS, parrot } from '../scenes/figures.js';
 import { logo } from '../scenes/logo.js';
 
-sprite(
-  'portrait_parrot',
-  450,
-  680,
-  [20, 20, 20, 20],
-  null,
-  `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(), BOLD)}</g>`,
-  'dialog portrait, looks to the right',
-);
+function parrotPortrait(name, mood) {
+  const picture = `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(mood), BOLD)}</g>`;
+  sprite(name, 450, 680, [20, 20, 20, 20], null, picture, 'dialog portrait, looks to the right');
+}
+
+parrotPortrait('portrait_parrot');
+for (const [name, mood] of Object.entries(PARROT_MOODS)) parrotPortrait(`portrait_parrot_${name}`, mood);
 
 sprite(
   'head_parrot',

@@ -137,33 +137,89 @@ export const chest = (open) => [
   mark(rect(96, 74, 8, 16, 3), INK),
 ];
 // the parrot, facing right, 300 x 400
-export const parrot = () => [
-  shaded(polygon('84,300,10 132,306,10 112,404,18 76,396,18'), TONES.sky),
-  shaded(polygon('60,286,10 104,304,10 70,388,18 34,370,18'), TONES.palm),
+const parrotEye = (height) => [mark(ellipse(166, 98, 13, height), INK), mark(circle(171, 92, 5), WHITE)];
+const parrotBrow = (path, width = 7) => markLine(path, TONES.coral[2], width);
+
+// A mood turns the crest, the head, the lower beak and the wing by so many degrees, and has a look and a sign of its own.
+const CALM = { crest: 0, head: 0, jaw: 0, wing: 0, look: [parrotEye(16), parrotBrow('M146 70C156 62 168 62 176 66')], sign: [] };
+
+export const PARROT_MOODS = {
+  idea: {
+    ...CALM,
+    crest: 6,
+    head: -10,
+    jaw: 16,
+    look: [parrotEye(20), mark(circle(161, 107, 2.5), WHITE), parrotBrow('M144 64C152 50 168 48 178 56')],
+    sign: [
+      stroke('M204 -4L194 -10M240 -22V-28M276 -4L286 -10', TONES.spark[0], 5),
+      shaded(rect(231, 26, 18, 18, 4), TONES.steel, { key: 3 }),
+      shaded(circle(240, 10, 22), TONES.spark, { key: 3 }),
+      markLine('M229 6C230 0 234 -3 239 -4', WHITE, 5),
+    ],
+  },
+  suspicious: {
+    ...CALM,
+    crest: -16,
+    head: 7,
+    look: [
+      mark('M150 96H182C182 120 150 120 150 96Z', INK),
+      mark(circle(158, 103, 3.5), WHITE),
+      mark('M144 96C144 68 184 66 187 96Z', TONES.coral[1]),
+      markLine('M143 96H186', INK, 5),
+      parrotBrow('M140 62L160 54L182 66'),
+    ],
+  },
+  angry: {
+    crest: 14,
+    head: 4,
+    jaw: 30,
+    wing: 12,
+    look: [mark(ellipse(166, 102, 11, 14), INK), mark(circle(169, 104, 3.5), WHITE), markLine('M140 72L184 96', INK, 12)],
+    sign: [stroke('M222 14Q236 16 236 2M250 2Q250 16 264 14M264 28Q250 26 250 40M236 40Q236 26 222 28', TONES.coral[1], 6)],
+  },
+};
+
+const parrotCrest = () => [
   shaded('M134 44C108 30 94 4 100 -18C124 -14 146 6 156 34Z', TONES.mango),
   shaded('M108 56C78 50 52 30 50 4C78 4 106 22 122 44Z', TONES.coral, { key: 3 }),
   shaded('M94 84C64 90 36 76 24 52C52 44 82 50 104 66Z', TONES.mango, { key: 3 }),
-  shaded('M76 120C40 170 34 250 64 304C92 344 164 342 196 300C222 262 218 186 190 136Z', TONES.coral, {
-    key: 3,
-    in: [mark('M128 190C168 176 214 190 222 220C224 290 190 340 150 336C170 290 166 226 128 190Z', '#FFC46B', 0.9)],
-  }),
+];
+
+const parrotWing = () =>
   shaded('M72 178C40 222 36 290 66 346C108 332 146 282 146 222C146 190 104 160 72 178Z', TONES.lagoon, {
     key: 3,
     in: [
       mark('M40 160H160V214C120 196 84 200 40 226Z', TONES.mango[0]),
       markLine('M62 250C88 250 112 240 138 222M58 286C86 284 108 272 128 252', TONES.lagoon[2], 5, 0.55),
     ],
-  }),
+  });
+
+const parrotHead = (mood) => [
   shaded(circle(138, 104, 78), TONES.coral, { key: 3 }),
   mark('M158 62C196 56 214 92 202 128C194 156 150 160 136 134C124 108 132 68 158 62Z', '#FFF6E6'),
   markLine('M146 140C156 146 168 146 178 142M152 128C160 132 168 132 176 130', TONES.coral[0], 4.5),
-  shaded('M190 148C206 160 226 160 236 166C230 190 200 192 184 168Z', ['#E08A2E', '#A9571A'], { key: 3 }),
+  mood.jaw > 0 ? flat('M190 138L232 152L214 180L186 164Z', TONES.coral[2]) : [],
+  group(
+    { rot: mood.jaw, cx: 188, cy: 150 },
+    shaded('M190 148C206 160 226 160 236 166C230 190 200 192 184 168Z', ['#E08A2E', '#A9571A'], { key: 3 }),
+  ),
   shaded('M192 68C244 58 284 98 274 160C272 180 258 188 253 180C248 154 224 144 192 144C178 120 178 88 192 68Z', TONES.mango, {
     key: 3,
   }),
   markLine('M212 84C232 84 248 96 254 112', WHITE, 7, 0.75),
   mark(circle(206, 104, 4.5), TONES.mango[2]),
-  mark(ellipse(166, 98, 13, 16), INK),
-  mark(circle(171, 92, 5), WHITE),
-  markLine('M146 70C156 62 168 62 176 66', TONES.coral[2], 7),
+  mood.look,
+];
+
+export const parrot = (mood = CALM) => [
+  shaded(polygon('84,300,10 132,306,10 112,404,18 76,396,18'), TONES.sky),
+  shaded(polygon('60,286,10 104,304,10 70,388,18 34,370,18'), TONES.palm),
+  group({ rot: mood.head + mood.crest, cx: 138, cy: 104 }, parrotCrest()),
+  shaded('M76 120C40 170 34 250 64 304C92 344 164 342 196 300C222 262 218 186 190 136Z', TONES.coral, {
+    key: 3,
+    in: [mark('M128 190C168 176 214 190 222 220C224 290 190 340 150 336C170 290 166 226 128 190Z', '#FFC46B', 0.9)],
+  }),
+  group({ rot: mood.wing, cx: 104, cy: 190 }, parrotWing()),
+  group({ rot: mood.head, cx: 138, cy: 124 }, parrotHead(mood)),
+  mood.sign,
 ];
