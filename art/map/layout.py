@@ -157,7 +157,7 @@ LANDMARKS = (
     (seafaring.cargo, *beside('Wreck', 45, 78), 1),
     (buildings.hut, *beside('Camp', -62, -28), 1),
     (buildings.tent, *beside('Camp', 5, -56), 1),
-    (buildings.campfire, *beside('Camp', 78, 2), 1),
+    (buildings.campfire, *beside('Camp', -56, 30), 1),
     (seafaring.jetty, *beside('Cove', -112, 34), 1),
     (seafaring.cargo, *beside('Cove', -170, -22), 0.9),
     (buildings.pigpen, *beside('Piglet', -82, -32), 1),

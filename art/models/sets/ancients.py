@@ -341,7 +341,7 @@ MODELS = named(
     hollow_tree,
     nest,
 )
-MODELS += named('sets', 'hut', temple_front) + named('sets', 'robot', warden_kneeling)
+MODELS += named('sets', 'hut', temple_front, warden_kneeling)
 MODELS += models(
     'sets',
     'prop',
