@@ -47,9 +47,7 @@ internal static class PlayCommand
         var subject = Subjects.Choose(options, world);
         ReadAhead(world);
         LoadingLog.Done("World");
-        var (width, height) = options.Size;
-        var settings = new WindowSettings { Title = GameWorld.Title, Width = width, Height = height };
-        using var window = new GameWindow(world, options.Picture is null ? settings : settings with { SmoothsEdges = true });
+        using var window = new GameWindow(world, WindowLook.For(world, options));
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 

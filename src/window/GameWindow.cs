@@ -8,8 +8,10 @@ namespace SceneEngine.Window;
 /// </summary>
 public sealed class GameWindow : IDisposable, IPhotographer
 {
-    private const int UsualFrameRate = 60;
     private const int FramesBetweenReleases = 30;
+
+    /// <summary>Steps that are dear, as those of a load, are not made up for: the picture comes first.</summary>
+    private static readonly TimeSpan CatchUpBudget = TimeSpan.FromMilliseconds(25);
 
     private readonly World _world;
     private readonly WindowSettings _settings;
@@ -18,7 +20,10 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly WidgetRenderer _widgets;
     private readonly DesktopInput _input;
     private readonly Speaker _speaker;
-    private long? _lastFrame;
+    private readonly MouseCursor _cursor;
+    private long _pictureBegan;
+    private int _stepsLeft;
+    private int _lastRelease;
     private bool _hadFocus;
 
     /// <exception cref="PlatformNotSupportedException">There is no display.</exception>
@@ -30,49 +35,46 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _scene = new ScenePainter(world.Rendering, _textures);
         _widgets = new WidgetRenderer(_textures);
         _input = new DesktopInput(world);
+        _cursor = new MouseCursor(world, _settings.Cursors);
         _speaker = new Speaker(world);
         FollowWindow();
-        world.Presenting += PaintIfSeen;
+        world.Presenting += PaintAfterLastStep;
         world.Rendering.Photographer = this;
     }
 
     /// <summary>The pictures, meshes and shaders that it keeps on the graphics card.</summary>
     public int ResourceCount => _textures.Count + _scene.ResourceCount;
 
-    /// <summary>Runs frames until the player closes the window or the game quits.</summary>
+    /// <summary>Runs even steps by the wall clock, a picture after those that are due, until the game quits.</summary>
     public void Run()
     {
+        var pacer = new StepPacer();
+        long lastLook = Stopwatch.GetTimestamp(), lastPicture = lastLook;
         while (!_world.Application.IsQuitting)
-            RunFrame();
+        {
+            long now = Stopwatch.GetTimestamp();
+            int steps = pacer.TakeSteps(Stopwatch.GetElapsedTime(lastLook, now).TotalSeconds);
+            lastLook = now;
+            if (steps == 0)
+            {
+                Raylib.WaitTime(pacer.Idle);
+                continue;
+            }
+
+            _world.Clock.PictureSeconds = (float)Stopwatch.GetElapsedTime(lastPicture, now).TotalSeconds;
+            lastPicture = now;
+            RunPicture(steps, StepPacer.StepSeconds);
+            KeepToTargetRate(now);
+        }
     }
 
-    /// <summary>One frame; it lasts as long as the wall clock says, unless <paramref name="seconds"/> says otherwise.</summary>
-    public void RunFrame(float? seconds = null)
-    {
-        long now = Stopwatch.GetTimestamp();
-        float passed = (float)Stopwatch.GetElapsedTime(_lastFrame ?? now, now).TotalSeconds;
-        _lastFrame = now;
-
-        FollowWindow();
-        _input.Poll();
-        _world.Step(seconds ?? passed);
-        _speaker.Update();
-        if (_world.Clock.Frame % FramesBetweenReleases == 0)
-            ReleaseUnused();
-
-        if (_world.Application.IsPaused)
-            Raylib.PollInputEvents();
-        else
-            Raylib.EndDrawing();
-        if (Raylib.WindowShouldClose())
-            _world.Application.Quit();
-        WaitOutFrame(now);
-    }
+    /// <summary>One step of that length and its picture, at once.</summary>
+    public void RunFrame(float seconds) => RunPicture(steps: 1, seconds);
 
     /// <summary>A picture of all that the window shows.</summary>
     public Texture CaptureScreen()
     {
-        Paint();
+        Paint(showsCursor: false);
         return ReadScreen();
     }
 
@@ -80,7 +82,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     public void Dispose()
     {
-        _world.Presenting -= PaintIfSeen;
+        _world.Presenting -= PaintAfterLastStep;
         _world.Rendering.Photographer = null;
         _speaker.Dispose();
         _input.Dispose();
@@ -105,22 +107,71 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private static void Open(WindowSettings settings)
     {
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
-            throw new PlatformNotSupportedException("There is no display to open the window on.");
-
+        Desktop.RequireDisplay();
         NativeLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow);
+        if (settings.LimitsFrameRate)
+            Raylib.SetConfigFlags(ConfigFlags.VSyncHint);
         if (settings.SmoothsEdges)
             Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
         Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
         Raylib.SetExitKey(KeyboardKey.Null);
+
+        // The mouse is read in the system's own units, and turned into pixels in one place.
+        Raylib.SetMouseScale(1, 1);
+        if (settings.Icon is { } icon && !OperatingSystem.IsMacOS())
+            SetIcon(icon);
+
+        Color32 first = settings.FirstColor;
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(first.R, first.G, first.B));
+        Raylib.EndDrawing();
+    }
+
+    private static unsafe void SetIcon(Texture icon)
+    {
+        var rows = new Color32[icon.Width * icon.Height];
+        for (int y = 0; y < icon.Height; y++)
+            icon.Pixels.Slice(y * icon.Width, icon.Width).CopyTo(rows.AsSpan((icon.Height - 1 - y) * icon.Width));
+        fixed (Color32* data = rows)
+        {
+            Raylib.SetWindowIcon(new Raylib_cs.Image
+            {
+                Data = data,
+                Width = icon.Width,
+                Height = icon.Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
+    }
+
+    private void RunPicture(int steps, float seconds)
+    {
+        _pictureBegan = Stopwatch.GetTimestamp();
+        FollowWindow();
+        _input.Poll();
+        for (_stepsLeft = steps; _stepsLeft > 0;)
+            _world.Step(seconds);
+
+        _speaker.Update();
+        _cursor.Update();
+        if (_world.Clock.Frame - _lastRelease >= FramesBetweenReleases)
+            ReleaseUnused();
+
+        if (_world.Application.IsPaused)
+            Raylib.PollInputEvents();
+        else
+            Raylib.EndDrawing();
+        if (Raylib.WindowShouldClose())
+            _world.Application.Quit();
     }
 
     private void FollowWindow()
     {
-        if (Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0)
-            _world.ScreenSize = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
+            _world.ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         _world.Application.SetPaused(Raylib.IsWindowMinimized());
 
         // On a bare virtual screen nobody ever hands out the focus; what never had it has not lost it.
@@ -128,32 +179,45 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _world.Application.SetFocus(!_hadFocus || Raylib.IsWindowFocused());
     }
 
-    private void PaintIfSeen()
+    private void PaintAfterLastStep()
     {
+        bool isLast = --_stepsLeft <= 0 || _world.Application.IsQuitting || Stopwatch.GetElapsedTime(_pictureBegan) > CatchUpBudget;
+        if (!isLast)
+            return;
+
+        _stepsLeft = 0;
         if (_settings.PaintsEachFrame && !_world.Application.IsPaused)
-            Paint();
+            Paint(showsCursor: true);
     }
 
-    private void Paint()
+    private void Paint(bool showsCursor)
     {
         Raylib.BeginDrawing();
         _scene.PaintAll();
-        _widgets.Draw(_world.Widgets.Draw(), _world.ScreenSize);
+        var widgets = _world.Widgets.Draw();
+        if (showsCursor)
+            _cursor.Paint(widgets);
+        _widgets.Draw(widgets, _world.ScreenSize);
         Rlgl.DrawRenderBatchActive();
     }
 
     private void ReleaseUnused()
     {
+        _lastRelease = _world.Clock.Frame;
         _speaker.ReleaseUnused();
         _scene.ReleaseUnused();
         _textures.ReleaseUnused();
     }
 
-    private void WaitOutFrame(long began)
+    /// <summary>A target below the rate of the steps spares pictures, never steps.</summary>
+    private void KeepToTargetRate(long began)
     {
-        int rate = _world.Application.TargetFrameRate > 0 ? _world.Application.TargetFrameRate : UsualFrameRate;
+        int rate = _world.Application.TargetFrameRate;
+        if (!_settings.LimitsFrameRate || rate <= 0 || rate * StepPacer.StepSeconds >= 1)
+            return;
+
         double left = 1.0 / rate - Stopwatch.GetElapsedTime(began).TotalSeconds;
-        if (_settings.LimitsFrameRate && left > 0)
+        if (left > 0)
             Raylib.WaitTime(left);
     }
 }

@@ -5,6 +5,15 @@ public sealed record WindowSettings
 {
     public string Title { get; init; } = "Game";
 
+    public Texture? Icon { get; init; }
+
+    /// <summary>Fills the window until the first picture is ready.</summary>
+    public Color FirstColor { get; init; } = Color.Black;
+
+    /// <summary>Drawn with each picture, in place of the system's cursor of that shape.</summary>
+    public IReadOnlyDictionary<CursorShape, CursorPicture> Cursors { get; init; } = new Dictionary<CursorShape, CursorPicture>();
+
+    /// <summary>On a display of high density, it gets more pixels than this.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
@@ -12,12 +21,11 @@ public sealed record WindowSettings
     /// <summary>
     /// Four samples a pixel. On by default where there is a graphics card; drawing in software is too slow for it.
     /// </summary>
-    public bool SmoothsEdges { get; init; } =
-        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+    public bool SmoothsEdges { get; init; } = Desktop.HasGraphicsCard;
 
     /// <summary>Without it only captured frames are painted, which lets a long run pass quickly.</summary>
     public bool PaintsEachFrame { get; init; } = true;
 
-    /// <summary>Off, frames follow each other as fast as they can be drawn.</summary>
+    /// <summary>Off, no picture waits for the display or for the target frame rate.</summary>
     public bool LimitsFrameRate { get; init; } = true;
 }

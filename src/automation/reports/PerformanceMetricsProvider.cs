@@ -30,7 +30,7 @@ public sealed class PerformanceMetricsProvider : Component
     {
         var clock = World.Clock;
         if (clock.DeltaTime > 0)
-            _sumOfRates += 1 / clock.RealDeltaTime;
+            _sumOfRates += 1 / clock.PictureSeconds;
         else
             _stoodStill = true;
         _frames++;

@@ -15,7 +15,7 @@ public sealed class Application
 
     public string SystemLanguage => _world.Settings.SystemLanguage;
 
-    /// <summary>Frames a second that the window aims at; -1 means 60.</summary>
+    /// <summary>Pictures a second that the window aims at, 60 at the most; -1 means 60. Frames keep their pace.</summary>
     public int TargetFrameRate { get; set; } = -1;
 
     /// <summary>True while the window is minimised.</summary>

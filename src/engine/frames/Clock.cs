@@ -20,6 +20,9 @@ public sealed class Clock
 
     public float RealDeltaTime { get; private set; }
 
+    /// <summary>Real seconds from the picture before the last to the last; a slow window runs several frames for each.</summary>
+    public float PictureSeconds { get => field > 0 ? field : RealDeltaTime; internal set; }
+
     /// <summary>Engine seconds since the start.</summary>
     public float Time => (float)ExactTime;
 

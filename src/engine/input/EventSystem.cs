@@ -6,6 +6,7 @@ public sealed class EventSystem(World world)
     private const float MultiClickSeconds = 0.3f;
 
     private readonly Dictionary<int, PointerEvent> _pointers = [];
+    private Selectable? _highlighted;
 
     /// <summary>A widget is about to get a press.</summary>
     public event Action<GameObject>? Pressed;
@@ -18,6 +19,12 @@ public sealed class EventSystem(World world)
 
     /// <summary>The control that was pressed last, until a press lands elsewhere.</summary>
     public GameObject? Selected { get; private set; }
+
+    /// <summary>The front-most widget under the mouse, pressed or not.</summary>
+    public GameObject? UnderCursor { get; private set; }
+
+    /// <summary>The widgets choose it anew in each frame; whoever knows of the world behind them may change it after.</summary>
+    public CursorShape Cursor { get; set; }
 
     /// <summary>The latest record of a finger; none before its first touch.</summary>
     public PointerEvent? GetPointer(int pointerId) => _pointers.GetValueOrDefault(pointerId);
@@ -72,6 +79,34 @@ public sealed class EventSystem(World world)
         {
             Scroll(input);
         }
+
+        FollowCursor(input.Cursor);
+    }
+
+    private void FollowCursor(Vector2? cursor)
+    {
+        UnderCursor = IsEnabled && cursor is { } point ? world.Widgets.HitTest(point) : null;
+        PointerEvent? mouse = GetPointer(Input.MouseFinger);
+
+        // A pointer trigger passes drags on to the world, which decides for itself what they mean.
+        bool isDragging = mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
+            && !dragged.GetComponent<PointerTrigger>().Exists();
+        Selectable? control = isDragging ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
+        control = control is { InvitesCursor: true } ? control : null;
+        if (control != _highlighted)
+        {
+            _highlighted?.IsHighlighted = false;
+            _highlighted = control;
+            control?.IsHighlighted = true;
+        }
+
+        Cursor = control switch
+        {
+            null => isDragging ? CursorShape.Drag : CursorShape.Arrow,
+            InputField => CursorShape.Text,
+            Slider or Scrollbar => CursorShape.Grab,
+            _ => CursorShape.Point,
+        };
     }
 
     private void Scroll(Input input)

@@ -12,6 +12,7 @@ public sealed class Input
     private readonly List<Keystroke> _nextKeystrokes = [];
     private readonly WheelPinch _pinch = new();
     private float _nextWheel;
+    private Vector2? _nextCursor;
 
     /// <summary>In the order in which the fingers came down. Index it: enumerating the interface allocates.</summary>
     public IReadOnlyList<Touch> Touches => _touches;
@@ -20,6 +21,9 @@ public sealed class Input
 
     /// <summary>In the order of typing; a held key repeats.</summary>
     public IReadOnlyList<Keystroke> Keystrokes => _keystrokes;
+
+    /// <summary>Where the mouse is, pressed or not; none while it is outside the window.</summary>
+    public Vector2? Cursor { get; private set; }
 
     /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
     public float Wheel { get; private set; }
@@ -33,6 +37,8 @@ public sealed class Input
     public Touch GetTouch(int index) => _touches[index];
 
     public bool WasPressed(Key key) => _keystrokes.Contains(new Keystroke(key));
+
+    public void Hover(Vector2? cursor) => _nextCursor = cursor;
 
     /// <summary>Puts a finger down. However fast the calls come, its press and its end show in separate frames.</summary>
     public void Press(int finger, Vector2 position) => _reports.Add(new Touch(finger, TouchPhase.Began, position));
@@ -82,6 +88,7 @@ public sealed class Input
         _keystrokes.AddRange(_nextKeystrokes);
         _nextKeystrokes.Clear();
         (Wheel, _nextWheel) = (_nextWheel, 0);
+        Cursor = _nextCursor;
 
         AgeTouches();
         IsWheelPinch = _pinch.Advance(_touches, giveWay: _reports.Count > 0);

@@ -12,7 +12,7 @@ internal sealed class DesktopInput(World world) : IDisposable
     ];
 
     private readonly Input _input = world.Input;
-    private readonly X11Clicks? _clicks = X11Clicks.Listen();
+    private readonly ILostClicks? _clicks = (ILostClicks?)X11Clicks.Listen() ?? CountedClicks.Listen();
     private bool _isDown;
     private int _lostClicks;
 
@@ -26,7 +26,8 @@ internal sealed class DesktopInput(World world) : IDisposable
 
     private void PollMouse()
     {
-        var cursor = new Vector2(Raylib.GetMouseX(), world.ScreenSize.Y - 1 - Raylib.GetMouseY());
+        var cursor = Desktop.Cursor;
+        _input.Hover(Raylib.IsCursorOnScreen() || _isDown ? cursor : null);
         bool wasDown = _isDown;
         _isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         MakeUpForLostClicks(cursor, isSeenDown: _isDown);
@@ -84,7 +85,7 @@ internal sealed class DesktopInput(World world) : IDisposable
 
     private void Press(KeyboardKey pressed)
     {
-        if (pressed == KeyboardKey.V && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
+        if (pressed == KeyboardKey.V && Desktop.IsShortcutKeyDown)
         {
             _input.Type(Raylib.GetClipboardText_());
         }

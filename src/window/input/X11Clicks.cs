@@ -2,11 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace SceneEngine.Window;
 
-/// <summary>
-/// Hears the clicks that Raylib loses: it only keeps a button's latest state, so a press and its release within one frame
-/// (a tap on a touchpad, any click on a slow machine) leave no trace there.
-/// </summary>
-internal sealed unsafe partial class X11Clicks : IDisposable
+/// <summary>Hears every press and release from the X server, on a connection of its own.</summary>
+internal sealed unsafe partial class X11Clicks : ILostClicks
 {
     private const string Xlib = "libX11.so.6";
     private const string XInput = "libXi.so.6";
@@ -47,7 +44,6 @@ internal sealed unsafe partial class X11Clicks : IDisposable
         return new X11Clicks(display);
     }
 
-    /// <summary>The clicks since the last call, anywhere on the desktop, during which no frame saw the button down.</summary>
     public int TakeLost(bool isSeenDown)
     {
         int lost = 0;

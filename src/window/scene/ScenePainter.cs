@@ -28,6 +28,7 @@ internal sealed class ScenePainter : IDisposable
     public void PaintAll()
     {
         SortCameras();
+        DropCamerasPaintedOver();
         bool isWindowCleared = false;
         foreach (var camera in _cameras)
         {
@@ -63,6 +64,21 @@ internal sealed class ScenePainter : IDisposable
             while (place > 0 && _cameras[place - 1].Depth > camera.Depth)
                 place--;
             _cameras.Insert(place, camera);
+        }
+    }
+
+    /// <summary>Nothing remains of what was drawn into the window before the last camera that clears it.</summary>
+    private void DropCamerasPaintedOver()
+    {
+        bool isCovered = false;
+        for (int i = _cameras.Count - 1; i >= 0; i--)
+        {
+            if (_cameras[i].Target.Exists())
+                continue;
+            if (isCovered)
+                _cameras.RemoveAt(i);
+            else
+                isCovered = _cameras[i].Clear != CameraClear.Nothing;
         }
     }
 

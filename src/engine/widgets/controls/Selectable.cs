@@ -2,8 +2,10 @@ namespace SceneEngine;
 
 /// <summary>A control that a finger can press; it shows on its face whether it is pressed or disabled.</summary>
 public abstract class Selectable : WidgetComponent,
-    IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, ISelectHandler
+    IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IPaintEffect
 {
+    private const float Highlight = 0.09f;
+
     private static readonly Color PressedTint = new(0.86f, 0.86f, 0.86f, 1);
 
     private bool _isDown;
@@ -25,6 +27,14 @@ public abstract class Selectable : WidgetComponent,
 
     /// <summary>True if it is switched on and interactable, and no group around it says otherwise.</summary>
     public bool IsUsable => IsActiveAndEnabled && Interactable && GroupsAllowUse();
+
+    /// <summary>True while the mouse is over it and could use it.</summary>
+    public bool IsHighlighted { get; internal set; }
+
+    /// <summary>A backdrop that closes a popup is a control too, but nothing that the player aims at.</summary>
+    internal bool InvitesCursor => IsUsable && (RectTransform.ScreenRect.Size / World.ScreenSize) is not { X: > 0.6f, Y: > 0.6f };
+
+    void IPaintEffect.Apply(ref PaintState state) => state.Brightening = IsHighlighted && !IsPressed ? Highlight : state.Brightening;
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {

@@ -36,7 +36,8 @@ public sealed class WidgetPainter
 
     internal void Paint(Graphic graphic, in PaintState state)
     {
-        _tint = graphic.StateTint with { A = graphic.StateTint.A * state.Opacity };
+        float light = 1 + state.Brightening;
+        _tint = graphic.StateTint * new Color(light, light, light, state.Opacity);
         if (_tint.A > 0 && graphic.Color.A > 0)
         {
             _state = state with { Greyscale = MathF.Max(state.Greyscale, graphic.ShownGreyscale) };

@@ -10,7 +10,7 @@ public sealed class HUDFPS : DebugWidget
     public float updateInterval = 0.5f;
 
     private float _elapsed;
-    private int _frames;
+    private float _pictures;
 
     private Text Label => field ??= RequireComponent<Text>();
 
@@ -21,14 +21,14 @@ public sealed class HUDFPS : DebugWidget
     protected override void Update()
     {
         _elapsed += World.Clock.RealDeltaTime;
-        _frames++;
+        _pictures += World.Clock.RealDeltaTime > 0 ? World.Clock.RealDeltaTime / World.Clock.PictureSeconds : 1;
         if (_elapsed < updateInterval || _elapsed == 0)
             return;
 
-        float average = _frames / _elapsed;
+        float average = _pictures / _elapsed;
         Label.Value = $"{average:F2} FPS";
         Label.Color = average < 10 ? Color.Red : average < 30 ? Color.Yellow : Color.White;
         _elapsed = 0;
-        _frames = 0;
+        _pictures = 0;
     }
 }

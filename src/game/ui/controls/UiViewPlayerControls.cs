@@ -11,6 +11,10 @@ public sealed class UiViewPlayerControls : Component
     private readonly Dictionary<int, UiPointerEvent> _pointerEventPool = [];
     private bool _dragging;
 
+    /// <summary>Where the mouse is while no other UI lies between it and the world.</summary>
+    public static Vector2? CursorOver(World world) =>
+        world.Events.UnderCursor.OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true ? world.Input.Cursor : null;
+
     public void OnPointerDown(PointerEvent pointer)
     {
         _dragging = false;

@@ -111,7 +111,7 @@ public sealed class FpsShadowController : Component
     {
         _checkTime += seconds;
         _timeLeftInSample -= seconds;
-        _fpsSum += 1 / World.Clock.RealDeltaTime;
+        _fpsSum += 1 / World.Clock.PictureSeconds;
         _frames++;
         if (_timeLeftInSample > 0)
             return;

@@ -186,7 +186,7 @@ public partial class IslandMapView : Component
         }
     }
 
-    private IslandMapButtonClickScaler? FindButtonAt(Vector2 pixel) =>
+    internal IslandMapButtonClickScaler? FindButtonAt(Vector2 pixel) =>
         World.Physics.Raycast(Camera.ScreenPointToRay(pixel), out var hit, RayLength, ClickableLayer)
             ? hit.Collider.GetComponentInChildren<IslandMapButtonClickScaler>()
             : null;

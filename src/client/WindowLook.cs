@@ -1,0 +1,32 @@
+using SceneEngine.Window;
+
+namespace ORV.Client;
+
+/// <summary>The game's own icon, cursors and first colour, for the window.</summary>
+internal static class WindowLook
+{
+    private static readonly Color Sky = Color.Parse("#7FD4F2");
+
+    private static readonly (CursorShape Shape, Vector2 HotSpot)[] HotSpots =
+    [
+        (CursorShape.Arrow, new(4, 3)), (CursorShape.Point, new(23, 3)), (CursorShape.Grab, new(24, 24)),
+        (CursorShape.Drag, new(24, 24)), (CursorShape.Attack, new(4, 4)), (CursorShape.Text, new(24, 24)),
+    ];
+
+    public static WindowSettings For(World world, StartOptions options) => new()
+    {
+        Title = GameWorld.Title,
+        Width = options.Size.Width,
+        Height = options.Size.Height,
+        Icon = world.Resources.Load<Texture>("pictures/icons/ring"),
+        FirstColor = Sky,
+        SmoothsEdges = Desktop.HasGraphicsCard || options.Picture is not null,
+
+        // A drawn cursor is only as quick as the pictures, so a machine that draws in software keeps the system's.
+        Cursors = Desktop.HasGraphicsCard ? Cursors(world.Resources) : [],
+    };
+
+    private static Dictionary<CursorShape, CursorPicture> Cursors(Resources resources) => HotSpots.ToDictionary(
+        cursor => cursor.Shape,
+        cursor => new CursorPicture(resources.Require<Texture>($"pictures/ui/cursor_{cursor.Shape}".ToLowerInvariant()), cursor.HotSpot));
+}

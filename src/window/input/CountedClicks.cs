@@ -1,0 +1,66 @@
+using System.Runtime.InteropServices;
+
+namespace SceneEngine.Window;
+
+/// <summary>Finds lost clicks where the system says how often the button went down: on Windows and macOS.</summary>
+/// <param name="takePresses">The presses since it was last asked.</param>
+internal sealed partial class CountedClicks(Func<int> takePresses) : ILostClicks
+{
+    private const int WindowsLeftButton = 1;
+    private const int WindowsRightButton = 2;
+    private const int WindowsButtonsSwapped = 23;
+    private const int MacWholeSession = 0;
+    private const int MacLeftMouseDown = 1;
+
+    private int _unseen;
+    private bool _wasDown;
+
+    public static CountedClicks? Listen() =>
+        OperatingSystem.IsWindows() ? Primed(TakeWindowsPress) : OperatingSystem.IsMacOS() ? Primed(CountMacPresses()) : null;
+
+    /// <summary>The system may be a picture ahead of Raylib, so a press counts as lost only at the next call.</summary>
+    public int TakeLost(bool isSeenDown)
+    {
+        int fresh = takePresses();
+        int lost = _unseen;
+        if (isSeenDown && !_wasDown)
+            (lost, fresh) = fresh > 0 ? (lost, fresh - 1) : (Math.Max(0, lost - 1), 0);
+
+        (_unseen, _wasDown) = (fresh, isSeenDown);
+        return lost;
+    }
+
+    public void Dispose()
+    {
+    }
+
+    /// <summary>Forgets the click that started the game.</summary>
+    private static CountedClicks Primed(Func<int> takePresses)
+    {
+        takePresses();
+        return new CountedClicks(takePresses);
+    }
+
+    private static int TakeWindowsPress() =>
+        GetAsyncKeyState(GetSystemMetrics(WindowsButtonsSwapped) == 0 ? WindowsLeftButton : WindowsRightButton) & 1;
+
+    private static Func<int> CountMacPresses()
+    {
+        uint counted = 0;
+        return () =>
+        {
+            uint before = counted;
+            counted = CGEventSourceCounterForEventType(MacWholeSession, MacLeftMouseDown);
+            return (int)(counted - before);
+        };
+    }
+
+    [LibraryImport("user32")]
+    private static partial short GetAsyncKeyState(int key);
+
+    [LibraryImport("user32")]
+    private static partial int GetSystemMetrics(int index);
+
+    [LibraryImport("/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics")]
+    private static partial uint CGEventSourceCounterForEventType(int state, int type);
+}

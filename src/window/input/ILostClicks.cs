@@ -1,0 +1,11 @@
+namespace SceneEngine.Window;
+
+/// <summary>
+/// Hears the clicks that Raylib loses: it only keeps a button's latest state, so a press and its release within one picture
+/// (a tap on a touchpad, any click on a slow machine) leave no trace there.
+/// </summary>
+internal interface ILostClicks : IDisposable
+{
+    /// <summary>The clicks since the last call, anywhere on the desktop, during which no picture saw the button down.</summary>
+    int TakeLost(bool isSeenDown);
+}

@@ -1,0 +1,56 @@
+namespace SceneEngine.Window.Tests;
+
+public sealed class PacingTests
+{
+    [Theory]
+    [InlineData(20)]
+    [InlineData(24)]
+    [InlineData(37.5)]
+    [InlineData(60)]
+    [InlineData(75)]
+    [InlineData(144)]
+    public void AMinuteHasTheSameStepsAtAnyRateOfPictures(double rate)
+    {
+        var pacer = new StepPacer();
+
+        int steps = Enumerable.Range(0, (int)(60 * rate)).Sum(_ => pacer.TakeSteps(1 / rate));
+
+        Assert.InRange(steps, 3599, 3600);
+    }
+
+    [Fact]
+    public void ADisplayThatJittersAroundSixtyGetsOneStepAPicture()
+    {
+        var (pacer, random) = (new StepPacer(), new Random(1));
+
+        Assert.All(Enumerable.Range(0, 2000), _ => Assert.Equal(1, pacer.TakeSteps(1 / 59.94 + (random.NextDouble() - 0.5) / 500)));
+    }
+
+    [Fact]
+    public void ALongStallIsNotMadeUpFor()
+    {
+        var pacer = new StepPacer();
+
+        Assert.Equal([StepPacer.MostStepsAPicture, 1], new[] { 5, 1 / 60.0 }.Select(pacer.TakeSteps));
+    }
+
+    /// <summary>For each picture, the presses that the system has counted, and a "v" if the button is seen down.</summary>
+    [Theory]
+    [InlineData("1 0 0", 1)]
+    [InlineData("2 0 0", 2)]
+    [InlineData("1v 0v 0 0", 0)]
+    [InlineData("1 0v 0 0", 0)]
+    [InlineData("2v 0 0", 1)]
+    [InlineData("1 1v 0 0", 1)]
+    public void OnlyAPressThatNoPictureSawIsALostClick(string pictures, int lost)
+    {
+        int presses = 0;
+        var clicks = new CountedClicks(() => presses);
+
+        Assert.Equal(lost, pictures.Split(' ').Sum(picture =>
+        {
+            presses = picture[0] - '0';
+            return clicks.TakeLost(isSeenDown: picture.EndsWith('v'));
+        }));
+    }
+}
