@@ -50,8 +50,11 @@ def write_model(model):
 def draw_sheets(models):
     SHEETS.mkdir(parents=True, exist_ok=True)
     for folder, group in groupby(sorted(models, key=lambda m: m.folder), lambda m: m.folder):
-        for name, picture in review.sheets_of(folder, list(group)):
-            picture.save(SHEETS / f'{name}.png')
+        group = list(group)
+        # A few models must not take the place of their folder's sheet, which the docs are made from.
+        is_whole = len(group) == len(list((MODELS / folder).glob('*.glb'))) - sum(m.has_far_twin for m in group)
+        for name, picture in review.sheets_of(folder, group):
+            picture.save(SHEETS / f'{name}{"" if is_whole else "_some"}.png')
 
 
 main(set(sys.argv[sys.argv.index('--') + 1 :]))

@@ -71,4 +71,4 @@ def _head(*paths, tints=None):
     pose.scale('Root', [0.01] * 3)
     pose.scale('Head', [100] * 3)
     pose.move('Head', (0, 0, -5))
-    return portrait(subject_of(*paths, pose=pose, tints=tints), turn=20, pitch=12)
+    return portrait(subject_of(*paths, pose=pose, tints=tints), turn=14, pitch=2, fill_light=0.75)

@@ -1,6 +1,8 @@
 using System.Runtime;
 using System.Runtime.InteropServices;
 using ORV.Networking;
+using ORV.Server;
+using ORV.Services;
 using ORV.Utils;
 using SceneEngine.Window;
 using UIAutomation.Engine3d;
@@ -29,6 +31,8 @@ internal static class PlayCommand
     private static void RunInWindow(StartOptions options, SaveFolder folder)
     {
         LoadingLog.Done("Runtime");
+        if (options.Server is null)
+            GameServer.RequireFreeFolder(folder.Server);
         CompileAhead(folder);
 
         // The server gets under way first: it starts while the world is made and the window opens.
@@ -36,7 +40,7 @@ internal static class PlayCommand
         using var world = new World(GameWorld.Settings with
         {
             DataDirectory = folder.Client,
-            SystemLanguage = options.Language,
+            SystemLanguage = StartOptions.SystemLanguage,
             SetupContainer = container =>
             {
                 container.Replace(new MasterServer(server.Url));
@@ -44,6 +48,7 @@ internal static class PlayCommand
                     EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
             },
         });
+        world.Lasting<LanguageOption>().Wanted = options.Language;
         var subject = Subjects.Choose(options, world);
         ReadAhead(world);
         LoadingLog.Done("World");

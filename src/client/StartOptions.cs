@@ -14,7 +14,7 @@ public sealed record StartOptions
           --server URL              play on this server, not on the one built in
           --data DIR                where saved files live
           --size WIDTHxHEIGHT       the window's size (1280x720)
-          --language NAME           the language of a first start, as in German (the system's)
+          --language NAME           English, Dutch or German (the last one played, else the system's)
           --show ASSET              open one screen, scene, template or model alone, with sample data
           --show stage:ID[:SEED[:X,Z]]   open a stage to look at, the player at its start or at that place
           --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
@@ -41,7 +41,9 @@ public sealed record StartOptions
 
     public (int Width, int Height) Size { get; init; } = (1280, 720);
 
-    public string Language { get; init; } =
+    public string? Language { get; init; }
+
+    public static string SystemLanguage =>
         CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.TwoLetterISOLanguageName).EnglishName;
 
     public string? Show { get; init; }

@@ -5,7 +5,7 @@ namespace ORV.Client;
 /// <summary>The game's own icon, cursors and first colour, for the window.</summary>
 internal static class WindowLook
 {
-    private static readonly Color Sky = Color.Parse("#7FD4F2");
+    private static readonly Color Sky = Color.Parse("#68CBD1");
 
     private static readonly (CursorShape Shape, Vector2 HotSpot)[] HotSpots =
     [
@@ -18,7 +18,7 @@ internal static class WindowLook
         Title = GameWorld.Title,
         Width = options.Size.Width,
         Height = options.Size.Height,
-        Icon = world.Resources.Load<Texture>("pictures/icons/ring"),
+        Icon = world.Resources.Load<Texture>("pictures/ui/window_icon"),
         FirstColor = Sky,
         SmoothsEdges = Desktop.HasGraphicsCard || options.Picture is not null,
 

@@ -58,6 +58,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Fails as a start on that folder would, for a program that wants to know before it shows anything.</summary>
+    public static void RequireFreeFolder(string dataFolder) => new FolderLock(dataFolder).Dispose();
+
     public async ValueTask DisposeAsync()
     {
         using var grace = new CancellationTokenSource(StopGrace);

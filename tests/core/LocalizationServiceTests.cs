@@ -27,6 +27,17 @@ public sealed class LocalizationServiceTests
     }
 
     [Fact]
+    public void ALanguageFromTheCommandLineWinsOverTheSavedOneOnce()
+    {
+        using var game = new TestGame().LoadConfiguration();
+        game.World.Lasting<LanguageOption>().Wanted = "German";
+
+        Assert.Equal(Locale.de_DE, game.Restart().LoadConfiguration().Get<LocalizationService>().GetLocale());
+        game.Get<LocalizationService>().SetLocale(Locale.nl_NL);
+        Assert.Equal(Locale.nl_NL, game.Restart().LoadConfiguration().Get<LocalizationService>().GetLocale());
+    }
+
+    [Fact]
     public void The_choice_of_the_player_outlasts_a_restart()
     {
         using var game = new TestGame(systemLanguage: "German").LoadConfiguration();

@@ -50,6 +50,17 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void ItLeavesTheControlThatItExplainsInSight()
+    {
+        var button = _game.Open<PausePopupView>(ScreenType.Pause).GetComponentInChildren<Button>()!.RectTransform;
+        _game.Step(30);
+
+        var view = Open(new() { Description = Words, Position = button.ScreenRect.Center });
+
+        Assert.Equal(button.ScreenRect.YMax, view.Container.ScreenRect.Y, 0.1);
+    }
+
+    [Fact]
     public void ItFollowsItsTargetAndOutlivesIt()
     {
         var camera = new GameObject("Camera").AddComponent<Camera>();

@@ -39,6 +39,22 @@ public sealed class DrawingTests : IDisposable
         AssertColors((3, 2, isSeen ? Color.Red : Color.Black), (-3, 2, Color.Black), (3, -2, Color.Black));
     }
 
+    [Theory]
+    [InlineData(CameraClear.Color, 0)]
+    [InlineData(CameraClear.Nothing, 1)]
+    public void ACameraThatALaterOnePaintsOverIsNotDrawn(CameraClear later, int broken)
+    {
+        // Only the first camera sees the tile, so its shader is compiled only if that camera draws.
+        AddTile("unlit", Color.Red, Vector3.Zero).Material!.Shader = new Shader("nonsense") { Name = "broken" };
+        var front = AddCamera();
+        (front.Depth, front.Clear, front.FarClip) = (1, later, 1);
+
+        _window.RunFrame(0);
+
+        Assert.Equal(broken, _errors.Count);
+        _errors.Clear();
+    }
+
     [Fact]
     public void EveryShaderCompilesRigidAndSkinned()
     {

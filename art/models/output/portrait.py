@@ -8,11 +8,11 @@ INK = (18, 50, 61)
 OUTLINE_SHARE = 0.036
 
 
-def portrait(subject, size=192, turn=30, pitch=14, closeness=0.0):
+def portrait(subject, size=192, turn=30, pitch=14, closeness=0.0, fill_light=0.3):
     """`closeness` adds perspective, so that a long animal's head fills the picture and its tail recedes."""
     camera = Camera(size * 2, size * 2, pitch)
     subject = _in_perspective(subject.turned(turn), camera, closeness)
-    picture = camera.frame(subject.positions, 0.97 - 2 * OUTLINE_SHARE).shoot(subject, shadow=False, fill_light=0.3)
+    picture = camera.frame(subject.positions, 0.97 - 2 * OUTLINE_SHARE).shoot(subject, shadow=False, fill_light=fill_light)
     return _outlined(picture, 2 * 192 * OUTLINE_SHARE * (size / 192) ** 0.5).reduce(2)
 
 

@@ -126,7 +126,7 @@ def variants(sex):
         ]
     fine = dict(brows='hair_dark', brow_height=0.008)
     return [
-        lambda: head(smile, lashes, **fine),
+        lambda: head(grin, lashes, **fine),
         lambda: head(grin, lashes, freckles, **fine),
         lambda: head(smirk, lashes, face_paint, earrings, **fine),
     ]

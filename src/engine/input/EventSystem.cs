@@ -91,7 +91,7 @@ public sealed class EventSystem(World world)
         // A pointer trigger passes drags on to the world, which decides for itself what they mean.
         bool isDragging = mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
             && !dragged.GetComponent<PointerTrigger>().Exists();
-        Selectable? control = isDragging ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
+        Selectable? control = mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
         control = control is { InvitesCursor: true } ? control : null;
         if (control != _highlighted)
         {

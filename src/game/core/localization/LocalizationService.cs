@@ -59,6 +59,8 @@ public class LocalizationService
     public void Initialize()
     {
         var locale = _modelCache.Get<SettingsConfigurationModel>().SelectedLocale;
+        if (World.Current.Lasting<LanguageOption>().Take() is { } wanted)
+            locale = LocaleExtensions.ToLocale(wanted);
         if (locale == Locale.Unknown)
             locale = LocaleExtensions.ToLocale(DeviceLanguage.Current);
         LocalizationManager.Instance.SetFallbackLocale(FallbackLocale);

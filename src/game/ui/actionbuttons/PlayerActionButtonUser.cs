@@ -72,5 +72,9 @@ public sealed class PlayerActionButtonUser
     {
         Title = _localizationService.GetFormattedString(sentenceKey, _localizationService.GetTranslation(missingKey)),
         Target = _lookupService.GetPlayer()?.Transform,
+
+        // From the feet, since the button that was refused floats at the height of the head.
+        FollowTargetHeightOffset = Vector3.Zero,
+        PreferBelowPositioning = true,
     });
 }

@@ -13,6 +13,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     private const string ExitCampLocaKey = "Minimap.ExitCamp";
     private const string QuitStageLocaKey = "Minimap.QuitStage";
     private const float IconBorderPadding = 60;
+    private const int Enlargement = 3;
 
     public Text Headline = null!;
     public Button CloseButton = null!;
@@ -48,6 +49,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     private readonly List<MapMarker> _displayedMarkers = [];
+    private Texture? _shownMap;
     private Vector2 _stageSize = Vector2.One;
 
     /// <summary>From the middle of the map, along its own axes.</summary>
@@ -124,7 +126,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         var stage = ModelCache.Get<ActiveStageModel>();
         stage.CharacterPosition = player.Transform.Position;
         _stageSize = Vector2.Max(stage.StageSize.XZ, Vector2.One);
-        MinimapImage.Texture = _minimapService.GetMinimapTexture();
+        ShowPicture(_minimapService.GetMinimapTexture());
 
         PlayerMarker.LocalEulerAngles = new Vector3(0, 0, 180 - player.Transform.LocalEulerAngles.Y);
         PlayerHead.Rotation = Quaternion.Identity;
@@ -133,6 +135,16 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
             CreateMarkers(player);
         DropRemovedMarkers();
         OnValueChanged();
+    }
+
+    private void ShowPicture(Texture map)
+    {
+        if (map == _shownMap)
+            return;
+
+        _shownMap = map;
+        MinimapImage.Texture.OrNull()?.Destroy();
+        MinimapImage.Texture = MapDrawing.Enlarge(map, Enlargement);
     }
 
     /// <summary>Stops short where the map's edge would come far into view.</summary>

@@ -16,6 +16,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const float ArrowSidePadding = 80;
     private const float LeftMargin = 60;
     private const float BoxesOfRoomBelow = 1.33f;
+    private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
 
     public Text Title = null!;
@@ -42,6 +43,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     private TooltipViewData _data = new();
     private Vector2 _position;
+    private (float Below, float Above) _clearance;
     private bool _allowClose;
 
     public override void OnScreenActive()
@@ -65,6 +67,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     {
         _data = viewData ?? new TooltipViewData();
         _position = _data.Position;
+        _clearance = _data.Target.Exists() ? default : MeasureControlAt(_position);
         _allowClose = false;
         UpdateTexts();
         UpdateBuffModifiers();
@@ -83,6 +86,15 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     {
         float neutral = type.IsFactorPercentage() ? 1 : 0;
         return MathF.Abs(value - neutral) <= NeutralTolerance * MathF.Max(MathF.Abs(value), neutral);
+    }
+
+    /// <summary>How far the edges of the control that is being explained lie from the point, so that it stays in sight.</summary>
+    private (float Below, float Above) MeasureControlAt(Vector2 point)
+    {
+        var control = World.Widgets.HitTest(point).OrNull()?.GetComponentInParent<Selectable>();
+        return control is { RectTransform.ScreenRect: var area } && area.Height < World.ScreenSize.Y * TallestControlShare
+            ? (MathF.Max(0, point.Y - area.Y), MathF.Max(0, area.YMax - point.Y))
+            : default;
     }
 
     /// <summary>Never within the frame of its opening, or the press that has opened it would close it.</summary>
@@ -146,11 +158,11 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         float scale = Transform.WorldScale.X;
         var screen = World.ScreenSize;
         var half = LayoutGroup.Rect.Size * scale / 2;
-        float above = _position.Y + half.Y;
+        float above = _position.Y + _clearance.Above + half.Y;
         bool isBelow = above + half.Y > screen.Y || (_data.PreferBelowPositioning && above > BoxesOfRoomBelow * 2 * half.Y);
 
         float x = MathF.Min(MathF.Max(_position.X, LeftMargin * scale + half.X), screen.X - half.X);
-        float y = isBelow ? MathF.Min(_position.Y, screen.Y) - half.Y : MathF.Max(above, half.Y);
+        float y = isBelow ? MathF.Min(_position.Y - _clearance.Below, screen.Y) - half.Y : MathF.Max(above, half.Y);
         Container.Position = new Vector3(x, y, 0);
 
         ArrowUp.GameObject.SetActive(isBelow && Background.IsEnabled);

@@ -16,10 +16,10 @@ public partial class IslandMapView : Component
 {
     private const string StageHintLocaKey = "IslandMap.XStageTooltip";
     private const float RayLength = 10;
-
-    // The stage popup covers the right third of the screen; a stage further right than this is brought into view.
-    private const float RightmostFreeShare = 0.5f;
     private const float RevealSpeed = 8;
+
+    // The stage popup covers the right third of the screen; a stage outside this share of it is brought into view.
+    private static readonly Rect FreeView = new(new Vector2(0.05f), new Vector2(0.45f, 0.9f));
 
     public CameraImageFiller CameraImageFiller = null!;
     public CameraDragger CameraDragger = null!;
@@ -160,11 +160,12 @@ public partial class IslandMapView : Component
 
     private void KeepBesidePopup(Vector3 point)
     {
-        float hiddenShare = Camera.WorldToViewportPoint(point).X - RightmostFreeShare;
-        if (hiddenShare <= 0)
+        var seen = Camera.WorldToViewportPoint(point).XY;
+        var hiddenShare = seen - Vector2.Clamp(seen, FreeView.Min, FreeView.Max);
+        if (hiddenShare == Vector2.Zero)
             return;
 
-        var way = Vector3.Right * hiddenShare * 2 * Camera.OrthographicSize * Camera.Aspect;
+        var way = new Vector3(hiddenShare.X * Camera.Aspect, 0, hiddenShare.Y) * 2 * Camera.OrthographicSize;
         CameraDragger.LookAt(Camera.Transform.Position + way, RevealSpeed * World.Clock.RealDeltaTime);
     }
 

@@ -10,7 +10,8 @@ public sealed class MapCursor : Component
     protected override void LateUpdate()
     {
         var cursor = Map.CinematicMode ? null : UiViewPlayerControls.CursorOver(World);
-        bool isDragging = cursor is not null && World.Events.GetPointer(Input.MouseFinger) is { IsDragging: true };
+        bool isDragging = World.Events.GetPointer(Input.MouseFinger) is { IsDragging: true, DragTarget: { } dragged }
+            && dragged.OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true;
         var marker = cursor is { } pixel && !isDragging ? Map.FindButtonAt(pixel) : null;
         if (marker != _hovered)
         {
@@ -19,7 +20,7 @@ public sealed class MapCursor : Component
             marker?.SetHovered(true);
         }
 
-        if (cursor is not null)
+        if (cursor is not null || isDragging)
             World.Events.Cursor = isDragging ? CursorShape.Drag : marker.Exists() ? CursorShape.Point : CursorShape.Grab;
     }
 }

@@ -8,6 +8,7 @@ namespace ORV.Services;
 public class MinimapService
 {
     private const int PixelsPerUnit = 4;
+    private const int Oversampling = 3;
     private const float CameraHeight = 20;
 
     private readonly List<GameObject> _removedIcons = [];
@@ -95,7 +96,10 @@ public class MinimapService
         yield return Wait.EndOfFrame;
         var stageSize = _modelCache.Get<ActiveStageModel>().StageSize;
         var camera = CreateScreenshotCamera(stageSize);
-        _minimapTexture = TakeTerrainScreenShot(camera, stageSize, PixelsPerUnit);
+        camera.CullingMask = new LayerMask(~LayerMask.Of("Vegetation").Bits);
+        var photograph = TakeTerrainScreenShot(camera, stageSize, PixelsPerUnit * Oversampling);
+        _minimapTexture = MapDrawing.AverageDown(photograph, Oversampling);
+        photograph.Destroy();
         _instantiationService.DestroyInstance(camera.GameObject);
         _minimapGenerationComplete = true;
 

@@ -23,6 +23,8 @@ public sealed class WaterPopupView : BaseView
     /// <summary>Stands over the dim, so that the player sees whether the gems are enough.</summary>
     public CurrencyHudView GemCounter = null!;
 
+    public Color UnaffordableColor = Color.Parse("#E0312B");
+
     [Inject] private readonly CurrencyService _currencyService = null!;
 
     private int? _remainingTime;
@@ -54,6 +56,7 @@ public sealed class WaterPopupView : BaseView
         int limit = _currencyService.GetWaterLimit();
         bool isRefilling = character.Water < limit;
         WaterLabel.Show(character.Water, limit);
+        PremiumCostText.Color = character.Premium < _currencyService.GetNextWaterRefillCost() ? UnaffordableColor : Color.White;
         CountdownGroup.SetActive(isRefilling);
         LimitReachedGroup.SetActive(!isRefilling);
         WaterSlider.MaxValue = ModelCache.Get<BalancingModel>().WaterRechargeInterval;

@@ -30,6 +30,9 @@ public class CameraDragger : Component
     private float _nextZoom;
     private Vector3 _flingForce;
 
+    // Set while a wide window holds the camera closer than it was asked to be.
+    private (float Wanted, float Held)? _squeeze;
+
     /// <summary>The size in the world of one map unit.</summary>
     public float MapScale => 1f / (GetZoomLevel() + 1);
 
@@ -125,7 +128,11 @@ public class CameraDragger : Component
 
     private void ApplyCameraZoom()
     {
-        CurrentZoom = LimitZoom(_nextZoom == 0 ? CurrentZoom : _nextZoom);
+        float wanted = _nextZoom != 0 ? _nextZoom
+            : _squeeze is { } squeeze && squeeze.Held == CurrentZoom ? squeeze.Wanted
+            : CurrentZoom;
+        CurrentZoom = LimitZoom(wanted);
+        _squeeze = CurrentZoom > wanted ? (wanted, CurrentZoom) : null;
         _nextZoom = 0;
         if (_zoomLevel != GetZoomLevel())
         {

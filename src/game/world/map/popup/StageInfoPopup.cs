@@ -102,7 +102,10 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         ExploreObjectivesText.GameObject.SetActive(stage.Definition.Type == StageType.STORY);
         _instantiationService.DestroyAllChildren(ObjectivesContainer);
         foreach (var objective in stage.Objectives)
-            Add<Text>(ObjectiveTemplate, ObjectivesContainer).Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
+        {
+            var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer).GetComponentInChildren<Text>(includeInactive: true);
+            line!.Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
+        }
     }
 
     private void AddPossibleEnemies(StageModel stage)
