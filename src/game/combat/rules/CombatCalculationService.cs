@@ -1,11 +1,23 @@
+using ORV.Combat;
+using ORV.Rules;
+
 namespace ORV.Services;
 
-/// <summary>The game's rolls of the dice. They are not built yet.</summary>
+/// <summary>The game's two rolls of the dice: what a blow does, and whether an injury is shrugged off.</summary>
 public class CombatCalculationService
 {
-    public virtual bool InjuryCheck(int chance, int toughness)
+    [Inject] private readonly RandomService _randomService = null!;
+
+    /// <summary>Always three draws. The chances are percentages.</summary>
+    public virtual DamageResult CalculateBaseDamage(int attack, float critChance, int defence, float dodgeChance)
     {
-        Unbuilt.Reached("Rolling against an injury");
-        return false;
+        float spread = _randomService.FloatRange(CombatRules.LowestSpread, CombatRules.HighestSpread);
+        bool crit = critChance >= _randomService.Float() * 100;
+        bool dodged = dodgeChance >= _randomService.Float() * 100;
+        return new DamageResult(CombatRules.GetDamage(attack, defence, spread), crit, dodged);
     }
+
+    /// <returns>True when the injury is resisted.</returns>
+    public virtual bool InjuryCheck(int chance, int toughness) =>
+        CombatRules.ResistsInjury(chance, toughness, _randomService.Roll20());
 }

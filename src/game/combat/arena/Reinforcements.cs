@@ -1,0 +1,105 @@
+using ORV.Messaging;
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.Services;
+using ORV.StageGenerator;
+
+namespace ORV.Combat;
+
+/// <summary>Brings fighters in while the battle runs: those who have waited for a place, and those who are called.</summary>
+internal sealed class Reinforcements
+{
+    private const int FullSide = 3;
+
+    /// <summary>The id of an enemy of which the server knows nothing.</summary>
+    private const int NoId = -1;
+
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly RandomService _randomService = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+
+    private CombatManager _manager = null!;
+    private Vector3[] _enemyEntries = [];
+
+    private CombatParticipantPreparationHelper Placement => _manager.PreparationHelper;
+
+    public void Setup(CombatManager manager)
+    {
+        _manager = manager;
+        _enemyEntries = Array.ConvertAll(manager.EnemyEntrySpawnPoints, point => point.Transform.Position);
+    }
+
+    public void SpawnParticipant(CombatManagerSpawn request)
+    {
+        var monster = CreateMonster(request);
+        if (request.Faction == CombatFaction.Enemies)
+            FillEmptyEnemySpot(monster);
+        else
+            FillEmptyPartySpot(monster);
+    }
+
+    /// <summary>The body stays where it lies, and its holder fetches the first enemy who waits.</summary>
+    public void ReplaceEnemy(CombatParticipant dead)
+    {
+        var figure = dead.ParticipantBehaviour;
+        if (dead.Faction != CombatFaction.Enemies || !dead.IsCurrentlyParticipating || Placement.AllEnemies.Count == 0)
+            return;
+
+        int place = figure.PositionIndex;
+        figure.Transform.SetParent(null);
+        figure.MarkDeselected();
+        _manager.EnemyEntrySpawnPoints[place].Transform.Position = _enemyEntries[place];
+        Placement.SetupEnemy(place);
+    }
+
+    /// <param name="ally">Without one, the first who waits for a place.</param>
+    public void FillEmptyPartySpot(MonsterCombatParticipant? ally = null)
+    {
+        var waiting = Placement.PendingPartyParticipants;
+        if ((ally ??= waiting.FirstOrDefault()) is null)
+            return;
+
+        waiting.Remove(ally);
+        if (IsFree(_manager.CoopEntrySpawnPoint))
+            Placement.SetupAlly(ally, _manager.CoopEntrySpawnPoint, _manager.CoopCombatPositionPoint);
+        else if (IsFree(_manager.PetEntrySpawnPoint))
+            Placement.SetupAlly(ally, _manager.PetEntrySpawnPoint, _manager.PetCombatPositionPoint);
+        else
+            waiting.Add(ally);
+    }
+
+    private static bool IsFree(GameObject entry) => entry.Transform.ChildCount == 0;
+
+    private MonsterCombatParticipant CreateMonster(CombatManagerSpawn request)
+    {
+        var definition = _balancingService.GetEnemyDefinition(request.Definition);
+        var model = new MonsterModel(NoId, new(definition), definition, loot: [], new EnemyGroupModel(), isLeader: false);
+        var unit = _links.Get<ParticipantResourceLink>(request.Definition)?.SpawnedPrefab?.GetComponent<UnitSpawner>()?.Unit
+            ?? throw new InvalidOperationException($"The link of {request.Definition} has no unit to spawn.");
+
+        // It stays out of sight until it has a place.
+        var figure = _instantiationService.InstantiatePrefab(unit, activate: false).RequireComponent<ParticipantBehaviour>();
+        figure.Transform.SetParent(_manager.Transform, keepWorldPlacement: false);
+        return new MonsterCombatParticipant(model, figure, _randomService, request.Faction, spawned: true);
+    }
+
+    /// <summary>The fallen count too: once three have had a place, a newcomer waits for the next death.</summary>
+    private void FillEmptyEnemySpot(MonsterCombatParticipant monster)
+    {
+        _manager.CombatModel.AliveEnemies.Add(monster);
+        int place = Array.FindIndex(_manager.EnemyEntrySpawnPoints, IsFree);
+        if (Placement.ParticipatingEnemies.Count < FullSide && place >= 0)
+        {
+            Placement.AllEnemies.Insert(0, monster);
+            Placement.SetupEnemy(place);
+            _messageBroker.Pub(_manager.CombatModel);
+            return;
+        }
+
+        Placement.AllEnemies.Add(monster);
+        if (Placement.ParticipatingEnemies.Count < FullSide)
+            LoggingService.LogError("participating dudes counts 3 but there is no empty slot, dafuq");
+    }
+}

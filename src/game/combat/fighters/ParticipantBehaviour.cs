@@ -1,0 +1,504 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Controller;
+using ORV.Helpers;
+using ORV.Messaging;
+using ORV.Models;
+using ORV.ResourceLinking;
+using ORV.Services;
+using ORV.Signals;
+using ORV.Views;
+using static ORV.Models.BalancingModel;
+using static ORV.Views.TextBlock;
+using States = ORV.Combat.CharacterAnimationStates;
+
+namespace ORV.Combat;
+
+/// <summary>A fighter's figure in the arena: it shows what the rules have decided, and decides nothing itself.</summary>
+/// <remarks>In battle it stands below a holder. The holder walks and turns; the figure only sinks when it is dead.</remarks>
+public class ParticipantBehaviour : Component
+{
+    private const float DeadBodyDelay = 2;
+    private const float SinkSpeed = 1.5f;
+    private const float SinkFloor = -20;
+
+    public bool IsPlayer;
+    public bool IsCoop;
+    public bool IsPet;
+
+    /// <summary>It never walks: it appears where it is sent, and strikes from where it stands.</summary>
+    public bool IsImmobile;
+
+    /// <summary>What is left of it when the stage takes it back dead.</summary>
+    public GameObject? IsDeadParticle;
+
+    /// <summary>How much farther from its target than others it strikes, in metres.</summary>
+    public float AttackDistanceOffset;
+    public float StatusViewYOffset = 2;
+
+    [Inject] private readonly GameObjectLookupService? _lookupService = null;
+    [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly CoopPartnerService _coopPartnerService = null!;
+    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
+    [Inject] private readonly PoolingService _poolingService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly PetService _petService = null!;
+
+    private readonly Queue<int> _animationQueue = new();
+    private readonly FighterWalk _walk = new();
+    private FighterEffects? _effects;
+    private CombatConfigurationModel? _config;
+    private ParticipantResourceLink? _link;
+    private GameObject? _hudContainer;
+    private CombatParticipantStatusView? _statusView;
+    private GameObject? _pointOfInterest;
+    private Transform? _initialPosition;
+    private float _secondsDead;
+
+    [Transient] public CombatParticipant? Participant { get; set; }
+
+    /// <summary>Where it stands between its attacks.</summary>
+    [Transient] public Transform? BattleLocation { get; set; }
+
+    /// <summary>An enemy's place from 0; -1 for the player, -2 for the partner, -3 for the pet.</summary>
+    [Transient] public int PositionIndex { get; set; }
+
+    [Transient] public Camera? CombatCamera { get; set; }
+
+    [Transient] public SerializableDictionary<string, CombatBuffModel> ActiveBuffs { get; set; } = [];
+
+    [Transient] public ParticipantAnimationStateHandler AnimationStateHandler { get; } = new();
+
+    [Transient] public SoundSfxBase? SoundSfxBase { get; private set; }
+
+    [Transient] public bool IsEntering { get; set; }
+
+    [Transient] public bool IsMoving { get; set; }
+
+    /// <summary>From the order to attack until the swing is over.</summary>
+    [Transient] public bool IsAttacking { get; set; }
+
+    [Transient] public bool IsReceivingDamage { get; set; }
+
+    [Transient] public bool IsDead { get; set; }
+
+    public bool RemoveDeadBody => IsDead && _secondsDead >= DeadBodyDelay;
+
+    public bool IsPlayerParty => IsPlayer || IsCoop || IsPet;
+
+    public bool IsHumanoid => IsPlayer || IsCoop;
+
+    public bool CanPerformAction => !(IsReceivingDamage || IsMoving || IsDead || IsEntering);
+
+    public Transform Holder => Transform.Parent ?? Transform;
+
+    public Animator? Animator => GetComponentInChildren<Animator>(includeInactive: true);
+
+    private CombatParticipantStatusView? StatusView => _statusView.OrNull();
+
+    private FighterEffects Effects => _effects ??= new(this, _audioService, _poolingService);
+
+    [Inject]
+    public void AfterInject() => Register();
+
+    public void Setup(CombatConfigurationModel config)
+    {
+        _config = config;
+        _animationQueue.Clear();
+        IsAttacking = IsReceivingDamage = false;
+        AnimationStateHandler.Setup(this, config);
+        SoundSfxBase = _link = GetResLink();
+        if (IsHumanoid)
+            GetComponent<CharacterCustomizationController>()?.EnterCombatStance();
+    }
+
+    public ParticipantResourceLink? GetResLink() => this switch
+    {
+        { IsPlayer: true } => _links.GetCharacterResourceLink(),
+        { IsCoop: true } => _links.GetCoopResourceLink(),
+        { IsPet: true } when _petService.GetEquippedPet() is { } pet => _links.Get<PetResourceLink>(pet.Type),
+        { Participant: MonsterCombatParticipant monster } => _links.Get<ParticipantResourceLink>(monster.Type),
+        _ => _links.GetDefaultResourceLink<ParticipantResourceLink>(),
+    };
+
+    public void SetInitialPosition(Transform position) => _initialPosition = position;
+
+    public void AddHitTriggerCallback(Action callback) => AnimationStateHandler.HitCallback = callback;
+
+    public void SetSoundSfx(CombatActionResourceLink link) => SoundSfxBase = link;
+
+    /// <summary>The widget goes with the HUD, so each battle makes a new one.</summary>
+    public void SetParticipantStatusHud(GameObject hudContainer, GameObject template)
+    {
+        if (!_hudContainer.Exists())
+        {
+            _hudContainer = GameObject.Create<RectTransform>($"{Name}_CombatStatusHud");
+            _hudContainer.Transform.SetParent(hudContainer.Transform, keepWorldPlacement: false);
+        }
+
+        _statusView = StatusView
+            ?? _instantiationService.InstantiatePrefabAsChild(template, _hudContainer).RequireComponent<CombatParticipantStatusView>();
+        _statusView.Setup(Participant!, _config!, _link!, IsPlayerParty);
+    }
+
+    /// <param name="stopDistance">Without one, it walks all the way.</param>
+    public void MoveToLocation(Transform? destination, float? stopDistance = null, bool moveBack = false)
+    {
+        _walk.Start(Holder, destination, stopDistance ?? _config!.BattleLocationDistance, _config!);
+        Effects.PlaySteps(SoundSfxBase?.CombatMoveClips);
+        Fire(moveBack ? States.StrafeBack : States.Run);
+        IsMoving = true;
+        if (_animationQueue.Count == 0)
+            _animationQueue.Enqueue(States.Idle);
+    }
+
+    public void ResetToIdle()
+    {
+        IsAttacking = false;
+        _animationQueue.Clear();
+        MoveToLocation(_initialPosition);
+    }
+
+    /// <summary>Stays upright, whatever the height of the point.</summary>
+    public void Face(Vector3 point)
+    {
+        Holder.LookAt(point with { Y = Holder.Position.Y });
+        Transform.Rotation = Holder.Rotation;
+    }
+
+    public void Face(ParticipantBehaviour? other)
+    {
+        if (this.Exists() && other.Exists() && !IsDead)
+            Face(other.Transform.Position);
+    }
+
+    public void QueMeleeAttack(ParticipantBehaviour target, CombatActionResourceLink link)
+    {
+        QueueAttack(States.MeleeAttack, link);
+        if (!IsImmobile)
+            MoveToLocation(target.Holder, link.HitAnimationDistance + AttackDistanceOffset + (1 - target.Transform.LocalScale.X));
+    }
+
+    public void QueRangedAttack(ParticipantBehaviour target, CombatActionResourceLink link) =>
+        QueueAttack(Animator.IdOf(link.ParticipantAnimation), link);
+
+    public void StartAnimation(int state, float normalizedTime) => Animator?.Play(state, layer: -1, normalizedTime);
+
+    public void StopMovementSfx() => Effects.StopSteps();
+
+    public void PlayReceiveDamage(int value, CombatActionResourceLink link, bool critical)
+    {
+        if (!ShowBattleHud())
+            return;
+
+        AfterHitDelay(link, () => ShowDamage(value, link, critical));
+        Fire(States.ReceiveDamage);
+    }
+
+    public void PlayHeal(int value, CombatActionResourceLink link)
+    {
+        if (!ShowBattleHud())
+            return;
+
+        ShowImpact(link.DamageParticle);
+        _statusView!.AppendInfoText($"+{Math.Abs(value)}", ColorType.Positive, _statusView.HealSprite);
+    }
+
+    public void PlayReceiveBuff(BuffDefinition buff, CombatActionResourceLink link)
+    {
+        if (!ShowBattleHud())
+            return;
+
+        _buffService.AddOrReplaceBuff(Participant!.Model, buff, publishUpdate: true, existing: null, updateModifier: true);
+        _statusView!.AddBuff(buff);
+        ShowBuffImpact(link, buff.Category);
+    }
+
+    public void PlayReceiveStance(StanceDefinition stance, CombatActionResourceLink link)
+    {
+        if (!ShowBattleHud())
+            return;
+
+        ShowBuffImpact(link, stance.Category);
+        _statusView!.AddStance(stance);
+    }
+
+    public void PlayClearBuffs()
+    {
+        if (!ShowBattleHud())
+            return;
+
+        _statusView!.ClearBuffs(showText: true);
+        _buffService.RemoveTemporaryBuffs(Participant!.Model, BuffCategory.All);
+    }
+
+    public void PlayClearStances() => StatusView?.ClearStances(showText: true);
+
+    public void PlayReceiveInitiative(int value)
+    {
+        if (!ShowBattleHud())
+            return;
+
+        var icon = value < 0 ? _statusView!.InitiativeLoseSprite : _statusView!.InitiativeGainSprite;
+        _statusView.AppendInfoText($"{(value < 0 ? "-" : "+")}{Math.Abs(value)}", ColorType.Initiative, icon);
+    }
+
+    public void PlayBlock()
+    {
+        Effects.PlaySfx(SoundSfxBase?.CombatMissClips);
+        Fire(States.Block);
+        ShowNote(_localizationService.GetTranslation("Combat.Blocked"), StatusView?.BlockSprite);
+    }
+
+    public void PlayMiss()
+    {
+        if (!ShowBattleHud())
+            return;
+
+        Effects.PlaySfx(SoundSfxBase?.CombatMissClips);
+        Fire(States.Dodge);
+        ShowNote(_localizationService.GetTranslation("Combat.Dodged"), _statusView!.DodgeSprite);
+    }
+
+    public virtual void PlayResisted() =>
+        ShowNote(_localizationService.GetTranslation("Combat.Resisted"), StatusView?.BuffsClearedSprite);
+
+    public void PlayWin(bool playSound)
+    {
+        Cheer(playSound ? SoundSfxBase?.CombatVictoryClips : null);
+        GetComponent<CharacterCustomizationController>()?.GetPet().OrNull()?.PlayHappyAnimation();
+    }
+
+    public void PlayTaunt() => Cheer(SoundSfxBase?.CombatNotifyClips);
+
+    public void Die(bool afterDeathAction)
+    {
+        if (IsDead)
+            return;
+
+        if (_pointOfInterest.Exists())
+            _messageBroker.Pub(new MinimapService.RemoveMarkerEvent(_pointOfInterest));
+
+        if (!IsPlayer)
+            RemoveHud();
+
+        if (IsCoop)
+            _coopPartnerService.CoopPartnerDied();
+        else if (IsPet && _petService.GetEquippedPet() is { } pet)
+            _petService.KillPet(pet);
+        else if (!IsPlayerParty)
+            GetComponents<Collider>().ForEach(collider => collider.IsEnabled = false);
+
+        Effects.PlaySfx(SoundSfxBase?.CombatDefeatClips);
+        _animationQueue.Clear();
+        AnimationStateHandler.InstantDeath();
+        (IsDead, _secondsDead) = (true, 0);
+        if (afterDeathAction)
+            _messageBroker.Pub(new CheckForBattleEnd());
+    }
+
+    /// <summary>Once the last floating texts have had their time.</summary>
+    public void RemoveHud()
+    {
+        if (_config is not null)
+            _coroutineProvider.StartCoroutine(RemoveHudAfter(_config.AnimateTextDuration + _config.AnimateTextPauseDuration));
+    }
+
+    /// <returns>Whether there is a widget to show.</returns>
+    public bool ShowBattleHud()
+    {
+        if (!_hudContainer.Exists() || StatusView is not { GameObject.ActiveSelf: true })
+            return false;
+
+        _hudContainer.SetActive(true);
+        return true;
+    }
+
+    public void HideBattleHud() => _hudContainer.OrNull()?.SetActive(false);
+
+    public void MarkSelected() => StatusView?.Select();
+
+    public void MarkDeselected() => StatusView?.Deselect();
+
+    public void ShowCritQuicktime() => StatusView?.ShowCrit();
+
+    public void ShowDodgeQuicktime() => StatusView?.ShowDodge();
+
+    public void ResetQuicktimeButtons() => StatusView?.ResetQuicktimeButtons();
+
+    public void UpdateHp() => StatusView?.UpdateHp();
+
+    protected override void Enabled()
+    {
+        if (IsDead)
+            StartRoutine(Vanish());
+        else
+            Register();
+    }
+
+    /// <summary>Late, so that it follows what the battle has ordered in the same frame.</summary>
+    protected override void LateUpdate()
+    {
+        if (_config is null)
+            return;
+
+        if (_hudContainer.Exists() && CombatCamera.Exists())
+        {
+            var head = Transform.Position + Vector3.UnitY * StatusViewYOffset;
+            _hudContainer.Transform.Position = CombatCamera.WorldToScreenPoint(head) with { Z = 0 };
+        }
+
+        _effects?.Update();
+        if (IsDead)
+        {
+            LieAndSink();
+            return;
+        }
+
+        if (IsMoving)
+            Walk();
+
+        if (!IsMoving && _animationQueue.TryDequeue(out int trigger))
+            Fire(trigger);
+
+        StatusView?.UpdateInitiative();
+    }
+
+    protected override void Destroyed()
+    {
+        if (_lookupService is null)
+            return;
+
+        _poolingService.ReleasePools(this);
+        if (IsPlayer)
+            _lookupService.RemovePlayer(GameObject.InstanceId);
+
+        if (IsCoop)
+            _lookupService.RemoveCoop(GameObject.InstanceId);
+
+        if (IsPet)
+        {
+            _lookupService.RemovePet(GameObject.InstanceId);
+            _lookupService.RemoveCoopPet(GameObject.InstanceId);
+        }
+    }
+
+    private void Register()
+    {
+        if (IsPlayer)
+            _lookupService?.SetPlayer(GameObject);
+
+        if (IsCoop)
+            _lookupService?.SetCoop(GameObject);
+    }
+
+    /// <summary>Notes what stands for the fighter on the stage's minimap, before it leaves for the arena.</summary>
+    internal void LeaveStage() => _pointOfInterest = Transform.Parent?.GameObject;
+
+    /// <summary>The dead stay down.</summary>
+    private void Fire(int trigger)
+    {
+        if (!IsDead)
+            AnimationStateHandler.SetTrigger(trigger);
+    }
+
+    private void QueueAttack(int trigger, CombatActionResourceLink link)
+    {
+        IsAttacking = true;
+        AnimationStateHandler.SetFloat(States.AttackNumber, link.AttackNumber);
+        _animationQueue.Clear();
+        _animationQueue.Enqueue(trigger);
+    }
+
+    /// <summary>A cheer waits for the end of a walk, and never cuts into an attack.</summary>
+    private void Cheer(AudioClip[]? clips)
+    {
+        Effects.PlaySfx(clips);
+        if (IsAttacking)
+            return;
+
+        if (_animationQueue.Count > 0)
+            _animationQueue.Enqueue(States.Win);
+        else
+            Fire(States.Win);
+    }
+
+    private void Walk()
+    {
+        if (_walk.HasArrived)
+        {
+            IsMoving = false;
+            if (IsEntering)
+                AnimationStateHandler.AnimationStateEndedCallback(States.Run);
+        }
+        else if (_walk.Step(IsImmobile))
+        {
+            Effects.RaiseDust(_link?.MoveDustPrefab);
+        }
+    }
+
+    /// <summary>The body goes only after its widget, so the player's never does.</summary>
+    private void LieAndSink()
+    {
+        _secondsDead += World.Clock.DeltaTime;
+        if (RemoveDeadBody && !_hudContainer.Exists() && Transform.LocalPosition.Y > SinkFloor)
+            Transform.LocalPosition -= Vector3.UnitY * SinkSpeed * World.Clock.DeltaTime;
+    }
+
+    private void ShowDamage(int value, CombatActionResourceLink link, bool critical)
+    {
+        ShowImpact(critical ? link.CriticalDamageParticle : link.DamageParticle);
+        Effects.Flash();
+        _messageBroker.Pub(new TimeManagerHitStop());
+        _messageBroker.Pub(new CombatManagerCameraShake());
+        if (ShowBattleHud())
+            _statusView!.AppendInfoText($"{value}", ColorType.Negative, _statusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
+    }
+
+    private void ShowBuffImpact(CombatActionResourceLink link, BuffCategory category) =>
+        AfterHitDelay(link, () => ShowImpact(category == BuffCategory.Debuff ? link.CriticalDamageParticle : link.BlockParticle));
+
+    private void ShowImpact(GameObject? effect)
+    {
+        Effects.Spawn(effect);
+        Effects.PlaySfx(SoundSfxBase?.CombatReceiveDamageClips);
+    }
+
+    private void ShowNote(string text, Sprite? icon)
+    {
+        if (ShowBattleHud())
+            _statusView!.AppendInfoText(text, ColorType.Neutral, icon);
+    }
+
+    private void AfterHitDelay(CombatActionResourceLink link, Action show)
+    {
+        _coroutineProvider.StartCoroutine(Delayed());
+
+        IEnumerator<Wait> Delayed()
+        {
+            yield return Wait.Seconds(link.HitEffectsDelay);
+            if (this.Exists() && GameObject.ActiveInHierarchy)
+                show();
+        }
+    }
+
+    private IEnumerator<Wait> RemoveHudAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        _instantiationService.DestroyInstance(_hudContainer);
+    }
+
+    /// <summary>A frame after the stage has taken the body back, when it lies where the fighter stood.</summary>
+    private IEnumerator<Wait> Vanish()
+    {
+        yield return Wait.NextFrame;
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.EnemyKillExplosion);
+        if (IsDeadParticle.Exists() && Transform.Parent is { } holder)
+            _instantiationService.InstantiatePrefabAsChild(IsDeadParticle, holder.GameObject).Transform.Position = Transform.Position;
+
+        _instantiationService.DestroyInstance(GameObject);
+    }
+}

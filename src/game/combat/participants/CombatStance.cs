@@ -1,0 +1,52 @@
+using ORV.Managers;
+using ORV.Services;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Combat;
+
+/// <summary>The timed states of one fighter. They run on game time and lapse by themselves.</summary>
+public sealed class CombatStance
+{
+    public const int Invincible = 0;
+    public const int Invisible = 1;
+    public const int Taunt = 2;
+    public const int Stunned = 3;
+    public const int ExhaustedS = 4;
+    public const int Confused = 5;
+    public const int ExhaustedM = 6;
+    public const int ExhaustedL = 7;
+    public const int ExhaustedXL = 8;
+
+    /// <summary>The stances below this number have a slot; the two that follow are only declared.</summary>
+    public const int Count = 9;
+    public const int Counter = 9;
+    public const int Immobile = 10;
+
+    private readonly StanceStatus[] _stances = new StanceStatus[Count];
+
+    public bool Has(int stance) => stance is >= 0 and < Count && _stances[stance].End > TimeManager.Time;
+
+    /// <summary>A stance that is running already starts again from now.</summary>
+    public void Add(StanceDefinition definition)
+    {
+        if (definition.Stance is >= 0 and < Count)
+            _stances[definition.Stance] = new(TimeManager.Time, TimeManager.Time + definition.Duration, definition.Category);
+        else
+            LoggingService.LogError($"The stance {definition.Type} has the number {definition.Stance}, which has no slot.");
+    }
+
+    /// <summary>The share of the stance that has passed; 0 when it is not running.</summary>
+    public float NormalizedTime(int stance) =>
+        Has(stance) ? Maths.InverseLerp(_stances[stance].Start, _stances[stance].End, TimeManager.Time) : 0;
+
+    public void Clear(BuffCategory category)
+    {
+        foreach (ref var status in _stances.AsSpan())
+        {
+            if (category == BuffCategory.All || status.Type == category)
+                status.End = 0;
+        }
+    }
+
+    private record struct StanceStatus(float Start, float End, BuffCategory Type);
+}
