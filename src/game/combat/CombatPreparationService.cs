@@ -1,13 +1,7 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
 using ORV.Controller;
 using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Services;
 

@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Combat;
 
 /// <summary>The AI for a group around a boss, which follows the same rules as any other group.</summary>

@@ -1,5 +1,4 @@
 using ORV.Combat;
-using ORV.Models;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;

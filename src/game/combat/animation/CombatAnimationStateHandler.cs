@@ -1,8 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Combat.CharacterAnimationStates;
 
 namespace ORV.Combat;

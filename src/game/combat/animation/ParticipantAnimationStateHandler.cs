@@ -1,14 +1,13 @@
-using ORV.Models;
+using ORV.Controller;
 using static ORV.Combat.CharacterAnimationStates;
 
 namespace ORV.Combat;
 
-/// <summary>Drives one fighter's animator, and passes each of its reports on to the battle once.</summary>
+/// <summary>Drives all animators of one fighter alike, and passes each report of the first on to the battle once.</summary>
 public sealed class ParticipantAnimationStateHandler
 {
     private ParticipantBehaviour _fighter = null!;
     private CombatConfigurationModel _config = null!;
-    private Animator? _animator;
     private Action<int, ParticipantBehaviour>? _startedProxy;
     private int _previousStarted;
     private int _previousEnded;
@@ -19,16 +18,20 @@ public sealed class ParticipantAnimationStateHandler
 
     public Action<int, ParticipantBehaviour>? AnimationStateEndedCallbackProxy { get; set; }
 
+    /// <summary>A person has one for each part of the body.</summary>
+    private IEnumerable<Animator> Animators =>
+        (_fighter.GetComponent<CharacterCustomizationController>()?.BodyPartAnimators ?? [_fighter.GetComponent<Animator>()])
+        .OfType<Animator>();
+
     public void Setup(ParticipantBehaviour fighter, CombatConfigurationModel config)
     {
         CacheInjections(fighter, config);
         (_previousStarted, _previousEnded, _hitTriggered) = (0, 0, false);
-        _animator = fighter.Animator;
-        if (!_animator.Exists())
+        if (Animators.FirstOrDefault() is not { } first)
             return;
 
-        var reports = _animator.GetComponent<AnimationClipCallbackHelper>()
-            ?? _animator.GameObject.AddComponent<AnimationClipCallbackHelper>();
+        var reports = first.GetComponent<AnimationClipCallbackHelper>()
+            ?? first.GameObject.AddComponent<AnimationClipCallbackHelper>();
         reports.HitAnimationCallback = HitTriggered;
         reports.AnimationStateStartedCallback = AnimationStateStartedCallback;
         reports.AnimationStateEndedCallback = AnimationStateEndedCallback;
@@ -50,14 +53,14 @@ public sealed class ParticipantAnimationStateHandler
         foreach (int trigger in outdated)
             ResetTrigger(trigger);
 
-        _animator.OrNull()?.SetTrigger(id);
+        Each(animator => animator.SetTrigger(id));
     }
 
-    public void ResetTrigger(int id) => _animator.OrNull()?.ResetTrigger(id);
+    public void ResetTrigger(int id) => Each(animator => animator.ResetTrigger(id));
 
-    public void SetFloat(int id, float value) => _animator.OrNull()?.SetFloat(id, value);
+    public void SetFloat(int id, float value) => Each(animator => animator.SetFloat(id, value));
 
-    public void InstantDeath() => _animator.OrNull()?.SetTrigger(Die);
+    public void InstantDeath() => Each(animator => animator.SetTrigger(Die));
 
     public void AddAnimationStartedCallback(Action<int, ParticipantBehaviour> callback) => _startedProxy = callback;
 
@@ -98,6 +101,12 @@ public sealed class ParticipantAnimationStateHandler
     }
 
     private static bool IsAttack(int state) => state == MeleeAttack || state == RangedAttack;
+
+    private void Each(Action<Animator> order)
+    {
+        foreach (var animator in _fighter.Exists() ? Animators : [])
+            order(animator);
+    }
 
     private void FinishAttack(bool walksBack)
     {

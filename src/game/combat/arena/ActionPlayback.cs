@@ -1,9 +1,3 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

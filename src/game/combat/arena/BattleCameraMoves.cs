@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Combat;
 
 /// <summary>What the rig below which the battle camera hangs does on top of the camera's own animation.</summary>

@@ -1,13 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
-
 namespace ORV.Combat;
 
 /// <summary>Runs one battle from the moment when its object is switched on: fills initiative and starts each action.</summary>
@@ -92,14 +82,6 @@ public class CombatManager : Component
             yield return Wait.NextFrame;
     }
 
-    /// <summary>Aims the party at one fighter, and moves the mark under it.</summary>
-    internal void Select(CombatParticipant? target)
-    {
-        CombatModel.Participants.ForEach(participant => participant.ParticipantBehaviour.MarkDeselected());
-        target?.ParticipantBehaviour.MarkSelected();
-        CombatModel.SelectedTarget = target;
-    }
-
     /// <summary>Each dead enemy that stands before the first living one lowers the count, again after every death.</summary>
     internal void SelectNextEnemy()
     {
@@ -107,7 +89,7 @@ public class CombatManager : Component
         {
             if (!enemy.ParticipantBehaviour.IsDead)
             {
-                Select(enemy);
+                CombatModel.Select(enemy);
                 _messageBroker.Pub(CombatModel);
                 break;
             }
@@ -301,7 +283,7 @@ public class CombatManager : Component
     private void ReplaceFallenTarget()
     {
         if (CombatModel.SelectedTarget is not { IsAliveAndParticipating: true })
-            Select(PreparationHelper.ParticipatingEnemies.Find(enemy => enemy.IsAliveAndParticipating));
+            CombatModel.Select(PreparationHelper.ParticipatingEnemies.Find(enemy => enemy.IsAliveAndParticipating));
     }
 
     private void ParticipantSpeech(CombatManagerParticipantSpeak speech) =>

@@ -1,11 +1,5 @@
 using ORV.Controller;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Particles;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

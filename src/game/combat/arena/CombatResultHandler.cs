@@ -1,11 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Combat;
 

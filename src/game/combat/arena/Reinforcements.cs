@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.StageGenerator;
 
 namespace ORV.Combat;

@@ -1,5 +1,3 @@
-using ORV.Messaging;
-
 namespace ORV.Combat;
 
 /// <summary>Subscriptions that end together.</summary>

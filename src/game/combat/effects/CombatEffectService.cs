@@ -1,7 +1,5 @@
 using System.Globalization;
 using ORV.Combat;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Tools;
 using static ORV.Models.BalancingModel;
 using DamageMap = System.Collections.Generic.Dictionary<ORV.Combat.CombatParticipant, ORV.Combat.DamageResult>;

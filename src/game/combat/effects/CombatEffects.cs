@@ -1,5 +1,3 @@
-using ORV.Messaging;
-using ORV.ResourceLinking;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

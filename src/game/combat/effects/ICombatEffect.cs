@@ -1,5 +1,3 @@
-using ORV.ResourceLinking;
-
 namespace ORV.Combat;
 
 /// <summary>One consequence of a move that the rules have settled, to be shown when the blow lands.</summary>

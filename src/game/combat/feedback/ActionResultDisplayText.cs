@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>A text that rises, fades and removes itself. It has a child for each colour type, named in lower case.</summary>
@@ -31,7 +29,7 @@ public sealed class ActionResultDisplayText : Component
 
         Icon.Sprite = block.Icon;
         Icon.GameObject.SetActive(block.Icon.Exists());
-        StartRoutine(new Tween(Duration) { UseRealTime = true }.Play(1, 0, alpha => Group.Alpha = alpha));
+        StartRoutine(new Tween(Duration, Ease.In) { UseRealTime = true }.Play(1, 0, alpha => Group.Alpha = alpha));
         StartRoutine(Rise());
     }
 

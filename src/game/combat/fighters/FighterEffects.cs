@@ -1,18 +1,11 @@
-using ORV.Services;
+using ORV.Common;
 
 namespace ORV.Combat;
 
-/// <summary>The sounds, puffs and flashes of one fighter. Its effects come from pools and go back by being switched off.</summary>
+/// <summary>The sounds and puffs of one fighter. Its effects come from pools and go back by being switched off.</summary>
 internal sealed class FighterEffects(ParticipantBehaviour fighter, AudioService audio, PoolingService pools)
 {
-    private const string FlashValue = "_Flash";
-
-    /// <summary>Real seconds: the flash fades through the hit stop.</summary>
-    private const float FlashSeconds = 0.22f;
-
-    private List<ModelRenderer> _flashing = [];
     private int _stepSource = AudioService.NoSource;
-    private float _flash;
 
     /// <summary>Of several clips, the last is never drawn.</summary>
     public static AudioClip? Draw(AudioClip[]? clips) =>
@@ -31,23 +24,6 @@ internal sealed class FighterEffects(ParticipantBehaviour fighter, AudioService 
     public void Spawn(GameObject? effect) => Place(effect, fighter.Transform.Position + Vector3.UnitY, fighter.Transform.Rotation);
 
     public void RaiseDust(GameObject? dust) => Place(dust, fighter.Holder.Position, dust.OrNull()?.Transform.Rotation ?? default);
-
-    public void Flash()
-    {
-        _flashing = fighter.GetComponentsInChildren<ModelRenderer>();
-        SetFlash(1);
-    }
-
-    public void Update()
-    {
-        if (_flash > 0)
-            SetFlash(MathF.Max(0, _flash - fighter.World.Clock.RealDeltaTime / FlashSeconds));
-    }
-
-    private void SetFlash(float amount)
-    {
-        _flash = amount;
-    }
 
     private void Place(GameObject? template, Vector3 position, Quaternion rotation)
     {

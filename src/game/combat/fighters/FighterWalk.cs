@@ -1,6 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-
 namespace ORV.Combat;
 
 /// <summary>A fighter's straight way across the arena, on game time. Holder and destination share a parent.</summary>

@@ -1,12 +1,6 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Controller;
+using ORV.Fx;
 using ORV.Helpers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Views;
 using static ORV.Models.BalancingModel;
 using static ORV.Views.TextBlock;
 using States = ORV.Combat.CharacterAnimationStates;
@@ -95,8 +89,6 @@ public class ParticipantBehaviour : Component
 
     public Transform Holder => Transform.Parent ?? Transform;
 
-    public Animator? Animator => GetComponentInChildren<Animator>(includeInactive: true);
-
     private CombatParticipantStatusView? StatusView => _statusView.OrNull();
 
     private FighterEffects Effects => _effects ??= new(this, _audioService, _poolingService);
@@ -178,14 +170,16 @@ public class ParticipantBehaviour : Component
     public void QueMeleeAttack(ParticipantBehaviour target, CombatActionResourceLink link)
     {
         QueueAttack(States.MeleeAttack, link);
+
+        // A larger target is struck from farther away.
         if (!IsImmobile)
-            MoveToLocation(target.Holder, link.HitAnimationDistance + AttackDistanceOffset + (1 - target.Transform.LocalScale.X));
+            MoveToLocation(target.Holder, link.HitAnimationDistance + AttackDistanceOffset + target.Transform.LocalScale.X - 1);
     }
 
     public void QueRangedAttack(ParticipantBehaviour target, CombatActionResourceLink link) =>
         QueueAttack(Animator.IdOf(link.ParticipantAnimation), link);
 
-    public void StartAnimation(int state, float normalizedTime) => Animator?.Play(state, layer: -1, normalizedTime);
+    public void StartAnimation(int state, float normalizedTime) => GetComponent<Animator>()?.Play(state, layer: -1, normalizedTime);
 
     public void StopMovementSfx() => Effects.StopSteps();
 
@@ -351,7 +345,6 @@ public class ParticipantBehaviour : Component
             _hudContainer.Transform.Position = CombatCamera.WorldToScreenPoint(head) with { Z = 0 };
         }
 
-        _effects?.Update();
         if (IsDead)
         {
             LieAndSink();
@@ -451,7 +444,7 @@ public class ParticipantBehaviour : Component
     private void ShowDamage(int value, CombatActionResourceLink link, bool critical)
     {
         ShowImpact(critical ? link.CriticalDamageParticle : link.DamageParticle);
-        Effects.Flash();
+        GetComponent<HitFlash>()?.Flash();
         _messageBroker.Pub(new TimeManagerHitStop());
         _messageBroker.Pub(new CombatManagerCameraShake());
         if (ShowBattleHud())

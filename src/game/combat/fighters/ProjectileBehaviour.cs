@@ -1,6 +1,3 @@
-using ORV.Managers;
-using ORV.Services;
-
 namespace ORV.Combat;
 
 /// <summary>Flies in an arc to where its target stood, on game time, and is gone.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

@@ -1,5 +1,3 @@
-using ORV.Managers;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

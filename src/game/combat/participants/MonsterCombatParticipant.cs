@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Combat;
 
 /// <summary>An enemy in a battle. It keeps its own health and buffs, so that it is whole again in the next one.</summary>

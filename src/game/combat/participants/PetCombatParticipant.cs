@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Combat;
 
 /// <summary>The player's pet in a battle.</summary>

@@ -1,7 +1,4 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 using DamageMap = System.Collections.Generic.Dictionary<ORV.Combat.CombatParticipant, ORV.Combat.DamageResult>;
 

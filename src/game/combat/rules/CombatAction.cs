@@ -1,4 +1,3 @@
-using ORV.ResourceLinking;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;

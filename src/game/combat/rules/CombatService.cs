@@ -1,9 +1,5 @@
 using ORV.Combat;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.ResourceLinking;
 using ORV.Tools;
 using static ORV.Models.BalancingModel;
 

@@ -38,7 +38,7 @@ public sealed partial class BalancingConverter
             $"Could not update charges, missing combat actions in balancing: {wire.type}, {wire.charge_target}");
 
     private static StanceDefinition CreateStance(Proto.StanceDefinition wire) =>
-        new() { Stance = (int)wire.category.ToModel(), Duration = wire.duration, Category = wire.buffCategory.ToModel() };
+        new() { Stance = wire.category.ToModel(), Duration = wire.duration, Category = wire.buffCategory.ToModel() };
 
     private static BuffDefinition CreateBuff(Proto.BuffDefinition wire) => new()
     {

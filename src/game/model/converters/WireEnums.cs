@@ -40,10 +40,19 @@ public static class WireEnums
             : throw new InvalidDataException($"CombatEffectType has no mapping: {type}");
 
     /// <summary>Battles know no counter and no immobile stance, so a data set with one is refused.</summary>
-    public static CombatStance ToModel(this Proto.StanceDefinition.Category category) =>
-        Find(category, out CombatStance mapped) && mapped is not (CombatStance.Counter or CombatStance.Immobile)
-            ? mapped
-            : throw new ArgumentOutOfRangeException(nameof(category), category, null);
+    public static int ToModel(this Proto.StanceDefinition.Category category) => category switch
+    {
+        Proto.StanceDefinition.Category.INVINCIBLE => CombatStance.Invincible,
+        Proto.StanceDefinition.Category.INVISIBLE => CombatStance.Invisible,
+        Proto.StanceDefinition.Category.TAUNT => CombatStance.Taunt,
+        Proto.StanceDefinition.Category.STUNNED => CombatStance.Stunned,
+        Proto.StanceDefinition.Category.CONFUSED => CombatStance.Confused,
+        Proto.StanceDefinition.Category.EXHAUSTED_S => CombatStance.ExhaustedS,
+        Proto.StanceDefinition.Category.EXHAUSTED_M => CombatStance.ExhaustedM,
+        Proto.StanceDefinition.Category.EXHAUSTED_L => CombatStance.ExhaustedL,
+        Proto.StanceDefinition.Category.EXHAUSTED_XL => CombatStance.ExhaustedXL,
+        _ => throw new ArgumentOutOfRangeException(nameof(category), category, null),
+    };
 
     public static PerkDefinition.ArithmeticType ToModel(this Proto.PerkDefinition.Arithmetic arithmetic) =>
         FindOrLog(arithmetic, PerkDefinition.ArithmeticType.None, "Perk Arithmetic");

@@ -10,8 +10,13 @@ public sealed class SpriteLayerView : BaseView
 
     public ObjectPool LootItemPool = null!;
     public ActionResultDisplayText FloatingText = null!;
+    public PerkFeedback PerkFeedback = null!;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    public override void OnScreenShow() => PerkFeedback.OnScreenShow();
+
+    public override void OnScreenHide() => PerkFeedback.OnScreenHide();
 
     public void DisplayText(string text, TextBlock.ColorType type, Sprite? icon = null)
     {

@@ -1,0 +1,302 @@
+using ORV.Combat;
+using ORV.ResourceLinking.Interfaces;
+using static ORV.Models.BalancingModel;
+using static ORV.Views.TextBlock;
+
+namespace ORV.Views;
+
+/// <summary>The widget over a fighter: bars, buffs, floating texts and quick-time buttons, and what shows on its body.</summary>
+public sealed class CombatParticipantStatusView : Component
+{
+    private const string BuffStatusEntry = "Buffs.";
+    private const string StanceStatusEntry = "Stances.";
+    private const string HpChange = "HPChange";
+    private const float HpBarsPerSecond = 1.2f;
+    private const float NoticeableHpChange = 0.01f;
+    private const float EnragingHpChange = 0.1f;
+
+    /// <summary>Canvas units between texts that appear together.</summary>
+    private const float TextLineHeight = 58;
+
+    private static readonly Vector3 AboveGround = new(0, 0.1f, 0);
+
+    public Slider HpSlider = null!;
+    public Text HpText = null!;
+    public Slider InitiativeSlider = null!;
+    public RectTransform StatusContainer = null!;
+    public Image DefaultHpIcon = null!;
+    public Image HpIcon = null!;
+    public GameObject ChargeIndicatorContainer = null!;
+    public GameObject TargetArrow = null!;
+    public Sprite? DamageSprite;
+    public Sprite? HealSprite;
+    public Sprite? DodgeSprite;
+    public Sprite? BlockSprite;
+    public Sprite? InitiativeGainSprite;
+    public Sprite? InitiativeLoseSprite;
+    public Sprite? BuffsClearedSprite;
+    public Sprite? StancesClearedSprite;
+
+    /// <summary>The frame of an entry that harms.</summary>
+    public Sprite? DebuffFrame;
+    public QuicktimeButton DodgeButton = null!;
+    public QuicktimeButton CritButton = null!;
+
+    /// <summary>It and the widgets below it, but for the last, are where a quick-time button may appear.</summary>
+    public GameObject StartingPointContainer = null!;
+    public GameObject TextContainer = null!;
+    public GameObject TextDisplayTemplatePrefab = null!;
+    public GameObject BuffEntryTemplatePrefab = null!;
+    public GameObject StanceEntryTemplatePrefab = null!;
+    public GameObject SelectionIndicatorTemplatePrefab = null!;
+    public GameObject ChargePrefab = null!;
+    [Animates(HpChange)] public Animator Animator = null!;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+
+    private readonly Queue<TextBlock> _textQueue = new();
+    private readonly List<GameObject?> _chargeEffects = [];
+    private CombatParticipant? _participant;
+    private CombatConfigurationModel _config = null!;
+    private ParticipantResourceLink _link = null!;
+    private StatusEntries _buffs = null!;
+    private StatusEntries _stances = null!;
+    private ChargePips _pips = null!;
+    private GameObject? _selectionMark;
+    private GameObject? _rageEffect;
+    private bool _isPlayerParty;
+    private float _targetHp;
+    private float _lastTextTime;
+    private int _previousCharges;
+
+    private GameObject Figure => _participant!.ParticipantBehaviour.GameObject;
+
+    public void Setup(CombatParticipant participant, CombatConfigurationModel config, ParticipantResourceLink link, bool isPlayerParty)
+    {
+        RemoveFromFigure();
+        (_participant, _config, _link, _isPlayerParty) = (participant, config, link, isPlayerParty);
+        (_buffs, _stances) = (new(_instantiationService), new(_instantiationService));
+        _pips = new ChargePips(ChargePrefab, ChargeIndicatorContainer, _instantiationService);
+        _lastTextTime = TimeManager.Time;
+
+        _selectionMark = _instantiationService.InstantiatePrefabAsChild(SelectionIndicatorTemplatePrefab, Figure);
+        _selectionMark.Transform.LocalPosition = AboveGround;
+        _selectionMark.Transform.LocalScale = link.SelectionFxScale;
+        _selectionMark.Transform.Rotate(new Vector3(90, 0, 0));
+        Deselect();
+        HpSlider.Value = (float)participant.Health / participant.Model.AttributeCurrent.MaxHitpoints;
+        UpdateHp();
+
+        DefaultHpIcon.GameObject.SetActive(isPlayerParty);
+        InitiativeSlider.GameObject.SetActive(!isPlayerParty);
+        HpIcon.GameObject.SetActive(!isPlayerParty);
+        HpIcon.Sprite = link.BattleStatusBarSprite;
+        ResetQuicktimeButtons();
+    }
+
+    public void UpdateHp()
+    {
+        if (_participant is not { Health: var health, Model.AttributeCurrent.MaxHitpoints: var most })
+            return;
+
+        float share = (float)health / most;
+        if (share != _targetHp && MathF.Abs(share - HpSlider.Value) > NoticeableHpChange)
+            Animator.SetTrigger(HpChange);
+
+        _targetHp = share;
+        HpText.Value = $"{health}/{most}";
+    }
+
+    public void UpdateInitiative()
+    {
+        if (!_isPlayerParty)
+            InitiativeSlider.Value = _participant?.NextAction is { } next ? _participant.Initiative / next.Initiative : 0;
+    }
+
+    /// <summary>Shown at once, or with all others that wait when the pause after the last text is over.</summary>
+    public void AppendInfoText(string text, ColorType color, Sprite? icon, FontSize size = FontSize.Medium)
+    {
+        _textQueue.Enqueue(new TextBlock(text, color, icon, size));
+        if (IsActiveAndEnabled)
+            ShowWaitingTexts();
+    }
+
+    public void AddBuff(BuffDefinition buff) =>
+        AddEntry<BuffResourceLink>(_buffs, BuffStatusEntry, buff.Type, buff.Duration, buff.Category, BuffEntryTemplatePrefab);
+
+    public void AddStance(StanceDefinition stance) => AddEntry<StanceResourceLink>(
+        _stances, StanceStatusEntry, stance.Type, stance.Duration, stance.Category, StanceEntryTemplatePrefab);
+
+    public void ClearBuffs(bool showText)
+    {
+        _buffs.Clear();
+        if (showText)
+            AppendInfoText(_localizationService.GetTranslation("Combat.BuffsCleared"), ColorType.Positive, BuffsClearedSprite);
+    }
+
+    public void ClearStances(bool showText)
+    {
+        _stances.Clear();
+        if (showText)
+            AppendInfoText(_localizationService.GetTranslation("Combat.StancesCleared"), ColorType.Neutral, StancesClearedSprite);
+    }
+
+    public void Select() => ShowSelected(true);
+
+    public void Deselect() => ShowSelected(false);
+
+    public void ShowCrit()
+    {
+        _messageBroker.Pub(new QuicktimeCritStartEvent());
+        ShowQuicktime(CritButton, () =>
+        {
+            _messageBroker.Pub(new QuicktimeCritEvent());
+            _messageBroker.Pub(new PetPlayHappy());
+        });
+    }
+
+    public void ShowDodge()
+    {
+        _messageBroker.Pub(new QuicktimeDodgeStartEvent());
+        ShowQuicktime(DodgeButton, () => _messageBroker.Pub(new QuicktimeDodgeEvent()));
+    }
+
+    public void ResetQuicktimeButtons()
+    {
+        CritButton.Reset();
+        DodgeButton.Reset();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_participant is null)
+            return;
+
+        ShowWaitingTexts();
+        HpSlider.Value = Maths.MoveTowards(HpSlider.Value, _targetHp, HpBarsPerSecond * TimeManager.DeltaTime);
+        _buffs.RemoveExpired(TimeManager.Time);
+        _stances.RemoveExpired(TimeManager.Time);
+        UpdateCharges(_participant);
+        if (_participant is MonsterCombatParticipant { IsInRage: true } && !_rageEffect.Exists()
+            && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
+            _rageEffect = SpawnOnFigure(_link.RageFx, _link.RageOffset, _link.RageScale);
+    }
+
+    /// <summary>A text that is switched off stops rising, and would hang there for good.</summary>
+    protected override void Disabled()
+    {
+        foreach (var text in TextContainer.Transform.Children)
+            text.GameObject.Destroy();
+    }
+
+    protected override void Destroyed() => RemoveFromFigure();
+
+    private void RemoveFromFigure()
+    {
+        if (_participant is null)
+            return;
+
+        _buffs.Clear();
+        _stances.Clear();
+        foreach (var part in (GameObject?[])[_rageEffect, _selectionMark, .. _chargeEffects])
+            _instantiationService.DestroyInstance(part);
+    }
+
+    private void ShowSelected(bool isSelected)
+    {
+        _selectionMark.OrNull()?.SetActive(isSelected);
+        TargetArrow.SetActive(isSelected);
+    }
+
+    private void ShowWaitingTexts()
+    {
+        if (_textQueue.Count == 0 || TimeManager.Time - _lastTextTime < _config.AnimateTextPauseDuration)
+            return;
+
+        _lastTextTime = TimeManager.Time;
+        for (int line = 0; _textQueue.TryDequeue(out var block); line++)
+        {
+            var text = _instantiationService.InstantiatePrefabAsChild(TextDisplayTemplatePrefab, TextContainer)
+                .RequireComponent<ActionResultDisplayText>();
+            text.Transform.LocalPosition = new Vector3(0, 1 - line * TextLineHeight, 0);
+            (text.Duration, text.TravelDistance) = (_config.AnimateTextDuration, _config.AnimateTextDistance);
+            text.Init(block);
+        }
+
+        UpdateHp();
+    }
+
+    private void AddEntry<TLink>(
+        StatusEntries entries, string textPrefix, string key, int seconds, BuffCategory category, GameObject template)
+        where TLink : Asset, IIconContainer
+    {
+        float expiresAt = TimeManager.Time + seconds;
+        if (entries.TryProlong(key, expiresAt))
+            return;
+
+        if (_links.Get<TLink>(key) is not { } link)
+        {
+            LoggingService.LogError($"Resource link not found for definition: {key} and type: {typeof(TLink).Name}");
+            return;
+        }
+
+        var entry = _instantiationService.InstantiatePrefabAsChild(template, StatusContainer.GameObject);
+        var images = entry.GetComponentsInChildren<Image>();
+        images[0].Sprite = category == BuffCategory.Debuff ? DebuffFrame : images[0].Sprite;
+        images[^1].Sprite = link.GetCategoryIcon();
+        var effect = (link as BuffResourceLink)?.Fx ?? (link as StanceResourceLink)?.Fx;
+        entries.Add(key, expiresAt, entry, SpawnOnFigure(effect, _link.BuffFxOffset, _link.BuffFxScale));
+        AppendInfoText(_localizationService.GetTranslation(textPrefix + key), ColorType.Neutral, link.GetIcon());
+    }
+
+    private GameObject? SpawnOnFigure(GameObject? template, Vector3 offset, Vector3 scale)
+    {
+        if (!template.Exists())
+            return null;
+
+        var effect = _instantiationService.InstantiatePrefabAsChild(template, Figure);
+        effect.AddComponent<FollowTransform>().Init(Figure.Transform, offset, scale);
+        return effect;
+    }
+
+    /// <summary>An enemy shows pips for the action that it is preparing; every fighter glows more with each charge.</summary>
+    private void UpdateCharges(CombatParticipant participant)
+    {
+        int charges;
+        if (_isPlayerParty)
+        {
+            participant.GetHighestChargedAction(out charges);
+        }
+        else if (participant.NextAction is { } next)
+        {
+            charges = participant.ChargedActions.GetValueOrDefault(next);
+            _pips.Show(charges, next.Charges);
+        }
+        else
+        {
+            return;
+        }
+
+        if (charges > _previousCharges)
+        {
+            _chargeEffects.Add(SpawnOnFigure(_link.ChargeFx, _link.ChargeOffset, _link.ChargeScale));
+        }
+        else if (charges == 0 && _previousCharges > 0)
+        {
+            _chargeEffects.ForEach(_instantiationService.DestroyInstance);
+            _chargeEffects.Clear();
+        }
+
+        _previousCharges = charges;
+    }
+
+    private void ShowQuicktime(QuicktimeButton button, Action tapped)
+    {
+        Transform.Parent?.SetAsLastSibling();
+        var points = StartingPointContainer.GetComponentsInChildren<RectTransform>();
+        button.Show(points[RandomStream.Shared.Range(0, points.Count - 1)].Position, _config.QuicktimeDuration * 0.5f, tapped);
+    }
+}

@@ -1,0 +1,103 @@
+using ORV.Mapping;
+
+namespace ORV.Views;
+
+/// <summary>Shows what a victory has brought. Showing it is what hands out the rewards, once in a battle.</summary>
+public sealed class BattleEndView : BaseView
+{
+    private const string MinusPrefix = "-";
+    private const string PlusPrefix = "+";
+
+    private static readonly InventoryItemSlot.ScreenData RewardLook = new()
+    {
+        BackgroundType = InventoryItemSlot.ItemBackground.Circle,
+        PlayAnimation = false,
+        ShowItemName = true,
+        ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip,
+    };
+
+    public ExpBar StageExpBar = null!;
+    public Slider HpBar = null!;
+    public Text DamageDealtText = null!;
+    public Text HealthLostText = null!;
+    public Text ButtonText = null!;
+    public Text Headline = null!;
+    public GameObject RewardsLayoutGroup = null!;
+    public GameObject RewardListItem = null!;
+
+    /// <summary>Takes the place of the rewards when the enemies have left nothing.</summary>
+    public GameObject NoRewards = null!;
+    public Button ConfirmationButton = null!;
+    public Vector3 RewardItemSize = new(0.8f);
+    public AudioTrigger? AudioTrigger;
+
+    [Inject] private readonly CombatPreparationService _preparationService = null!;
+    [Inject] private readonly PoiService _poiService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+    [Inject] private readonly PetService _petService = null!;
+
+    private int _expGainedDuringBattle;
+
+    public override void OnScreenShow()
+    {
+        I10n("Combat").Translate(ButtonText, "Back");
+        if (ModelCache.Get<CombatModel>() is { BattleEnded: true } combat)
+        {
+            if (combat.Victory)
+                ShowVictory(combat);
+
+            Subscribe<CombatModel>().BindButton(ConfirmationButton, () => Close(combat));
+        }
+
+        StageExpBar.ShowView();
+        _petService.TryOpenPetUnlockScreen();
+        AudioTrigger?.Play();
+    }
+
+    public override void OnScreenHide() => StageExpBar.HideView();
+
+    private void ShowVictory(CombatModel combat)
+    {
+        // Before the rewards: a new level heals, and would pass for something that the battle did.
+        var character = ModelCache.Get<CharacterModel>();
+        int lost = combat.PlayerHealthAtBattleStart - character.Health;
+        Headline.Value = Translate("Combat.Win");
+        RewardsLayoutGroup.SetActive(true);
+        if (!combat.RewardProvided)
+        {
+            HealthLostText.Value = $"{(lost > 0 ? MinusPrefix : lost < 0 ? PlusPrefix : "")}{Math.Abs(lost)}";
+            ProvideRewards(combat);
+        }
+
+        NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
+        _lootFeedbackService.SpawnExp(_expGainedDuringBattle);
+        DamageDealtText.Value = combat.DamageDealt.ToString();
+        HpBar.Value = (float)character.Health / character.AttributeBase.MaxHitpoints;
+    }
+
+    private void ProvideRewards(CombatModel combat)
+    {
+        _instantiationService.DestroyAllChildren(RewardsLayoutGroup);
+        foreach (var item in combat.FallenEnemies.SelectMany(enemy => enemy.MonsterModel.Loot))
+        {
+            var slot = _instantiationService.InstantiatePrefabAsChild(RewardListItem, RewardsLayoutGroup);
+            slot.Transform.LocalScale = RewardItemSize;
+            slot.RequireComponent<InventoryItemSlot>().Init(item, RewardLook);
+        }
+
+        foreach (var monster in combat.FallenEnemies.Select(enemy => enemy.MonsterModel))
+        {
+            _poiService.KillEnemy(monster, combat);
+            _expGainedDuringBattle += monster.Definition.Experience;
+        }
+    }
+
+    private void Close(CombatModel combat)
+    {
+        ConfirmationButton.OnClick.RemoveAllListeners();
+        UiService.Hide(ScreenType.BattleStart);
+        UiService.Unload(ScreenType.BattleEnd);
+        _preparationService.CleanUpAfterBattle(combat.Victory);
+    }
+}

@@ -1,0 +1,144 @@
+using ORV.Combat;
+using ORV.Helpers;
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Views;
+
+/// <summary>The button of one action: it fills with the party's initiative and lights up when that can pay for it.</summary>
+public sealed class CombatActionSlot : Component
+{
+    private const float LockAnimationDuration = 0.5f;
+    private const string CombatActionLocaCategory = "CombatAction.Short";
+
+    private static readonly int[] Exhaustions =
+        [CombatStance.ExhaustedS, CombatStance.ExhaustedM, CombatStance.ExhaustedL, CombatStance.ExhaustedXL];
+
+    public Text NameText = null!;
+    public Text Initiative = null!;
+    public Button Button = null!;
+    public Image ActiveImage = null!;
+    public Image InactiveImage = null!;
+    public ParticleEffect TriggerParticles = null!;
+    public UiButtonClickScaler ButtonClickScaler = null!;
+    public Image InitiativeIndicator = null!;
+    public GameObject ChargePrefab = null!;
+    public Image LockedFill = null!;
+    public GameObject LockedIconContainer = null!;
+    public GameObject ChargedContainer = null!;
+    public GameObject ReadyImage = null!;
+    public GameObject ChargeIndicatorContainer = null!;
+
+    /// <summary>Tell whose action it is, when it is not the player's own.</summary>
+    public GameObject PetBadge = null!;
+    public GameObject CoopBadge = null!;
+
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly AudioService _audioService = null!;
+
+    private CombatActionViewModel _viewModel = null!;
+    private ChargePips _pips = null!;
+    private Routine? _lockTween;
+    private int _requiredInitiative;
+    private int _charges;
+
+    /// <param name="use">Tries to queue the action, and tells whether the rules have accepted it.</param>
+    public void Init(CombatActionViewModel viewModel, Func<CombatActionViewModel, bool> use)
+    {
+        _viewModel = viewModel;
+        _pips = new ChargePips(ChargePrefab, ChargeIndicatorContainer, _instantiationService);
+        PetBadge.SetActive(viewModel.IsPetAction);
+        CoopBadge.SetActive(viewModel.IsCoopAction);
+        ShowCharges(0);
+        ShowReady(false);
+        Button.OnClick.RemoveAllListeners();
+        Button.OnClick.AddListener(() => OnClick(use));
+    }
+
+    public void OnViewUpdate(CombatModel model, int shownInitiative, float currentInitiative)
+    {
+        UpdateLock(_viewModel.IsPetAction ? model.PetParticipant : null);
+        bool isReady = shownInitiative >= _requiredInitiative && !_viewModel.IsLocked;
+        if (isReady && !_viewModel.IsActive)
+            _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionReady);
+
+        _viewModel.IsActive = isReady;
+        ShowReady(isReady);
+        InitiativeIndicator.FillAmount = currentInitiative / _requiredInitiative;
+    }
+
+    /// <returns>Whether the partner or pet whose action it is has gone.</returns>
+    public bool CheckRemoveAction(CombatModel model)
+    {
+        bool isGone = (_viewModel.IsCoopAction && model.CoopParticipant is not { IsAlive: true })
+            || (_viewModel.IsPetAction && model.PetParticipant is not { IsAlive: true });
+        if (isGone)
+            Button.OnClick.RemoveAllListeners();
+
+        return isGone;
+    }
+
+    private void OnClick(Func<CombatActionViewModel, bool> use)
+    {
+        if (!ActiveImage.GameObject.ActiveSelf)
+            return;
+
+        if (!use(_viewModel))
+        {
+            _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionFail);
+            return;
+        }
+
+        TriggerParticles.Play();
+        _viewModel.IsActive = false;
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionTrigger);
+        ShowCharges(_charges < _viewModel.Definition.Charges ? _charges + 1 : 0);
+    }
+
+    private void ShowReady(bool isReady)
+    {
+        ActiveImage.GameObject.SetActive(isReady);
+        ReadyImage.SetActive(isReady);
+        ButtonClickScaler.IsEnabled = isReady;
+    }
+
+    /// <summary>With all pips green, the slot shows the action that the next use releases.</summary>
+    private void ShowCharges(int charges)
+    {
+        var plain = _viewModel.Definition;
+        _pips.Show(_charges = charges, plain.Charges);
+        _viewModel.IsCharged = plain.Charges > 0 && charges == plain.Charges;
+        ChargedContainer.SetActive(_viewModel.IsCharged);
+        if (_viewModel.IsCharged && plain.ChargeCombatAction is { } release)
+            SetActionVisibleData(release, _viewModel.ChargeResourceLink);
+        else
+            SetActionVisibleData(plain, _viewModel.ResourceLink);
+    }
+
+    private void SetActionVisibleData(CombatActionDefinition definition, CombatActionResourceLink? link)
+    {
+        NameText.Value = _localizationService.GetTranslation(CombatActionLocaCategory + definition.Type);
+        ActiveImage.Sprite = InactiveImage.Sprite = link?.ActiveIcon;
+        Initiative.Value = (_requiredInitiative = definition.Initiative).ToString();
+    }
+
+    private void UpdateLock(CombatParticipant? pet)
+    {
+        float passed = 0;
+        for (int i = 0; i < Exhaustions.Length && passed == 0; i++)
+            passed = pet?.Stance.NormalizedTime(Exhaustions[i]) ?? 0;
+
+        bool isLocked = passed > 0;
+        if (isLocked)
+            LockedFill.FillAmount = 1 - passed;
+
+        if (isLocked == _viewModel.IsLocked)
+            return;
+
+        _viewModel.IsLocked = isLocked;
+        _lockTween?.Stop();
+        var icon = LockedIconContainer.Transform;
+        _lockTween = StartRoutine(new Tween(LockAnimationDuration, Ease.InOutBack)
+            .Play(icon.LocalScale, isLocked ? Vector3.One : Vector3.Zero, scale => icon.LocalScale = scale));
+    }
+}
