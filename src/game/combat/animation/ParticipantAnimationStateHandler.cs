@@ -85,8 +85,14 @@ public sealed class ParticipantAnimationStateHandler
             return;
 
         _previousEnded = state;
-        if (IsAttack(state))
+        if (IsAttack(state) && _fighter.IsAttacking)
             FinishAttack(walksBack: state == MeleeAttack);
+
+        if (IsAttack(state))
+        {
+            _hitTriggered = false;
+            _fighter.ShowBattleHud();
+        }
 
         AnimationStateEndedCallbackProxy?.Invoke(state, _fighter);
     }
@@ -112,10 +118,8 @@ public sealed class ParticipantAnimationStateHandler
     {
         // A swing that was cut short lands all the same: the rules have settled it already.
         HitTriggered();
-        _hitTriggered = _fighter.IsAttacking = false;
+        _fighter.IsAttacking = false;
         if (walksBack && !_fighter.IsDead)
             _fighter.MoveToLocation(_fighter.BattleLocation, _config.BattleLocationDistance, moveBack: true);
-
-        _fighter.ShowBattleHud();
     }
 }

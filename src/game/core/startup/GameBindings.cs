@@ -136,6 +136,10 @@ internal static class GameBindings
         container.Bind<DeveloperConsole>();
         container.Bind<CheatService>();
         container.Bind<CombatService>();
+        container.Bind<Combat.ActionResolver>();
+        container.Bind<CombatCalculationService>();
+        container.Bind<CombatEffectService>();
+        container.Bind<CombatTargetingService>();
         container.Bind<RandomService>();
         container.Bind<CombatPreparationService>();
         container.Bind<Injuries>();

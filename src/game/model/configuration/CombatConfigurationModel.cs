@@ -10,7 +10,7 @@ public sealed class CombatConfigurationModel : IVersionedModel
     public float TickModifier3Enemies { get; set; }
     public bool PlayerActionCutsceneCameraMovement { get; set; }
 
-    /// <summary>How far fighters stand from the middle of the battle.</summary>
+    /// <summary>How near to its place a fighter must come to have arrived.</summary>
     public float BattleLocationDistance { get; set; }
 
     /// <summary>How fast fighters walk in and out.</summary>

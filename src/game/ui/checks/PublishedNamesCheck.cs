@@ -8,6 +8,7 @@ public sealed class PublishedNamesCheck : IAssetCheck
     /// <summary>A name stands here as often as objects must bear it; a copy goes by the name of its template.</summary>
     private static readonly Dictionary<ScreenType, string[]> Names = new()
     {
+        [ScreenType.BattleHud] = ["btn_pause", "active_image"],
         [ScreenType.Hud] = ["profile_btn"],
         [ScreenType.IslandMapHud] = ["profile_btn", "QuestsButton"],
         [ScreenType.StageInfoPopup] = ["button_start", "button_farm", "button_close", "InventoryItemWithRarityBorder"],
