@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Common.Controller;
 using ORV.Controller;
 using ORV.Game.NPC;
 using ORV.Game.Pathfinding;

@@ -1,5 +1,6 @@
 using ORV.Controller;
 using ORV.Fx;
+using ORV.Helper;
 using ORV.Helpers;
 using static ORV.Models.BalancingModel;
 using static ORV.Views.TextBlock;

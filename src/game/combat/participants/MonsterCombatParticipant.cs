@@ -1,3 +1,6 @@
+using ORV.Helper;
+using ORV.Models.Embedded;
+
 namespace ORV.Combat;
 
 /// <summary>An enemy in a battle. It keeps its own health and buffs, so that it is whole again in the next one.</summary>
