@@ -9,6 +9,7 @@ public sealed class CombatAnimationStateHandler
     [Inject] private readonly CombatService _combatService = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
 
     private Camera? _gameCamera;
@@ -44,7 +45,7 @@ public sealed class CombatAnimationStateHandler
 
     public void SetupCamera(Camera combatCamera, Transform cameraGuide)
     {
-        _gameCamera = World.Current.Rendering.MainCamera;
+        _gameCamera = _lookupService.GetMainCamera();
         (_combatCamera, _cameraGuide) = (combatCamera, cameraGuide);
         combatCamera.GameObject.SetActive(true);
         _cameraAnimator = combatCamera.GetComponent<Animator>();
@@ -53,7 +54,12 @@ public sealed class CombatAnimationStateHandler
         _coroutineProvider.StartCoroutine(FlyIn());
     }
 
-    public void AnimateCamera(int trigger) => _cameraAnimator.OrNull()?.SetTrigger(trigger);
+    /// <summary>A return to rest that has not begun yet gives way.</summary>
+    public void AnimateCamera(int trigger)
+    {
+        _cameraAnimator.OrNull()?.ResetTrigger(CameraIdleAnimation);
+        _cameraAnimator.OrNull()?.SetTrigger(trigger);
+    }
 
     public void AnimationStateStarted(int state, ParticipantBehaviour fighter)
     {

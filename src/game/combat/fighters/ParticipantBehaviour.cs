@@ -342,8 +342,9 @@ public class ParticipantBehaviour : Component
 
         if (_hudContainer.Exists() && CombatCamera.Exists())
         {
-            var head = Transform.Position + Vector3.UnitY * StatusViewYOffset;
-            _hudContainer.Transform.Position = CombatCamera.WorldToScreenPoint(head) with { Z = 0 };
+            // What is behind the camera has no place on the screen.
+            var head = CombatCamera.WorldToScreenPoint(Transform.Position + Vector3.UnitY * StatusViewYOffset);
+            _hudContainer.Transform.Position = new Vector3(head.Z > 0 ? head.XY : -World.ScreenSize, 0);
         }
 
         if (IsDead)
