@@ -57,8 +57,10 @@ def definition_links():
     for key in types('skills'):
         yield 'Skill', key, dict(Type=key, Background=picture(f'skills/{key}'))
     for key in types('buffs'):
-        category = BUFF_CATEGORIES[key.split('_')[1]]
-        yield 'Buff', key, dict(Type=key, Icon=picture(f'buffs/{key}'), CategoryIcon=picture(f'icons/{category}'))
+        # A battle shows the category's icon, so its own buffs are each a category.
+        kind = key.split('_')[1]
+        category = f'buffs/{key}' if kind == 'combat' else f'icons/{BUFF_CATEGORIES[kind]}'
+        yield 'Buff', key, dict(Type=key, Icon=picture(f'buffs/{key}'), CategoryIcon=picture(category))
     for key in types('stances'):
         yield 'Stance', key, dict(Type=key, Icon=picture(f'stances/{key}'))
     for key in types('combat_actions'):

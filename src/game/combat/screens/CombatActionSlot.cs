@@ -36,16 +36,17 @@ public sealed class CombatActionSlot : Component
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly AudioService _audioService = null!;
 
-    private CombatActionViewModel _viewModel = null!;
     private ChargePips _pips = null!;
     private Routine? _lockTween;
     private int _requiredInitiative;
     private int _charges;
 
+    [Transient] public CombatActionViewModel ViewModel { get; private set; } = null!;
+
     /// <param name="use">Tries to queue the action, and tells whether the rules have accepted it.</param>
     public void Init(CombatActionViewModel viewModel, Func<CombatActionViewModel, bool> use)
     {
-        _viewModel = viewModel;
+        ViewModel = viewModel;
         _pips = new ChargePips(ChargePrefab, ChargeIndicatorContainer, _instantiationService);
         PetBadge.SetActive(viewModel.IsPetAction);
         CoopBadge.SetActive(viewModel.IsCoopAction);
@@ -57,12 +58,12 @@ public sealed class CombatActionSlot : Component
 
     public void OnViewUpdate(CombatModel model, int shownInitiative, float currentInitiative)
     {
-        UpdateLock(_viewModel.IsPetAction ? model.PetParticipant : null);
-        bool isReady = shownInitiative >= _requiredInitiative && !_viewModel.IsLocked;
-        if (isReady && !_viewModel.IsActive)
+        UpdateLock(ViewModel.IsPetAction ? model.PetParticipant : null);
+        bool isReady = shownInitiative >= _requiredInitiative && !ViewModel.IsLocked;
+        if (isReady && !ViewModel.IsActive)
             _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionReady);
 
-        _viewModel.IsActive = isReady;
+        ViewModel.IsActive = isReady;
         ShowReady(isReady);
         InitiativeIndicator.FillAmount = currentInitiative / _requiredInitiative;
     }
@@ -70,8 +71,8 @@ public sealed class CombatActionSlot : Component
     /// <returns>Whether the partner or pet whose action it is has gone.</returns>
     public bool CheckRemoveAction(CombatModel model)
     {
-        bool isGone = (_viewModel.IsCoopAction && model.CoopParticipant is not { IsAlive: true })
-            || (_viewModel.IsPetAction && model.PetParticipant is not { IsAlive: true });
+        bool isGone = (ViewModel.IsCoopAction && model.CoopParticipant is not { IsAlive: true })
+            || (ViewModel.IsPetAction && model.PetParticipant is not { IsAlive: true });
         if (isGone)
             Button.OnClick.RemoveAllListeners();
 
@@ -83,16 +84,16 @@ public sealed class CombatActionSlot : Component
         if (!ActiveImage.GameObject.ActiveSelf)
             return;
 
-        if (!use(_viewModel))
+        if (!use(ViewModel))
         {
             _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionFail);
             return;
         }
 
         TriggerParticles.Play();
-        _viewModel.IsActive = false;
+        ViewModel.IsActive = false;
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionTrigger);
-        ShowCharges(_charges < _viewModel.Definition.Charges ? _charges + 1 : 0);
+        ShowCharges(_charges < ViewModel.Definition.Charges ? _charges + 1 : 0);
     }
 
     private void ShowReady(bool isReady)
@@ -105,14 +106,14 @@ public sealed class CombatActionSlot : Component
     /// <summary>With all pips green, the slot shows the action that the next use releases.</summary>
     private void ShowCharges(int charges)
     {
-        var plain = _viewModel.Definition;
+        var plain = ViewModel.Definition;
         _pips.Show(_charges = charges, plain.Charges);
-        _viewModel.IsCharged = plain.Charges > 0 && charges == plain.Charges;
-        ChargedContainer.SetActive(_viewModel.IsCharged);
-        if (_viewModel.IsCharged && plain.ChargeCombatAction is { } release)
-            SetActionVisibleData(release, _viewModel.ChargeResourceLink);
+        ViewModel.IsCharged = plain.Charges > 0 && charges == plain.Charges;
+        ChargedContainer.SetActive(ViewModel.IsCharged);
+        if (ViewModel.IsCharged && plain.ChargeCombatAction is { } release)
+            SetActionVisibleData(release, ViewModel.ChargeResourceLink);
         else
-            SetActionVisibleData(plain, _viewModel.ResourceLink);
+            SetActionVisibleData(plain, ViewModel.ResourceLink);
     }
 
     private void SetActionVisibleData(CombatActionDefinition definition, CombatActionResourceLink? link)
@@ -132,10 +133,10 @@ public sealed class CombatActionSlot : Component
         if (isLocked)
             LockedFill.FillAmount = 1 - passed;
 
-        if (isLocked == _viewModel.IsLocked)
+        if (isLocked == ViewModel.IsLocked)
             return;
 
-        _viewModel.IsLocked = isLocked;
+        ViewModel.IsLocked = isLocked;
         _lockTween?.Stop();
         var icon = LockedIconContainer.Transform;
         _lockTween = StartRoutine(new Tween(LockAnimationDuration, Ease.InOutBack)

@@ -1,0 +1,58 @@
+using ORV.Combat;
+using ORV.Infrastructure.State;
+
+namespace ORV.Samples;
+
+/// <summary>The sample of a battle's screen: the real battle, but without a stage around it.</summary>
+public abstract class BattleSample(ScreenType screen) : ScreenSample(screen)
+{
+    private const int StageId = 19;
+
+    [Inject] private readonly Container _container = null!;
+
+    protected CombatModel Combat => Models.Get<CombatModel>();
+
+    protected CombatManager Manager => Get<GameObjectLookupService>().GetCombatManager()!.RequireComponent<CombatManager>();
+
+    /// <summary>Ends with the start screen open.</summary>
+    protected IEnumerator<Wait> Meet(bool withPartner, params string[] enemies)
+    {
+        var island = Models.Get<IslandModel>();
+        var map = Get<IslandMapService>();
+        map.RequestStageDataFromBackend(StageId);
+        yield return Wait.Until(() => island.GetStageModel(StageId) is not null);
+        Broker.Pub(new StageLoadRequest(island.GetStageModel(StageId)!, map.GetStageDefinition(StageId)!));
+
+        var template = World.Current.Resources.Load<GameObject>("templates/figures/player")!;
+        Get<InstantiationService>().InstantiatePrefabAsChild(template, new GameObject("Stage"));
+        Get<CombatPreparationService>().SetPlayerStageComponentsEnabled(false);
+        if (withPartner)
+            Ambush.BringPartner(_container, "Thrust", "FirstAid");
+
+        // The figures dress over a few frames.
+        for (int frame = 0; frame < 15; frame++)
+            yield return Wait.NextFrame;
+
+        Ambush.Spring(_container, enemies);
+        yield return Wait.Until(() => Ui.IsVisible(ScreenType.BattleStart));
+    }
+
+    /// <summary>Ends when all have run in and the camera has come to rest.</summary>
+    protected IEnumerator<Wait> Fight(string arena, bool withPartner, params string[] enemies)
+    {
+        yield return Wait.For(Meet(withPartner, enemies));
+        Ui.Hide(ScreenType.BattleStart);
+        Get<CombatGameState>().CombatScene = $"BattleArena{arena}";
+        Get<StateMachine>().LoadState(Get<CombatGameState>());
+        yield return Wait.Until(() => !Get<StateMachine>().IsInTransition && Combat is { InProgress: true, ParticipantsEntering: 0 });
+        yield return Wait.Seconds(0.8f);
+    }
+
+    /// <summary>Queues an action, whatever the actor has and knows.</summary>
+    protected void Order(CombatParticipant actor, string type, CombatParticipant? target = null)
+    {
+        actor.Initiative = actor.MaxInitiative;
+        var action = Get<BalancingService>().GetCombatActionDefinition(type);
+        Get<CombatService>().QueueCombatAction(actor, target ?? Combat.SelectedTarget, action, link: null, default);
+    }
+}

@@ -1,0 +1,74 @@
+using ORV.Combat;
+
+namespace ORV.Samples;
+
+/// <summary>The start screen with each of its layouts.</summary>
+public sealed class BattleStartSample() : BattleSample(ScreenType.BattleStart)
+{
+    public IEnumerator<Wait> Duel() => Meet(withPartner: false, "enemy_boar_boss");
+
+    public IEnumerator<Wait> Pair() => Meet(withPartner: false, "enemy_crab", "enemy_frilledLizard");
+
+    public IEnumerator<Wait> CrowdAndPartner() =>
+        Meet(withPartner: true, "enemy_sentinel_boss", "enemy_robot", "enemy_spider", "enemy_wolf", "enemy_snake");
+}
+
+/// <summary>The HUD in each arena, and in each of its states.</summary>
+public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
+{
+    public IEnumerator<Wait> Beach() => Fight(nameof(Beach), withPartner: false, "enemy_crab", "enemy_frilledLizard", "enemy_crab_boss");
+
+    public IEnumerator<Wait> Jungle() => Fight(nameof(Jungle), withPartner: true, "enemy_boar_boss", "enemy_spider", "enemy_snake");
+
+    public IEnumerator<Wait> HighlandsWithQueue()
+    {
+        yield return Wait.For(Fight("Highlands", withPartner: false, "enemy_wolf_unique", "enemy_wolf", "enemy_sentinel"));
+        Order(Combat.AliveEnemies[1], "BattleCry", Combat.PlayerParticipant);
+        Order(Combat.PlayerParticipant!, "Brace");
+        Order(Combat.AliveEnemies[0], "Bite", Combat.PlayerParticipant);
+        Order(Combat.PlayerParticipant!, "Sweep");
+        yield return Wait.Seconds(0.7f);
+    }
+
+    public IEnumerator<Wait> DunesWithDodge()
+    {
+        yield return Wait.For(Fight("Dunes", withPartner: false, "enemy_scorpion", "enemy_scorpion_boss", "enemy_sandViper"));
+        Combat.PlayerParticipant!.ParticipantBehaviour.ShowDodgeQuicktime();
+    }
+
+    public IEnumerator<Wait> PeakWithDoomAndTiredPet()
+    {
+        yield return Wait.For(Fight("Peak", withPartner: false, "enemy_cinderLizard", "enemy_sentinel_boss", "enemy_ashWolf"));
+        Combat.DoomTimerDamageModifier = 3;
+        Combat.PetParticipant?.Stance.Add(new() { Stance = CombatStance.ExhaustedS, Duration = 20 });
+        Combat.SelectedTarget!.ParticipantBehaviour.ShowCritQuicktime();
+        yield return Wait.Seconds(0.6f);
+    }
+
+    public IEnumerator<Wait> BunkerWithCountdown()
+    {
+        yield return Wait.For(Fight("Bunker", withPartner: false, "enemy_robot", "enemy_robot_boss"));
+        Manager.ResultHandler.Revive();
+    }
+}
+
+/// <summary>A victory with loot, and one without.</summary>
+public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
+{
+    public IEnumerator<Wait> Loot() => Win("item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
+
+    public IEnumerator<Wait> Empty() => Win();
+
+    private IEnumerator<Wait> Win(params string[] loot)
+    {
+        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_crab"));
+        var crab = Combat.AliveEnemies[0];
+        crab.MonsterModel.Loot.AddRange(Get<BalancingService>().GetItemDefinitions(loot).Select(item =>
+            new InventoryItemModel { ItemDefinition = item, Count = 1, Durability = item.MaxDurability }));
+        Combat.DamageDealt = crab.Health;
+        Combat.PlayerParticipant!.Health -= 12;
+        crab.Health = 0;
+        yield return Wait.Until(() => Ui.IsVisible(ScreenType.BattleEnd));
+        yield return Wait.Seconds(1.5f);
+    }
+}
