@@ -6,7 +6,7 @@ from link_file import ASSETS, set_fields
 from sounds import sound_links
 
 BALANCING = ASSETS.parent / 'src/server/data/balancing'
-BUFF_CATEGORIES = {'food': 'food', 'injury': 'bandage', 'combat': 'battle'}
+BUFF_CATEGORIES = {'food': 'food', 'injury': 'bandage'}
 BUILDING_FUNCTIONS = {
     'workbench': 'craft',
     'campfire': 'soup',

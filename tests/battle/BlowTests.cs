@@ -1,0 +1,155 @@
+using ORV.Combat;
+using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.CombatEffectType;
+using static ORV.Tests.Battle.Table;
+
+namespace ORV.Tests.Battle;
+
+/// <summary>What a move does, and to whom.</summary>
+public sealed class BlowTests : IDisposable
+{
+    private readonly Table _table = new();
+
+    private CombatParticipant Player => _table.Player;
+
+    public void Dispose() => _table.Dispose();
+
+    [Theory]
+    [InlineData("", 21)]
+    [InlineData("AttackAdditional=5 AttackMultiplier=2", 126)]
+    [InlineData("AttackMultiplier=1.25", 34)]
+    [InlineData("DamageAdditional=8 DamageMultiplier=0.5", 18)]
+    [InlineData("DamageMultiplier=0.01", 1)]
+    [InlineData("DamageMultiplier=-0.01", -1)]
+    [InlineData("DamageMultiplier=0", 0)]
+    public void EffectsChangeTheDamageInTheirOwnOrder(string effects, int damage)
+    {
+        var enemy = _table.Enemy(kind => kind.HitPoints = 500);
+        enemy.Health = 400;
+        var parsed = effects.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(effect => effect.Split('='));
+
+        _table.Play(Player, Move(CombatTarget.Enemy, [.. parsed.Select(part => Effect(Enum.Parse<CombatEffectType>(part[0]), part[1]))]), enemy);
+
+        Assert.Equal((damage, damage), (400 - enemy.Health, _table.Model.DamageDealt));
+    }
+
+    [Fact]
+    public void AfterTwoMinutesEveryBlowHurtsMore()
+    {
+        var enemy = _table.Enemy();
+        _table.Rules.TickDoomTimer(120);
+        _table.Rules.TickDoomTimer(0.5f);
+
+        _table.Play(enemy, Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal(100 - 31, Player.Health);
+    }
+
+    [Theory]
+    [InlineData(true, 58)]
+    [InlineData(false, 79)]
+    public void ACriticalHitWaitsForThePlayersTapAndThenCountsForAllTargets(bool tapped, int health)
+    {
+        var (first, second) = (_table.Enemy(), _table.Enemy());
+        Player.Model.AttributeCurrent = Player.Model.AttributeCurrent with { Crit = 100 };
+
+        var result = _table.Play(Player, Move(CombatTarget.Enemies), first);
+        Assert.Equal(100, first.Health);
+        result.QuicktimeAction!(tapped);
+
+        Assert.Equal((health, health, tapped), (first.Health, second.Health, result.HasCrit));
+    }
+
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(false, 79)]
+    public void ABlowThatCouldBeDodgedOnlyGrazes(bool tapped, int health)
+    {
+        var enemy = _table.Enemy(kind => kind.InjuryChance = 99);
+        Player.Model.AttributeCurrent = Player.Model.AttributeCurrent with { Dodge = 100 };
+        var move = Move(CombatTarget.Enemy, Effect(DamageMultiplier, "2"), Effect(Stance, "stance_Stunned"));
+
+        _table.Play(enemy, move, Player).QuicktimeAction!(tapped);
+
+        Assert.Equal((health, false), (Player.Health, Player.Stance.Has(CombatStance.Stunned)));
+    }
+
+    [Theory]
+    [InlineData(11, false, true)]
+    [InlineData(10, false, false)]
+    [InlineData(99, true, false)]
+    public void AnEffectLandsOnAnOpponentWhoRollsBelowTheChanceAndIsNotInvincible(int chance, bool invincible, bool lands)
+    {
+        var enemy = _table.Enemy(kind => kind.InjuryChance = chance);
+        if (invincible)
+            Put(Player, CombatStance.Invincible);
+
+        _table.Play(enemy, Move(CombatTarget.Enemy, Effect(Buff, "buff_combat_Poison")), Player);
+
+        Assert.Equal((lands, invincible ? 100 : 79), (Player.Model.CombatBuffs.ContainsKey("buff_combat_Poison"), Player.Health));
+    }
+
+    [Fact]
+    public void CleansingEndsOnlyWhatHarms()
+    {
+        var none = Effect(DamageMultiplier, "0");
+        var afflictions = Move(CombatTarget.Self, none, Effect(Buff, "buff_combat_Poison"), Effect(Buff, "buff_combat_Fury"),
+            Effect(Stance, "stance_Winded"), Effect(Stance, "stance_Taunting"));
+        _table.Play(Player, afflictions, Player);
+
+        _table.Play(Player, Move(CombatTarget.Self, none, Effect(BuffRemove, "debuff")), Player);
+
+        Assert.Equal(["buff_combat_Fury"], Player.Model.CombatBuffs.Keys);
+        Assert.Equal((false, true), (Player.Stance.Has(CombatStance.ExhaustedS), Player.Stance.Has(CombatStance.Taunt)));
+    }
+
+    [Theory]
+    [InlineData(DamageMultiplier)]
+    [InlineData(Initiative)]
+    [InlineData(Stance)]
+    [InlineData(Buff)]
+    public void AnEffectThatMakesNoSenseIsLeftOut(CombatEffectType type)
+    {
+        var enemy = _table.Enemy();
+
+        var result = _table.Play(Player, Move(CombatTarget.Enemy, Effect(type, "nonsense")), enemy);
+
+        Assert.Equal((79, 1), (enemy.Health, result.Effects.Count));
+        Assert.Contains("nonsense", Assert.Single(_table.Rig.TakeErrors()));
+    }
+
+    [Fact]
+    public void AnInjuryThreatensEverybodyInTheArenaAndReachesTheServer()
+    {
+        var enemy = _table.Enemy(kind => (kind.InjuryBuff, kind.InjuryChance) = ("buff_injury_Cut", 11));
+        _table.Enemy().IsCurrentlyParticipating = false;
+
+        var result = _table.Play(enemy, Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal([Player, enemy], result.Effects.OfType<CombatEffectBuff>().Select(injury => injury.Target));
+        Assert.Single(_table.Rig.Settle().Line.Paths, "/buff/receive");
+    }
+
+    [Theory]
+    [InlineData(-1, -1, CombatTarget.Enemy, "1")]
+    [InlineData(2, CombatStance.Taunt, CombatTarget.Enemy, "2")]
+    [InlineData(1, CombatStance.Invisible, CombatTarget.Enemy, "")]
+    [InlineData(1, CombatStance.Invisible, CombatTarget.Enemies, "12")]
+    [InlineData(-1, -1, CombatTarget.Friend, "")]
+    [InlineData(0, CombatStance.Confused, CombatTarget.Enemy, "0")]
+    [InlineData(0, CombatStance.Confused, CombatTarget.Party, "12")]
+    [InlineData(0, CombatStance.Confused, CombatTarget.Everybody, "0123")]
+    public void StancesTurnAMoveOfThePlayerAside(int bearer, int stance, CombatTarget kind, string reached)
+    {
+        var (chosen, _) = (_table.Enemy(), _table.Enemy());
+        _table.Enemy().IsCurrentlyParticipating = false;
+        var everybody = _table.Model.Participants;
+        if (bearer >= 0)
+            Put(everybody[bearer], stance);
+
+        var targets = _table.Rig.Get<CombatTargetingService>()
+            .GetTargets(new CombatAction { Actor = Player, Target = chosen, Definition = Move(kind) }, CombatTarget.Default);
+
+        Assert.Equal(reached, string.Concat(targets.Select(target => everybody.IndexOf(target))));
+    }
+}
