@@ -1,5 +1,6 @@
 using ORV.Combat;
 using ORV.Infrastructure.State;
+using ORV.Msgs.GameStateManager;
 
 namespace ORV.Samples;
 

@@ -54,7 +54,8 @@ internal sealed class Reinforcements
     public void FillEmptyPartySpot(MonsterCombatParticipant? ally = null)
     {
         var waiting = Placement.PendingPartyParticipants;
-        if ((ally ??= waiting.FirstOrDefault()) is null)
+        ally ??= waiting.FirstOrDefault();
+        if (ally is null)
             return;
 
         waiting.Remove(ally);

@@ -137,7 +137,6 @@ internal static class GameBindings
         container.Bind<CheatService>();
         container.Bind<CombatService>();
         container.Bind<Combat.ActionResolver>();
-        container.Bind<CombatCalculationService>();
         container.Bind<CombatEffectService>();
         container.Bind<CombatTargetingService>();
         container.Bind<RandomService>();
