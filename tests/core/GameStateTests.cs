@@ -132,7 +132,9 @@ public sealed class GameStateTests : IDisposable
         var manager = new GameObject().AddComponent<CombatManager>().GameObject;
         manager.SetActive(false);
         _game.Get<GameObjectLookupService>().AddCombatManager(manager);
-        var enemy = new Enemy { ParticipantBehaviour = new GameObject().AddComponent<ParticipantBehaviour>() };
+        var kind = new BalancingModel.EnemyDefinition();
+        var figure = new GameObject().AddComponent<ParticipantBehaviour>();
+        var enemy = new MonsterCombatParticipant(new(1, new(kind), kind, [], new(), false), figure, new(), CombatFaction.Enemies, false);
         _game.Models.Get<CombatModel>().Participants = [enemy];
 
         Enter<CombatGameState>(push: true);
@@ -261,13 +263,6 @@ public sealed class GameStateTests : IDisposable
         public override StageModel? GetCurrentStage() => Stage;
 
         public override StageModel? GetPreviousStage() => Stage;
-    }
-
-    private sealed class Enemy : CombatParticipant
-    {
-        public override CombatFaction Faction => CombatFaction.Enemies;
-
-        public override bool IsAlive => true;
     }
 
     private sealed class SlowLoader : AbstractStageLoader

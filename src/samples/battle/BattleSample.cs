@@ -49,6 +49,13 @@ public abstract class BattleSample(ScreenType screen) : ScreenSample(screen)
         yield return Wait.Seconds(0.8f);
     }
 
+    /// <summary>Keeps a passing state in view.</summary>
+    protected static IEnumerator<Wait> HoldAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        World.Current.Clock.SetFactor(nameof(BattleSample), 0);
+    }
+
     /// <summary>Queues an action, whatever the actor has and knows.</summary>
     protected void Order(CombatParticipant actor, string type, CombatParticipant? target = null)
     {

@@ -27,13 +27,14 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
         Order(Combat.PlayerParticipant!, "Brace");
         Order(Combat.AliveEnemies[0], "Bite", Combat.PlayerParticipant);
         Order(Combat.PlayerParticipant!, "Sweep");
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.For(HoldAfter(1.1f));
     }
 
     public IEnumerator<Wait> DunesWithDodge()
     {
         yield return Wait.For(Fight("Dunes", withPartner: false, "enemy_scorpion", "enemy_scorpion_boss", "enemy_sandViper"));
         Combat.PlayerParticipant!.ParticipantBehaviour.ShowDodgeQuicktime();
+        yield return Wait.For(HoldAfter(0));
     }
 
     public IEnumerator<Wait> PeakWithDoomAndTiredPet()
@@ -42,13 +43,14 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
         Combat.DoomTimerDamageModifier = 3;
         Combat.PetParticipant?.Stance.Add(new() { Stance = CombatStance.ExhaustedS, Duration = 20 });
         Combat.SelectedTarget!.ParticipantBehaviour.ShowCritQuicktime();
-        yield return Wait.Seconds(0.6f);
+        yield return Wait.For(HoldAfter(0.6f));
     }
 
     public IEnumerator<Wait> BunkerWithCountdown()
     {
         yield return Wait.For(Fight("Bunker", withPartner: false, "enemy_robot", "enemy_robot_boss"));
         Manager.ResultHandler.Revive();
+        yield return Wait.For(HoldAfter(1));
     }
 }
 

@@ -177,7 +177,7 @@ public sealed class MinimapTests : IDisposable
     public void AnEnemyIsPingedOnceForEachApproachWhileItLives()
     {
         var radar = _game.Place(new RadarPing { EffectTemplate = Load("templates/effects/radar_ping") });
-        var enemy = radar.GameObject.AddComponent<Mortal>();
+        var enemy = radar.GameObject.AddComponent<ParticipantBehaviour>();
 
         Assert.Null(EffectAt(radar, 10.1f));
         var ping = EffectAt(radar, 9.9f);
@@ -188,7 +188,7 @@ public sealed class MinimapTests : IDisposable
         radar.Activate();
         Assert.NotNull(EffectAt(radar, 12));
 
-        enemy.HasDied = true;
+        enemy.IsDead = true;
         Assert.Null(EffectAt(radar, 5));
         Assert.False(radar.IsEnabled);
     }
@@ -231,12 +231,5 @@ public sealed class MinimapTests : IDisposable
         _game.Broker.Pub(stage);
         _game.Step();
         return marker.Transform.Children.ToArray().SingleOrDefault();
-    }
-
-    private sealed class Mortal : ParticipantBehaviour
-    {
-        public bool HasDied { get; set; }
-
-        public override bool IsDead => HasDied;
     }
 }

@@ -81,8 +81,9 @@ public sealed class CameraFollow : Component
             return;
         }
 
-        // A stage may start while the island map's camera is still the main one.
-        if (_activeCamera.OrNull() is not { IsActiveAndEnabled: true })
+        // A stage may start while the island map's camera is still the main one. An arena's is not ours to move.
+        if (_activeCamera.OrNull() is not { IsActiveAndEnabled: true }
+            && GetComponent<Combat.ParticipantBehaviour>()?.CombatCamera is not { IsActiveAndEnabled: true })
             _activeCamera = FindMainCamera();
         if (!_objectToFollow.Exists() || !_activeCamera.Exists())
             return;

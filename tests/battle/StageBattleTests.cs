@@ -1,0 +1,210 @@
+using ORV.Combat;
+using ORV.Game.NPC;
+
+namespace ORV.Tests.Battle;
+
+/// <summary>Battles in a real stage, from the real start, by clicks.</summary>
+public sealed class StageBattleTests : IDisposable
+{
+    private const int Stage = 19;
+    private const string Kill = "/encounter/killEnemy";
+
+    private readonly Rig _rig = new Rig().Expects("The ");
+
+    private CharacterModel Character => _rig.Models.Get<CharacterModel>();
+
+    private List<EnemyNpcBehaviour> Enemies => _rig.World.Scenes.FindComponents<EnemyNpcBehaviour>();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TwoBattlesInOneStageWithMoreEnemiesThanPlacesLeaveBothSidesAgreed()
+    {
+        _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
+        _rig.Start().EntersStage(Stage);
+        int wear = Character.Equipment.Sum(item => item.Durability);
+        int inStage = Enemies.Count;
+        var spot = _rig.Castaway().Transform.Position;
+
+        foreach (int count in new[] { 4, 1 })
+        {
+            Character.Health = Character.AttributeCurrent.MaxHitpoints;
+            Enemies.Take(count).ToList().ForEach(enemy => enemy.Transform.Position = spot + Vector3.UnitX);
+            _rig.EntersBattle();
+            Assert.Equal(count, _rig.Combat().AliveEnemies.Count);
+            Assert.Equal(Math.Min(count, 3) + 2, _rig.World.Scenes.FindComponents<CombatParticipantStatusView>().Count);
+
+            _rig.WinsBattle();
+            Assert.Equal(spot, _rig.Castaway().Transform.Position);
+        }
+
+        Assert.Equal((inStage - 5, 5), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
+        Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void ALostBattleGoesOnAfterARevivalAndIsWon()
+    {
+        EnterAmbush("enemy_boar");
+        Character.Health = 1;
+        int water = Character.Water;
+
+        WaitsForDefeat();
+        _rig.Taps(InAStage.Revive);
+        _rig.Step(30);
+        Assert.True(TimeManager.IsPaused, "The countdown holds the battle.");
+        Assert.Equal(Character.AttributeCurrent.MaxHitpoints, Character.Health);
+        _rig.WinsBattle();
+
+        Assert.True(Character.Water < water);
+        Assert.Single(_rig.Line.Paths, "/map/revive");
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void EndingTheJourneyLeadsToTheMap()
+    {
+        EnterAmbush("enemy_ashWolf", "enemy_sentinel_boss");
+
+        WaitsForDefeat();
+        _rig.Taps(InAStage.EndJourney);
+        _rig.Sees(OnTheMap.Water);
+
+        Assert.Single(_rig.Line.Paths, "/map/die");
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void QuittingInTheMiddleOfABlowAtDoubleSpeedLeavesTimeRunningAndTheNextStagePlayable()
+    {
+        EnterAmbush("enemy_wolf", "enemy_wolf");
+        _rig.Clicks(Hud.SpeedButton);
+        Assert.Equal(2, _rig.World.Clock.TimeScale);
+        _rig.PlayUntil(() => _rig.Combat().CurrentAction is not null);
+
+        _rig.Clicks(Hud.PauseButton);
+        _rig.Taps(InABattle.Quit);
+        _rig.Sees(OnTheMap.Water);
+
+        Assert.Equal((1, false), (_rig.World.Clock.TimeScale, TimeManager.IsPaused));
+        Assert.DoesNotContain(Kill, _rig.Line.Paths);
+        _rig.EntersStage(Stage).IsAmbushedBy("enemy_crab").WinsBattle();
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void ATapPicksTheTargetAndARefusedPickCostsNoCharge()
+    {
+        var slash = EnterAmbushWith("Slash", "enemy_sentinel", "enemy_sentinel");
+        var second = _rig.Combat().AliveEnemies[1];
+        var player = _rig.Combat().PlayerParticipant!;
+        _rig.Get<TimeManager>().PauseGame();
+
+        _rig.Clicks(_rig.PlaceOf(second));
+        foreach (int initiative in new[] { 35, 35, 35, 100 })
+        {
+            player.Initiative = initiative;
+            _rig.Step(2);
+            _rig.Clicks(slash);
+        }
+
+        Assert.Same(second, Assert.Single(_rig.Combat().Pending).Target);
+        Assert.Equal(2, slash.ChargeIndicatorContainer.GetComponentsInChildren<Image>().Count(pip => pip.Color == Color.White));
+    }
+
+    [Fact]
+    public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
+    {
+        EnterAmbush("enemy_crab");
+        var crab = _rig.Combat().AliveEnemies[0];
+        crab.Health = 1;
+
+        _rig.Get<BuffService>().ObtainBuff(crab, _rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Poison"));
+        _rig.Step(30);
+
+        Assert.Equal((true, 1), (_rig.Combat().Victory, _rig.Combat().FallenEnemies.Count));
+    }
+
+    [Fact]
+    public void TheLastEnemysLastActIsPlayedAndItStillCountsAsFallen()
+    {
+        EnterAmbush("enemy_robot");
+        _rig.Combat().AliveEnemies[0].Health = 1;
+        var started = _rig.Record<CombatActionStarted>();
+
+        _rig.WinsBattle();
+
+        Assert.Equal("Overload", started[^1].Action.Definition.Type);
+        Assert.Single(_rig.Models.Get<StageModel>().DefeatedEnemies);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void ACalledEnemyFightsWhetherOrNotItHadToWait(int present)
+    {
+        EnterAmbush([.. Enumerable.Repeat("enemy_crab", present)]);
+
+        _rig.Broker.Pub(new CombatManagerSpawn("enemy_frilledLizard", CombatFaction.Enemies));
+        _rig.WinsBattle();
+
+        Assert.Equal(present + 1, _rig.Combat().FallenEnemies.Count);
+    }
+
+    [Fact]
+    public void ThePartnerActsAsChosenOnTheStartScreenAndTakesTheButtonAlongWhenFalling()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        _rig.Line.Replace("/encounter/coopDied", _ => Line.Envelope(new() { time = new() { timestamp = _rig.Now.ToUnixTimeSeconds() } }));
+        Samples.Ambush.BringPartner(_rig.Container, "FirstAid", "Thrust");
+        _rig.Settle().IsAmbushedBy("enemy_sentinel");
+
+        _rig.Taps(Element.Widget("BattleStart", "partner", "CombatActionComponentSlot(Clone)").Number(1));
+        _rig.EntersBattle();
+        var slot = Assert.Single(_rig.ActionSlots(), slot => slot.ViewModel.IsCoopAction);
+        _rig.PlayUntil(() => slot.ViewModel.IsActive && _rig.Combat().Pending.Count == 0);
+        _rig.Step(2);
+        var started = _rig.Record<CombatActionStarted>();
+        _rig.Clicks(slot);
+        _rig.PlayUntil(() => started.Exists(start => start.Action.Actor == _rig.Combat().CoopParticipant));
+        _rig.Combat().CoopParticipant!.Health = 0;
+        _rig.PlayUntil(() => !slot.Exists());
+
+        Assert.Contains(started, start => start.Action.Definition.Type == "Thrust");
+        Assert.Single(_rig.Settle().Line.Paths, "/encounter/coopDied");
+    }
+
+    [Fact]
+    public void AnActionThatNeverReportsItsEndIsEndedForIt()
+    {
+        EnterAmbush("enemy_crab");
+        _rig.Combat().AliveEnemies[0].ParticipantBehaviour.RequireComponent<Animator>().IsEnabled = false;
+
+        _rig.PlayUntil(() => _rig.Combat().CurrentAction is not null);
+        _rig.PlayUntil(() => _rig.Combat().CurrentAction is null, maxFrames: 13 * 60);
+
+        Assert.Contains("has not finished Pinch", Assert.Single(_rig.TakeErrors()));
+    }
+
+    private BattleHudView Hud => _rig.Get<UiService>().GetLoadedBaseView<BattleHudView>(ScreenType.BattleHud)!;
+
+    private void EnterAmbush(params string[] enemies) =>
+        _rig.KeepsThePeace().Start().EntersStage(Stage).IsAmbushedBy(enemies).EntersBattle();
+
+    private CombatActionSlot EnterAmbushWith(string action, params string[] enemies)
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        Character.Equipment[0].ItemDefinition.CombatActions.Add(_rig.Get<BalancingService>().GetCombatActionDefinition(action));
+        return _rig.IsAmbushedBy(enemies).EntersBattle().ActionSlots().Single(slot => slot.ViewModel.Definition.Type == action);
+    }
+
+    private void WaitsForDefeat() => _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.GameOver), maxFrames: 60 * 240);
+
+    private void AssertAgreesOnBuffsToo()
+    {
+        string[] reported = [.. Character.StageBuffs.Keys.Order()];
+        _rig.AssertAgreesWithServer();
+        Assert.Equal(reported, Character.StageBuffs.Keys.Order());
+    }
+}
