@@ -51,7 +51,7 @@ public sealed class BlowTests : IDisposable
     public void ACriticalHitWaitsForThePlayersTapAndThenCountsForAllTargets(bool tapped, int health)
     {
         var (first, second) = (_table.Enemy(), _table.Enemy());
-        Player.Model.AttributeCurrent = Player.Model.AttributeCurrent with { Crit = 100 };
+        Player.Model.AttributeCurrent.Crit = 100;
 
         var result = _table.Play(Player, Move(CombatTarget.Enemies), first);
         Assert.Equal(100, first.Health);
@@ -66,7 +66,7 @@ public sealed class BlowTests : IDisposable
     public void ABlowThatCouldBeDodgedOnlyGrazes(bool tapped, int health)
     {
         var enemy = _table.Enemy(kind => kind.InjuryChance = 99);
-        Player.Model.AttributeCurrent = Player.Model.AttributeCurrent with { Dodge = 100 };
+        Player.Model.AttributeCurrent.Dodge = 100;
         var move = Move(CombatTarget.Enemy, Effect(DamageMultiplier, "2"), Effect(Stance, "stance_Stunned"));
 
         _table.Play(enemy, move, Player).QuicktimeAction!(tapped);

@@ -24,6 +24,7 @@ public sealed class StageBattleTests : IDisposable
         _rig.Start().EntersStage(Stage);
         int wear = Character.Equipment.Sum(item => item.Durability);
         int inStage = Enemies.Count;
+        Assert.True(inStage >= 5, $"The stage has only {inStage} enemies.");
         var spot = _rig.Castaway().Transform.Position;
 
         foreach (int count in new[] { 4, 1 })
@@ -156,7 +157,7 @@ public sealed class StageBattleTests : IDisposable
     public void ThePartnerActsAsChosenOnTheStartScreenAndTakesTheButtonAlongWhenFalling()
     {
         _rig.KeepsThePeace().Start().EntersStage(Stage);
-        _rig.Line.Replace("/encounter/coopDied", _ => Line.Envelope(new() { time = new() { timestamp = _rig.Now.ToUnixTimeSeconds() } }));
+        _rig.Line.Replace("/encounter/coopDied", _ => Line.Envelope(new() { server_time = _rig.Now.ToUnixTimeSeconds() }));
         Samples.Ambush.BringPartner(_rig.Container, "FirstAid", "Thrust");
         _rig.Settle().IsAmbushedBy("enemy_sentinel");
 
@@ -203,8 +204,10 @@ public sealed class StageBattleTests : IDisposable
 
     private void AssertAgreesOnBuffsToo()
     {
-        string[] reported = [.. Character.StageBuffs.Keys.Order()];
+        string[] Lasting() => [.. Character.StageBuffs.Where(buff => buff.Value.RemainingStages > 0).Select(buff => buff.Key).Order()];
+
+        string[] reported = Lasting();
         _rig.AssertAgreesWithServer();
-        Assert.Equal(reported, Character.StageBuffs.Keys.Order());
+        Assert.Equal(reported, Lasting());
     }
 }

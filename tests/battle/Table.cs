@@ -16,7 +16,7 @@ public sealed class Table : IDisposable
         character.Health = 100;
         Rig.Models.Set(Model);
         Rig.Broker.Pub(Model);
-        Model.PlayerParticipant = Player = Seat(new CharacterCombatParticipant(character, Figure(isPlayer: true), Dice));
+        Model.PlayerParticipant = Player = Seat(new CharacterCombatParticipant(character, Figure(isPlayer: true), Dice) { Initiative = 0 });
     }
 
     public Rig Rig { get; }

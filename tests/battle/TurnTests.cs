@@ -56,6 +56,18 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
+    public void AnEnemyWhoseInitiativeMeetsTheCostExactlyKeepsItsTurn()
+    {
+        var enemy = _table.Enemy();
+        (enemy.NextAction, enemy.IsNext) = (enemy.PossibleActions[0], true);
+
+        for (int second = 0; second < 4; second++)
+            _table.Rules.TickEnemyParty(1, 1);
+
+        Assert.Same(enemy, Assert.Single(Model.Pending).Actor);
+    }
+
+    [Fact]
     public void TheUseAfterTheLastChargeIsTheRelease()
     {
         var enemy = _table.Enemy();

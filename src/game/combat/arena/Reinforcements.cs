@@ -73,11 +73,14 @@ internal sealed class Reinforcements
     {
         var definition = _balancingService.GetEnemyDefinition(request.Definition);
         var model = new MonsterModel(NoId, new(definition), definition, loot: [], new EnemyGroupModel(), isLeader: false);
-        var unit = _links.Get<ParticipantResourceLink>(request.Definition)?.SpawnedPrefab?.GetComponent<UnitSpawner>()?.Unit
+        var holder = _links.Get<ParticipantResourceLink>(request.Definition)?.SpawnedPrefab;
+        var unit = holder?.GetComponent<UnitSpawner>()?.Unit
+            ?? holder?.GetComponentInChildren<ParticipantBehaviour>(includeInactive: true)?.GameObject
             ?? throw new InvalidOperationException($"The link of {request.Definition} has no unit to spawn.");
 
         // It stays out of sight until it has a place.
         var figure = _instantiationService.InstantiatePrefab(unit, activate: false).RequireComponent<ParticipantBehaviour>();
+        figure.Name = request.Definition;
         figure.Transform.SetParent(_manager.Transform, keepWorldPlacement: false);
         return new MonsterCombatParticipant(model, figure, _randomService, request.Faction, spawned: true);
     }

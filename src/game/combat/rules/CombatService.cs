@@ -174,7 +174,8 @@ public class CombatService
     /// <returns>Whether the action was offered to the queue, which may have refused it.</returns>
     private bool TryNextAction(CombatParticipant actor)
     {
-        if (actor.NextAction is not { } action || actor.Initiative < action.Initiative || FindTarget(actor) is not { } target)
+        // With even frames initiative meets the cost exactly; an offer then would be refused, and the turn lost.
+        if (actor.NextAction is not { } action || !HasRequiredInitiative(actor, action) || FindTarget(actor) is not { } target)
             return false;
 
         QueueCombatAction(actor, target, action, actor.ResourceLinks[action.Type], CombatStateActionType.Queued);

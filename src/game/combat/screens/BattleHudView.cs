@@ -42,6 +42,7 @@ public sealed class BattleHudView : BaseView
 
     private readonly List<CombatActionQueueElement> _queueElements = [];
     private readonly List<CombatActionSlot> _slots = [];
+    private readonly LayerMask _units = LayerMask.Of(LayerConstants.Units);
     private CombatModel _model = null!;
     private CombatParticipant? _player;
     private int _shownInitiative = -1;
@@ -90,6 +91,12 @@ public sealed class BattleHudView : BaseView
         ShowDoom(_model.DoomTimerDamageModifier);
         BackSlider.Value = _player.Initiative * 0.01f;
         FrontSlider.Value = _shownInitiative / 10 * 0.1f;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (UiViewPlayerControls.CursorOver(World) is { } pixel && FighterAt(pixel) is not null)
+            World.Events.Cursor = CursorShape.Attack;
     }
 
     /// <summary>Whose action it is follows from where it was found: two fighters may share a definition.</summary>
@@ -195,14 +202,16 @@ public sealed class BattleHudView : BaseView
 
     private void PickTarget(UiPointerEvent pointer)
     {
-        if (!CombatCamera.Exists() || _model.BattleEnded)
-            return;
-
-        var ray = CombatCamera.ScreenPointToRay(pointer.Position.XY);
-        if (World.Physics.Raycast(ray, out var hit, layers: LayerMask.Of(LayerConstants.Units))
-            && hit.Collider.GetComponent<ParticipantBehaviour>() is { IsDead: false, Participant: { IsAlive: true } picked })
+        if (FighterAt(pointer.Position.XY) is { } picked)
             _model.Select(picked);
     }
+
+    private CombatParticipant? FighterAt(Vector2 pixel) =>
+        CombatCamera.Exists() && !_model.BattleEnded
+        && World.Physics.Raycast(CombatCamera.ScreenPointToRay(pixel), out var hit, layers: _units)
+        && hit.Collider.GetComponent<ParticipantBehaviour>() is { IsDead: false, Participant: { IsAlive: true } fighter }
+            ? fighter
+            : null;
 
     private void StartReviveCountdown(ReviveCooldownStarted signal)
     {
