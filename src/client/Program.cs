@@ -9,6 +9,8 @@ switch (args)
 {
     case ["check-assets"]:
         return CheckAssetsCommand.Run();
+    case ["bake-stages"]:
+        return BakeStagesCommand.Run();
     case ["samples"]:
         Console.WriteLine(string.Join('\n', Sample.All.Select(sample => sample.Name)));
         return 0;

@@ -25,9 +25,13 @@ public sealed class Resources
                 .DistinctBy(file => (file.Path, file.Extension))
                 .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
         ];
+        Root = root;
         _byPath = Files.ToLookup(file => file.Path);
         _importers = [.. TypeCatalogue.CreateAll<IAssetImporter>()];
     }
+
+    /// <summary>The folder that holds the files, for tools that write there; none in a world without assets.</summary>
+    public string? Root { get; }
 
     /// <summary>Everything that is shipped, in the order of the paths.</summary>
     public IReadOnlyList<AssetFile> Files { get; }

@@ -9,6 +9,21 @@ public static class TypeCatalogue
     private static readonly HashSet<Assembly> Seen = [];
     private static readonly Dictionary<string, List<Type>> ByName = [];
 
+    internal static List<Type> All
+    {
+        get
+        {
+            lock (Gate)
+            {
+                while (ScanNewAssemblies())
+                {
+                    // Reading the classes of one assembly may load the next.
+                }
+                return [.. ByName.Values.SelectMany(types => types)];
+            }
+        }
+    }
+
     /// <summary>The class with that short or full name among those derived from <paramref name="baseType"/>.</summary>
     /// <exception cref="FormatException">There is none, or several.</exception>
     public static Type Find(string name, Type baseType) => Candidates(name, baseType) switch
@@ -34,25 +49,13 @@ public static class TypeCatalogue
     }
 
     /// <summary>One new instance of every class that implements a contract, in the order of their names.</summary>
-    public static List<T> CreateAll<T>(Func<Type, bool>? isWanted = null)
-    {
-        lock (Gate)
-        {
-            while (ScanNewAssemblies())
-            {
-                // Reading the classes of one assembly may load the next.
-            }
-
-            return
-            [
-                .. ByName.Values.SelectMany(types => types)
-                    .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)))
-                    .Where(isWanted ?? (_ => true))
-                    .OrderBy(type => type.FullName, StringComparer.Ordinal)
-                    .Select(type => (T)Activator.CreateInstance(type, nonPublic: true)!),
-            ];
-        }
-    }
+    public static List<T> CreateAll<T>(Func<Type, bool>? isWanted = null) =>
+    [
+        .. All.Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(T)))
+            .Where(isWanted ?? (_ => true))
+            .OrderBy(type => type.FullName, StringComparer.Ordinal)
+            .Select(type => (T)Activator.CreateInstance(type, nonPublic: true)!),
+    ];
 
     private static bool ScanNewAssemblies()
     {

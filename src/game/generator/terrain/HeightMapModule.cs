@@ -20,10 +20,15 @@ public sealed class HeightMapModule
     }
 
     public HeightMap Generate(
-        RandomState randomState, CollisionTileMap collisionTileMap, HeightMapModuleConfiguration configuration)
+        RandomState randomState, CollisionTileMap collisionTileMap, HeightMapModuleConfiguration configuration) =>
+        Generate(randomState, CreateCollisionMask(collisionTileMap, configuration), configuration);
+
+    /// <param name="blocked">One for each vertex.</param>
+    /// <param name="sea">The vertices that sink to the deep ocean's height, in place of those that the relief would choose.</param>
+    public HeightMap Generate(
+        RandomState randomState, bool[,] blocked, HeightMapModuleConfiguration configuration, bool[,]? sea = null)
     {
         RandomStream.Shared.State = randomState;
-        var blocked = CreateCollisionMask(collisionTileMap, configuration);
         var map = new HeightMap
         {
             heightMapResolution = blocked.GetLength(0),
@@ -35,6 +40,10 @@ public sealed class HeightMapModule
 
         var spare = new float[map.heightMapResolution, map.heightMapResolution];
         Raise(map.Heights, spare, blocked, configuration);
+        if (sea is not null)
+            ApplyDeepOceanHeight(map.Heights, float.MaxValue, configuration.DeepOceanHeightModifier, sea);
+        else if (configuration.ApplyDeepOcean)
+            ApplyDeepOceanHeight(map.Heights, configuration.DeepOceanDepth, configuration.DeepOceanHeightModifier, blocked);
         Weather(map.Heights, spare, blocked, configuration);
         map.heightChange = FixNegativeHeights(map.Heights);
         LevelWays(map.Heights, map.heightChange, blocked, configuration);
@@ -167,8 +176,6 @@ public sealed class HeightMapModule
         ApplyHeightMapOperation(heights, layer, configuration.CollisionOperation, configuration.CollisionOperationValue);
 
         ApplyOverallAxisHeights(heights, configuration.XAxisOverallHeight, configuration.ZAxisOverallHeight);
-        if (configuration.ApplyDeepOcean)
-            ApplyDeepOceanHeight(heights, configuration.DeepOceanDepth, configuration.DeepOceanHeightModifier, blocked);
     }
 
     private static void Weather(float[,] heights, float[,] spare, bool[,] blocked, HeightMapModuleConfiguration configuration)

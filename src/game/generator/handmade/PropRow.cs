@@ -1,0 +1,42 @@
+using ORV.StageGenerator;
+
+namespace ORV.StoryStage;
+
+/// <summary>Lays copies of a piece end to end along a line of points, over the ground: a fence, rails, a cable.</summary>
+public class PropRow : Component
+{
+    /// <summary>It lies along x, with its origin in the middle.</summary>
+    public GameObject Piece = null!;
+
+    /// <summary>Pieces are stretched a little, so that a whole number of them fills each leg.</summary>
+    public float PieceLength = 2;
+
+    /// <summary>In the object's own x and z.</summary>
+    public List<Vector2> Points = [];
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    public void Lay(ICustomTerrain ground)
+    {
+        foreach (var (from, to) in Points.Zip(Points.Skip(1)))
+        {
+            int count = Math.Max(1, Maths.RoundToInt(Vector2.Distance(from, to) / PieceLength));
+            for (int i = 0; i < count; i++)
+                LayPiece(OnGround(Vector2.Lerp(from, to, (float)i / count)), OnGround(Vector2.Lerp(from, to, (i + 1f) / count)));
+        }
+
+        Vector3 OnGround(Vector2 point)
+        {
+            var place = Transform.TransformPoint(new Vector3(point.X, 0, point.Y));
+            return place with { Y = ground.GetWorldYForWorldCoordinates(place.X, place.Z) };
+        }
+    }
+
+    private void LayPiece(Vector3 from, Vector3 to)
+    {
+        var turn = Quaternion.LookRotation(to - from) * Quaternion.Euler(0, -90, 0);
+        var piece = _instantiationService.InstantiatePrefab(Piece, (from + to) / 2, turn).Transform;
+        piece.LocalScale *= new Vector3(Vector3.Distance(from, to) / PieceLength, 1, 1);
+        piece.SetParent(Transform);
+    }
+}

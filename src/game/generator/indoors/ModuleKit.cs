@@ -1,0 +1,94 @@
+using ORV.Game.Pathfinding;
+
+namespace ORV.StageGenerator;
+
+/// <summary>Floors, walls and furniture that fit a grid of two metres, and the way to lay them on a plan.</summary>
+public sealed class ModuleKit : Asset
+{
+    private const float ModuleSize = 2;
+
+    /// <summary>Metres of wall that a piece of furniture needs behind it.</summary>
+    private const float RoomForFurniture = 4;
+
+    public GameObject Floor = null!;
+
+    /// <summary>Each stands along x behind its origin, and faces +z. Name one twice to see more of it.</summary>
+    public List<GameObject> Walls = [];
+
+    /// <summary>Stands before a long wall, with its back to the origin. It may have a <see cref="PathfindingCollider"/>.</summary>
+    public List<GameObject> Furniture = [];
+
+    /// <summary>Lays no wall where an open cell meets the plan's edge: that is a doorway.</summary>
+    /// <param name="cellSize">One or two metres.</param>
+    /// <param name="corner">Of the first cell, in the parent's x and z.</param>
+    public void Lay(Transform parent, bool[,] open, float cellSize, Vector2 corner)
+    {
+        var root = new GameObject("Modules").Transform;
+        root.SetParent(parent, keepWorldPlacement: false);
+        root.LocalPosition = new Vector3(corner.X, 0, corner.Y);
+        LayFloor(root, open, cellSize);
+
+        // The same plan always gets the same pieces, and the shared generator is left alone.
+        var dice = new RandomStream(open.Cells().Count(true));
+        var (width, length) = (open.GetLength(0), open.GetLength(1));
+        foreach (int side in (int[])[-1, 1])
+        {
+            for (int z = 0; z < length; z++)
+            {
+                foreach (var (x, cells) in Runs.Of(width, x => open[x, z] && IsClosed(x, z + side)))
+                    LayWall(root, new Vector3(x + cells / 2f, 0, z + 0.5f + side / 2f) * cellSize, 90 + 90 * side, cells * cellSize, dice);
+            }
+            for (int x = 0; x < width; x++)
+            {
+                foreach (var (z, cells) in Runs.Of(length, z => open[x, z] && IsClosed(x + side, z)))
+                    LayWall(root, new Vector3(x + 0.5f + side / 2f, 0, z + cells / 2f) * cellSize, -90 * side, cells * cellSize, dice);
+            }
+        }
+        root.GameObject.SetLayerRecursively(parent.GameObject.Layer);
+
+        bool IsClosed(int x, int z) => open.Contains(x, z) && !open[x, z];
+    }
+
+    private static Transform Put(GameObject template, Transform root, Vector3 place, float yaw, Vector3 scale)
+    {
+        var piece = template.Instantiate(root).Transform;
+        piece.LocalPosition = place;
+        piece.LocalEulerAngles = new Vector3(0, yaw, 0);
+        piece.LocalScale *= scale;
+        return piece;
+    }
+
+    /// <summary>Where a module's square is only partly open, each open cell gets a small one.</summary>
+    private void LayFloor(Transform root, bool[,] open, float cellSize)
+    {
+        int span = (int)(ModuleSize / cellSize);
+        List<Vector3> corners = [];
+        foreach (var (x, z) in open.Positions().Where(cell => open[cell.X, cell.Y]))
+        {
+            var (left, bottom) = (x - x % span, z - z % span);
+            bool isWhole = ArrayMaskTool.Positions(span, span).All(step => open[left + step.X, bottom + step.Y]);
+            if (isWhole && (x, z) != (left, bottom))
+                continue;
+
+            float side = isWhole ? ModuleSize : cellSize;
+            var (start, east, north) = (new Vector3(x, 0, z) * cellSize, Vector3.UnitX * side, Vector3.UnitZ * side);
+            Put(Floor, root, start + (east + north) / 2, 0, new Vector3(side / ModuleSize) with { Y = 1 });
+            corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
+        }
+        root.GameObject.AddComponent(
+            new MeshCollider { Mesh = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] } });
+    }
+
+    private void LayWall(Transform root, Vector3 middle, float yaw, float metres, RandomStream dice)
+    {
+        int count = Maths.CeilToInt(metres / ModuleSize);
+        var step = Quaternion.Euler(0, yaw, 0).Rotate(Vector3.UnitX) * metres / count;
+        for (int i = 0; i < count; i++)
+        {
+            var wall = Walls[metres < ModuleSize ? 0 : dice.Range(0, Walls.Count)];
+            Put(wall, root, middle + step * (i + 0.5f - count / 2f), yaw, new Vector3(metres / count / ModuleSize, 1, 1));
+        }
+        if (metres >= RoomForFurniture && Furniture.Count > 0)
+            Put(Furniture[dice.Range(0, Furniture.Count)], root, middle, yaw, Vector3.One);
+    }
+}

@@ -1,0 +1,36 @@
+using ORV.StageGenerator.Modules.Water;
+
+namespace ORV.StoryStage;
+
+/// <summary>What the loaders of hand-made stages share: all stands in the scene, and waits for the server's models.</summary>
+public abstract class StoryStageLoader : AbstractStageLoader
+{
+    private bool _mapLoaded;
+
+    protected Transform PoiParent => (GetComponentInChildren<PoiDefinitionPublisher>() ?? (Component)this).Transform;
+
+    public override bool IsLoaded() => _mapLoaded;
+
+    public override void Deactivate() => PathfindingService.OnStageExit();
+
+    public void SpawnPointsOfInterest()
+    {
+        GetComponentsInChildren<StoryStagePoiPosition>().ForEach(marker => marker.PreparePoi());
+        GetComponentInChildren<PoiDefinitionPublisher>()?.ApplyStageDefinitions(CurrentStage);
+    }
+
+    public void InitWaterPlanes() => GetComponentsInChildren<WaterPlaneInitializer>().ForEach(water => water.Generate());
+
+    /// <summary>Builds only the first time.</summary>
+    protected void Build(Action? buildGround = null)
+    {
+        Report("Approaching stage", 0.1f);
+        if (_mapLoaded)
+            return;
+        buildGround?.Invoke();
+        Report("Peeking potential enemies", 0.1f);
+        SpawnPointsOfInterest();
+        InitWaterPlanes();
+        _mapLoaded = true;
+    }
+}
