@@ -7,6 +7,7 @@ internal static class DrawStagesCommand
 {
     public const string Usage = """
         draw-stages DIR [SEED]   draw 24 seeds of each generator setting from above, from this one on (1)
+        ./play draw-stages DIR stage:ID[:SEED] ...   photograph stages from above, with their names, and at each beat
         """;
 
     public static int Run(string folder, int firstSeed)

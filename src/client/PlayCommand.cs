@@ -25,7 +25,7 @@ internal static class PlayCommand
             Log.Error(problem.Message);
             return 1;
         }
-        return options.Picture is not null && log.SawError ? 1 : 0;
+        return options.IsForPictures && log.SawError ? 1 : 0;
     }
 
     private static void RunInWindow(StartOptions options, SaveFolder folder)

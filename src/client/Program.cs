@@ -18,6 +18,8 @@ switch (args)
         return DrawStagesCommand.Run(folder, firstSeed: 1);
     case ["draw-stages", var folder, var first] when int.TryParse(first, out int seed):
         return DrawStagesCommand.Run(folder, seed);
+    case ["draw-stages", var folder, .. var names] when names.All(name => StageVisit.Find(name) is not null):
+        return PlayCommand.Run(new StartOptions { Show = string.Join(' ', names), Album = folder });
     case ["serve", .. var rest]:
         return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
     case ["--help" or "-h"]:

@@ -53,6 +53,12 @@ public sealed record StartOptions
 
     public string? Camera { get; init; }
 
+    /// <summary>The folder for pictures of the stages that <see cref="Show"/> lists, with blanks between them.</summary>
+    public string? Album { get; init; }
+
+    /// <summary>Such a run has time for smooth edges, and fails on an error line.</summary>
+    public bool IsForPictures => Picture is not null || Album is not null;
+
     public string? Automate { get; init; }
 
     public IPEndPoint HelloAt { get; init; } = new(IPAddress.Loopback, GameSettings.InitSocketListenerPort);

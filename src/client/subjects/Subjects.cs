@@ -20,6 +20,11 @@ internal static class Subjects
         if (options.Show is not { } asked)
             return new WholeGame(world);
 
+        if (options.Album is { } folder)
+        {
+            var album = new StageAlbum(world, folder, [.. asked.Split(' ').Select(StageVisit.Find).OfType<StageVisit>()]);
+            return new LoneScreen(world, album.TakeAllAndQuit);
+        }
         if (Sample.Find(asked) is { } sample)
             return new LoneScreen(world, sample.Open);
         if (StageVisit.Find(asked) is { } visit)

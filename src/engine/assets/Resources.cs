@@ -25,7 +25,7 @@ public sealed class Resources
                 .DistinctBy(file => (file.Path, file.Extension))
                 .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
         ];
-        Root = root;
+        Root = roots.FirstOrDefault();
         _byPath = Files.ToLookup(file => file.Path);
         _importers = [.. TypeCatalogue.CreateAll<IAssetImporter>()];
     }

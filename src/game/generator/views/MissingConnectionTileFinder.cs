@@ -24,8 +24,7 @@ public sealed class MissingConnectionTileFinder : Component
     public void RefreshTest()
     {
         StopAllRoutines();
-        for (int child = canvas.Transform.ChildCount - 1; child >= 0; child--)
-            canvas.Transform.GetChild(child).GameObject.Destroy();
+        CollisionTilePreview.DestroyChildren(canvas.Transform);
         collection.Prepared();
         StartRoutine(SearchMissingTiles());
     }
@@ -86,10 +85,7 @@ public sealed class MissingConnectionTileFinder : Component
     private void CreateTilePreview(int x, int y, CollisionTile collisionTile)
     {
         var preview = tilePreviewPrefab.Instantiate(canvas.Transform);
-        preview.Sprite = new Sprite(collisionTile.texture!);
-        var place = preview.RequireComponent<RectTransform>();
-        place.Offset = new Vector2(x, y);
-        place.LocalEulerAngles = new Vector3(0, 0, collisionTile.rotationDegree);
-        place.LocalScale = new Vector3(collisionTile.flipped ? -1 : 1, 1, 1);
+        preview.ShowTile(collisionTile);
+        preview.RequireComponent<RectTransform>().Offset = new Vector2(x, y);
     }
 }

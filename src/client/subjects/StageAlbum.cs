@@ -1,0 +1,114 @@
+using ORV.Common;
+using ORV.Samples;
+using ORV.Services;
+using ORV.StageGenerator;
+using ORV.StoryStage;
+
+namespace ORV.Client;
+
+/// <summary>Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.</summary>
+/// <remarks>A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places.</remarks>
+internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
+{
+    private const int PlanPixels = 1600;
+    private const int MostPlaces = 3;
+    private const int FramesToSettle = 3;
+
+    public IEnumerator<Wait> TakeAllAndQuit(Container container)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach (var visit in visits)
+            {
+                yield return Wait.For(visit.Open(container));
+                yield return Wait.For(Photograph(visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}", container));
+            }
+        }
+        finally
+        {
+            world.Application.Quit();
+        }
+    }
+
+    private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
+
+    private IEnumerator<Wait> Photograph(string name, Container container)
+    {
+        if (container.Resolve<GameObjectLookupService>().GetPlayer() is not { } player)
+            throw new InvalidOperationException($"Stage {name} has not loaded.");
+        var stage = player.RequireComponent<Transform>().Root.RequireComponent<AbstractStageLoader>();
+        var volumes = stage.GetComponentsInChildren<BoxCollider>().FindAll(IsVolume);
+        var places = stage.GetComponentsInChildren<PointOfInterest>();
+
+        // Nobody is to notice the player, who is put here and there.
+        player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
+        var beats = volumes.Count > 0
+            ? volumes.Select(volume => volume.Transform)
+            : stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces).Select(point => point.InteractionPoint!);
+        foreach (var (number, place) in beats.Select(beat => beat.Position).Prepend(player.Transform.Position).ToList().Index())
+        {
+            player.Transform.Position = place;
+            for (int frame = 0; frame < FramesToSettle; frame++)
+                yield return Wait.EndOfFrame;
+            yield return Wait.For(TakeWithoutScreens($"{name}_beat{number}"));
+        }
+
+        volumes.ForEach(volume => Outline(volume, stage.Transform));
+        foreach (var thing in volumes.Concat<Component>(places))
+            Label(thing, stage);
+        Save(FromAbove(stage.GetStageBounds(), container.Resolve<MinimapService>()), $"{name}_above");
+    }
+
+    private IEnumerator<Wait> TakeWithoutScreens(string name)
+    {
+        var screens = world.Scenes.FindComponents<Canvas>().FindAll(canvas => canvas.IsActiveAndEnabled);
+        screens.ForEach(canvas => canvas.IsEnabled = false);
+        yield return Wait.EndOfFrame;
+        Save(world.Rendering.CaptureScreen(), name);
+        screens.ForEach(canvas => canvas.OrNull()?.IsEnabled = true);
+    }
+
+    private Texture FromAbove(Vector3 size, MinimapService minimap)
+    {
+        var camera = minimap.CreateScreenshotCamera(size);
+        var picture = minimap.TakeTerrainScreenShot(camera, size, PlanPixels / size.X);
+        camera.GameObject.Destroy();
+        return picture;
+    }
+
+    private void Outline(BoxCollider volume, Transform stage)
+    {
+        var shape = new GameObject("Volume").AddComponent(new MeshRenderer
+        {
+            Shape = Primitive.Cube,
+            Material = new Material { Shader = world.Resources.Load<Shader>(Shader.SpritePath), Color = Color.Magenta with { A = 0.15f } },
+        });
+        shape.Transform.SetParent(volume.Transform, keepWorldPlacement: false);
+        (shape.Transform.LocalPosition, shape.Transform.LocalScale) = (volume.Center, volume.Size);
+        shape.Transform.SetParent(stage);
+    }
+
+    private void Label(Component thing, AbstractStageLoader stage)
+    {
+        float size = stage.GetStageBounds().X / 110;
+        var label = new GameObject("Label").AddComponent(new TextRenderer
+        {
+            Value = thing.Name.Replace("(Clone)", ""),
+            Font = world.Resources.Load<Font>("fonts/heading"),
+            FontSize = size,
+            OutlineWidth = size / 8,
+            Color = thing is BoxCollider ? Color.Yellow : Color.White,
+        });
+        label.Transform.SetParent(stage.Transform);
+        label.Transform.Position = (thing.Transform.Position + Vector3.Back * 1.5f * size) with { Y = 12 };
+        label.Transform.EulerAngles = new Vector3(90, 0, 0);
+    }
+
+    private void Save(Texture picture, string name)
+    {
+        string file = Path.Combine(folder, $"{name}.png");
+        File.WriteAllBytes(file, picture.EncodePng());
+        Console.WriteLine(file);
+    }
+}
