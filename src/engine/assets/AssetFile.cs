@@ -1,10 +1,11 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml;
 
 namespace SceneEngine;
 
 /// <summary>One shipped file, as an importer gets it.</summary>
-public sealed class AssetFile
+public sealed partial class AssetFile
 {
     internal AssetFile(Resources resources, string root, string fullPath)
     {
@@ -59,6 +60,14 @@ public sealed class AssetFile
             Unfinished = null;
         }
     }
+
+    /// <summary>What looks like the path of an asset in an XML file, without reading it as one.</summary>
+    internal IEnumerable<string> FindPaths() => Extension == ".xml" && File.Exists(FullPath)
+        ? AssetPath().Matches(File.ReadAllText(FullPath)).Select(match => match.Value)
+        : [];
+
+    [GeneratedRegex(@"\b\w+/[\w/.]+")]
+    private static partial Regex AssetPath();
 
     private static int LineOf(Exception exception) => exception switch
     {

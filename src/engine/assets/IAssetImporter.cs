@@ -15,6 +15,9 @@ public interface IAssetImporter
     /// <summary>Whether the file has a format of this importer's own, which no other importer is asked to read.</summary>
     bool Claims(AssetFile file) => false;
 
+    /// <summary>Starts on another thread what <see cref="Import"/> will need; none if there is nothing of that kind.</summary>
+    Task? ReadAhead(AssetFile file) => null;
+
     /// <summary>None if the file holds nothing of this kind. May throw for a broken file.</summary>
     EngineObject? Import(AssetFile file);
 }

@@ -12,7 +12,7 @@ public sealed class Resources
     private readonly HashSet<(AssetFile, IAssetImporter)> _fruitless = [];
     private readonly HashSet<(string Path, SourceLocation AskedAt)> _missed = [];
     private readonly HashSet<EngineObject> _held = [];
-    private readonly Queue<Action> _requests = [];
+    private readonly AssetRequests _requests = new();
     private Operation? _release;
 
     internal Resources(IEnumerable<string> roots)
@@ -42,7 +42,7 @@ public sealed class Resources
     /// <summary>Every asset and template that is in memory.</summary>
     public IEnumerable<EngineObject> Loaded => _loaded.Values.Select(Alive).OfType<EngineObject>();
 
-    public bool IsBusy => _requests.Count > 0;
+    public bool IsBusy => _requests.IsBusy;
 
     /// <summary>Hears what is wrong in the files that are read; it is logged unless somebody else wants it.</summary>
     internal Action<AssetProblem> Report { get; set; } = problem => Log.Error(problem.ToString());
@@ -75,17 +75,26 @@ public sealed class Resources
     /// <summary>The marked stand-in for a picture, sound or model that was not found; the first call logs its path.</summary>
     public T? PlaceholderFor<T>(string path) where T : EngineObject => (T?)PlaceholderFor(path, typeof(T), askedAt: default);
 
-    /// <summary>Answers in the next frame.</summary>
+    /// <summary>Answers in the next frame; with a window, when its models are read and a frame has time for it.</summary>
     public Operation<T> LoadAsync<T>(string path) where T : EngineObject
     {
         var load = new Operation<T>();
-        _requests.Enqueue(() =>
+        _requests.Add(Finish, ReadAhead(path));
+        return load;
+
+        void Finish()
         {
             load.Result = Load<T>(path);
             load.Finish();
-        });
-        return load;
+        }
     }
+
+    /// <summary>
+    /// With a window, has other threads read the models that a file is or names, also by way of other files. Whoever
+    /// loads one of them waits only for what is left.
+    /// </summary>
+    public Task ReadAhead(string path) =>
+        World.Current.Rendering.HasWindow ? Task.WhenAll([.. StartReading(path, visited: [])]) : Task.CompletedTask;
 
     /// <summary>All assets of a type in a folder and below it, in the order of their paths.</summary>
     public List<T> LoadAll<T>(string folder) where T : EngineObject => [.. PathsIn(folder).Select(Load<T>).OfType<T>()];
@@ -119,11 +128,7 @@ public sealed class Resources
     internal IEnumerable<EngineObject> LoadEveryWay(AssetFile file) =>
         ImportersOf(file).Select(importer => Load(file, importer)).OfType<EngineObject>();
 
-    internal void FinishRequests()
-    {
-        for (int due = _requests.Count; due > 0; due--)
-            _requests.Dequeue()();
-    }
+    internal void FinishRequests() => _requests.FinishDue(isWatched: World.Current.Rendering.HasWindow);
 
     internal void ReleaseIfAsked()
     {
@@ -134,6 +139,14 @@ public sealed class Resources
         _held.Clear();
         release.Finish();
     }
+
+    private IEnumerable<Task> StartReading(string path, HashSet<string> visited) => !visited.Add(path) ? [] :
+        from file in _byPath[path]
+        let importers = ImportersOf(file).ToList()
+        where !importers.Exists(importer => Alive(_loaded.GetValueOrDefault((file, importer))).Exists())
+        from task in importers.Select(importer => importer.ReadAhead(file)).OfType<Task>()
+            .Concat(file.FindPaths().SelectMany(named => StartReading(named, visited)))
+        select task;
 
     private IEnumerable<IAssetImporter> ImportersOf(AssetFile file)
     {

@@ -8,6 +8,8 @@ namespace SceneEngine;
 /// <summary>Reads a binary glTF file into a model. Every node of a file with skins or clips becomes a bone.</summary>
 internal sealed class ModelImporter : IAssetImporter
 {
+    private readonly Dictionary<AssetFile, Task<Model>> _ahead = [];
+
     public IReadOnlyList<string> Extensions => [".glb"];
 
     public Type Makes => typeof(Model);
@@ -19,20 +21,35 @@ internal sealed class ModelImporter : IAssetImporter
         Materials = [new Material { MainTexture = Texture.Missing }],
     };
 
+    public Task ReadAhead(AssetFile file)
+    {
+        var lit = file.Resources.Load<Shader>(Shader.LitPath);
+        return _ahead.TryGetValue(file, out var reading) ? reading : _ahead[file] = Task.Run(() => Read(file, lit));
+    }
+
     public EngineObject Import(AssetFile file)
+    {
+        var model = _ahead.Remove(file, out var reading)
+            ? reading.GetAwaiter().GetResult()
+            : Read(file, file.Resources.Load<Shader>(Shader.LitPath));
+        file.Resources.Load<ModelLooks>(ModelLooks.Path)?.Apply(file.Path, model.Materials);
+        return model;
+    }
+
+    /// <summary>Touches nothing of the world, so any thread may run it.</summary>
+    private static Model Read(AssetFile file, Shader? lit)
     {
         var root = ModelRoot.ParseGLB(File.ReadAllBytes(file.FullPath), new ReadSettings { Validation = ValidationMode.Skip });
         List<Node> nodes = [.. (root.DefaultScene ?? root.LogicalScenes[0]).VisualChildren.SelectMany(ParentsFirst)];
         bool moves = root.LogicalSkins.Count > 0 || root.LogicalAnimations.Count > 0;
 
-        var materials = new GltfMaterials(file.Resources.Load<Shader>(Shader.LitPath));
+        var materials = new GltfMaterials(lit);
         var meshes = new GltfMeshes(materials, moves);
         foreach (var node in nodes.Where(node => node.Mesh is not null))
             meshes.Add(node);
         if (meshes.Joints.Count > Model.MostJoints)
             throw new InvalidDataException($"{meshes.Joints.Count} joints are too many; {Model.MostJoints} can be drawn.");
 
-        file.Resources.Load<ModelLooks>(ModelLooks.Path)?.Apply(file.Path, materials.All);
         return new Model
         {
             Mesh = meshes.Build(file.Name),

@@ -1,6 +1,7 @@
 using ORV.ResourceLinking;
 using ORV.StageGenerator;
 using ORV.StoryStage;
+using SceneEngine;
 
 namespace ORV.Server;
 
