@@ -26,6 +26,9 @@ public sealed class AnimatorGraph : Asset
 
     public string[] Bools { get; init; } = [];
 
+    /// <summary>Those of the bools that are true at the start.</summary>
+    public string[] InitiallyTrue { get; init; } = [];
+
     public string[] Triggers { get; init; } = [];
 
     /// <inheritdoc cref="AnimatorLayer.States"/>
