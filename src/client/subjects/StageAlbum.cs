@@ -35,9 +35,9 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
     private IEnumerator<Wait> Photograph(string name, Container container)
     {
-        if (container.Resolve<GameObjectLookupService>().GetPlayer() is not { } player)
+        if (GameObject.FindWithTag("Player") is not { } player)
             throw new InvalidOperationException($"Stage {name} has not loaded.");
-        var stage = player.RequireComponent<Transform>().Root.RequireComponent<AbstractStageLoader>();
+        var stage = player.Transform.Root.RequireComponent<AbstractStageLoader>();
         var volumes = stage.GetComponentsInChildren<BoxCollider>().FindAll(IsVolume);
         var places = stage.GetComponentsInChildren<PointOfInterest>();
 

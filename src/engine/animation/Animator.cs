@@ -182,5 +182,7 @@ public sealed class Animator : Component
         _layers.Clear();
         _layers.AddRange((graph?.AllLayers ?? []).Select(layer => new LayerPlayer(this, layer)));
         Values.Reset(graph?.Parameters ?? []);
+        foreach (string name in graph?.InitiallyTrue ?? [])
+            Values[IdOf(name)] = 1;
     }
 }
