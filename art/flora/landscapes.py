@@ -36,13 +36,18 @@ class Landscape:
     wood: str
     """Behind that."""
     shallows: str = ''
+    tuft: str = 'tuft_0'
     tints: str = '0.15 #B8D0D0, 0.5 #E8F0E4, 0.85 #FFFFF0'
-    rim: float = 0.27
-    cover: float = 0.6
-    litter: float = 0.07
+    rim: float = 0.33
+    cover: float = 0.75
+    litter: float = 0.12
 
     def rim_beds(self):
         return [self._verge(), (f'TerrainTypes="Collision {GROWN}"', self._read(self.bank))]
+
+    def lining_beds(self):
+        stones = '2x 1: pebbles_@*0.9; 1: boulder_@*0.28 pebbles_@*0.5; 1: boulder_@*0.22 boulder_@*0.16;'
+        return [(f'TerrainTypes="{BARE} {GROWN}"', self._read(f'{stones} 2x 1: {self.tuft} {self.tuft}*0.7'))]
 
     def beds(self):
         wet = f'TerrainTypes="Collision Water {BARE} {GROWN}"'
@@ -50,9 +55,9 @@ class Landscape:
             (f'TerrainTypes="{BARE} {GROWN}"', self._read(self.way)),
             self._verge(),
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
-            (f'{wet} MinHeight="-0.55" MaxHeight="-0.1"', self._read('1: rocks_@; 1: boulder_@*1.2', has_foam=True)),
+            (f'{wet} MinHeight="-1.05" MaxHeight="-0.3"', self._read('2: rocks_@; 1: boulder_@*0.9', has_foam=True)),
             (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
-            (wet, self._read('3x 3:; 2:')),
+            (wet, self._read('7x 4:; 2x 2:; 1:')),
         ]
 
     def _verge(self):
@@ -70,6 +75,7 @@ REEDS = '1: reeds reeds*0.7'
 LANDSCAPES = {
     'shore': Landscape(
         'beach',
+        tuft='tuft_dry',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell*0.8; 1: starfish',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
         '2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5; 2: rocks_@ starfish',
@@ -98,7 +104,7 @@ LANDSCAPES = {
         '3: bush_1*1.3 broadleaf fern_1 flowers_red; 2:; 1: fern_1',
         shallows=REEDS,
         tints='0.15 #A0C4CC, 0.5 #D8E8E4, 0.85 #FFFFF0',
-        rim=0.3,
+        rim=0.36,
     ),
     'highland': Landscape(
         'mountain',
@@ -122,6 +128,7 @@ LANDSCAPES = {
     ),
     'dunes': Landscape(
         'desert',
+        tuft='tuft_dry',
         way=DRY_WAY,
         verge=DRY_VERGE + '; 2: palm_1 tuft_dry boulder_@*0.5',
         bank='2x 1: tuft_dry tuft_dry*0.8; 1: barrel_cactus*0.9; 1: shrub_dry; 3x 1:; 2: agave pebbles_@; 1: cactus_1;'
@@ -133,6 +140,7 @@ LANDSCAPES = {
     ),
     'volcano': Landscape(
         'volcano',
+        tuft='tuft_dry',
         way='3x 1: pebbles_@*0.6; 1: tuft_dry*0.8',
         verge=DRY_VERGE,
         bank='1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 3x 1:; 1: boulder_@*0.85; 1: toadstools; 2: dead_tree_1 pebbles_@;'

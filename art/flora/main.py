@@ -16,8 +16,8 @@ CASTERS = 'palm jungle_tree pine banana bamboo cactus dead_tree boulder rocks cl
 DETAILED = 'palm boulder rocks cliff'.split()
 
 
-def model_path(name):
-    names = [name] if name.startswith(tuple(DETAILED)) else [f'{name}_far', name]
+def model_path(name, is_small=False):
+    names = [name] if name.startswith(tuple(DETAILED)) and not is_small else [f'{name}_far', name]
     paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props'))
     return next(path for path in paths if (ASSETS / f'{path}.glb').exists())
 
@@ -27,12 +27,13 @@ def part(spec, x, z, has_foam):
     name, _, scale = spec.partition('*')
     is_solid = 'rocks/' in model_path(name) and not name.startswith('pebbles')
     foot = (2 if name.startswith('cliff') else 0.6) if is_solid else 0.15
+    is_small = float(scale or 1) < 0.4
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
-    shadow = '' if name.startswith(tuple(CASTERS)) else ' CastsShadows="false"'
-    foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.7}" />' if has_foam else ''
+    shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
+    foam = f'<object use="templates/generator/foam" scale="{2.7 if name.startswith("rocks") else 2}" />' if has_foam else ''
     return (
         f'  <object name="{name}" {attributes}>\n'
-        f'    <ModelRenderer Model="{model_path(name)}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
+        f'    <ModelRenderer Model="{model_path(name, is_small)}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
         + (f'    {foam}\n' if foam else '')
         + '  </object>\n'
     )
@@ -65,9 +66,11 @@ def entries(tag, beds):
 def write_setting(name, land):
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
-        f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}">\n'
+        f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
+        '    LiningChance="0.55">\n'
         f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
-        f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}</VegetationModuleConfiguration>\n'
+        f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}'
+        f'{entries("LiningPrefabs", land.lining_beds())}</VegetationModuleConfiguration>\n'
     )
 
 

@@ -27,6 +27,12 @@ uniform float _UseBakedShadows = 0.0;
 // Which of the layers A to D lie on a ledge above the others.
 uniform vec4 _Ledge = vec4(0, 1, 1, 1);
 
+// What the middle of a way, where the vertex colour's alpha is low, adds to the base texture.
+uniform vec3 _Trodden = vec3(0.02, 0.06, 0.11);
+
+// The share of the baked shadows that stays beside live ones, and softens their edges.
+uniform float _BakedShare = 0.0;
+
 void main()
 {
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
@@ -41,8 +47,9 @@ void main()
 
     // Most pixels show one layer; the others are not fetched.
     vec2 at = position.xz * (_MapSize * _Tiling);
+    float trodden = clamp((0.3 - 0.2 * color.b - color.a) / (fwidth(color.a) + 1e-4), 0.0, 1.0);
     vec3 ground = vec3(0);
-    if (base > 0.0) ground += base * textureLod(_GroundTexture, at, 0.0).rgb;
+    if (base > 0.0) ground += base * (textureLod(_GroundTexture, at, 0.0).rgb + _Trodden * trodden);
     if (layers.x > 0.0) ground += layers.x * textureLod(_TextureA, at, 0.0).rgb;
     if (layers.y > 0.0) ground += layers.y * textureLod(_TextureB, at, 0.0).rgb;
     if (layers.z > 0.0) ground += layers.z * textureLod(_TextureC, at, 0.0).rgb;
@@ -50,12 +57,11 @@ void main()
     ground /= base + dot(layers, vec4(1));
 
     // Up a ledge come a darker verge, the step in its own shade, and a bright lip.
-    vec4 past = clamp((ledge - vec4(0.06, 0.5, 0.6, 0.74)) / pixel + 0.5, 0.0, 1.0);
+    vec4 past = clamp((ledge - vec4(0.2, 0.5, 0.58, 0.74)) / pixel + 0.5, 0.0, 1.0);
     ground *= 1.0 - (past.x - past.y) * vec3(0.03, 0.07, 0.12) - (past.y - past.z) * vec3(0.3, 0.22, 0.14)
         + (past.z - past.w) * vec3(0.2, 0.12, 0.06);
 
-    // Beside live shadows a share of the baked ones stays, and softens their edges.
-    float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, 0.3));
+    float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, _BakedShare));
     result = vec4(fogged(shaded(ground * color.rgb, sun, 1.0)), 1);
 }
 #endif

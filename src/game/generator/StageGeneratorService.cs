@@ -1,6 +1,7 @@
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
+using ORV.StageGenerator.Modules.Splatmap;
 using ORV.StageGenerator.Modules.Vegetation;
 using ORV.StageGenerator.Modules.Water;
 
@@ -28,8 +29,9 @@ public sealed class StageGeneratorService : IStageGeneratorService
             _vegetationModule.Generate(
                 randomState, vegetationRoot, heightMap, tiles, material, setting.VegetationModuleConfiguration);
         });
-        ContactShade.Apply(
-            ground.Splatmap.GetVertexColors()!, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
+        var tints = ground.Splatmap.GetVertexColors()!;
+        Trail.Tread(tints, HeightMapModule.CreateCollisionMask(ground.Plan.Tiles, setting.HeightMapModuleConfiguration));
+        ContactShade.Apply(tints, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
 
         terrain.CollisionTileMap = ground.Plan.Tiles;
         terrain.PatchResolution = setting.HeightMapModuleConfiguration.TerrainPatchResolution;

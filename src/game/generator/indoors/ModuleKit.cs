@@ -10,6 +10,9 @@ public sealed class ModuleKit : Asset
     /// <summary>Metres of wall that a piece of furniture needs behind it.</summary>
     private const float RoomForFurniture = 4;
 
+    /// <summary>Ground at height 0 or below counts as water, in which nothing is placed.</summary>
+    private const float FloorHeight = 0.05f;
+
     public GameObject Floor = null!;
 
     /// <summary>Each stands along x behind its origin, and faces +z. Name one twice to see more of it.</summary>
@@ -25,7 +28,7 @@ public sealed class ModuleKit : Asset
     {
         var root = new GameObject("Modules").Transform;
         root.SetParent(parent, keepWorldPlacement: false);
-        root.LocalPosition = new Vector3(corner.X, 0, corner.Y);
+        root.LocalPosition = new Vector3(corner.X, FloorHeight, corner.Y);
         LayFloor(root, open, cellSize);
 
         // The same plan always gets the same pieces, and the shared generator is left alone.

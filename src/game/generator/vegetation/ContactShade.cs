@@ -3,10 +3,10 @@ namespace ORV.StageGenerator.Modules.Vegetation;
 /// <summary>Darkens the ground's tint under plants and rocks, so that they stand in it and not on it.</summary>
 public static class ContactShade
 {
-    private const float Reach = 0.55f;
+    private const float Reach = 0.4f;
     private const float DarkestAt = 1.1f;
 
-    private static readonly Color Shade = new(0.66f, 0.74f, 0.76f);
+    private static readonly Color Shade = new(0.76f, 0.76f, 0.74f);
 
     /// <param name="tints">One for each vertex of the height map.</param>
     /// <param name="spacing">Metres from one vertex to the next.</param>

@@ -16,8 +16,8 @@ internal sealed class Planting(
     public void GenerateVegetation()
     {
         // In this order each cell ends up knowing its area among all, so that the second pass counts what the first planted.
-        var rims = grid.FindAreas(onlyBlocking: true);
-        var all = grid.FindAreas(onlyBlocking: false);
+        var rims = grid.FindAreas(cell => cell.Blocking);
+        var all = grid.FindAreas(_ => true);
 
         var blocking = CleanUpAndPreparePrefabs(configuration.BlockingPrefabs);
         foreach (var rim in rims)
@@ -30,6 +30,13 @@ internal sealed class Planting(
                 ? configuration.CollisionVegetationChance
                 : configuration.WalkableVegetationChance;
             Fill(area, ordinary, Maths.CeilToInt(area.Cells.Count * share));
+        }
+
+        var lining = CleanUpAndPreparePrefabs(configuration.LiningPrefabs);
+        foreach (var edge in grid.FindAreas(grid.IsLining))
+        {
+            // These cells know only this area, which so counts each thing once for itself and once for its cell.
+            Fill(edge, lining, Maths.FloorToInt(2 * edge.Cells.Count * configuration.LiningChance));
         }
     }
 

@@ -51,12 +51,12 @@ internal sealed class VegetationGrid
     }
 
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
-    public List<VegetationArea> FindAreas(bool onlyBlocking)
+    public List<VegetationArea> FindAreas(Func<VegetationCell, bool> belongs)
     {
         OrderedDictionary<TerrainType, VegetationArea> areas = [];
         foreach (var cell in Cells)
         {
-            if (cell.Occupied || onlyBlocking && !cell.Blocking)
+            if (cell.Occupied || !belongs(cell))
                 continue;
             if (!areas.TryGetValue(cell.TerrainType, out var area))
                 areas[cell.TerrainType] = area = new VegetationArea(cell.TerrainType);
@@ -64,6 +64,10 @@ internal sealed class VegetationGrid
         }
         return [.. areas.Values];
     }
+
+    /// <summary>Whether it is a walkable cell beside a blocked one.</summary>
+    public bool IsLining(VegetationCell cell) => IsFree(cell.X, cell.Y)
+        && !(IsFree(cell.X - 1, cell.Y) && IsFree(cell.X + 1, cell.Y) && IsFree(cell.X, cell.Y - 1) && IsFree(cell.X, cell.Y + 1));
 
     /// <summary>The first room for a template, its south-western cell first. Only that cell must lie in the area.</summary>
     public List<VegetationCell>? SearchConnectedCells(GeneratorPrefab prefab, bool isTurned, VegetationArea area)
@@ -122,7 +126,7 @@ internal sealed class VegetationGrid
                     Cells[nearX, nearY].Blocking = true;
             }
         }
-
-        bool IsFree(int x, int y) => Cells.Contains(x, y) && !Cells[x, y].MatchTerrainType(TerrainType.Collision);
     }
+
+    private bool IsFree(int x, int y) => Cells.Contains(x, y) && !Cells[x, y].MatchTerrainType(TerrainType.Collision);
 }

@@ -16,6 +16,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>For the rim of blocked ground, which is planted first.</summary>
     public List<GeneratorPrefab> BlockingPrefabs = [];
 
+    /// <summary>For the last cells of a way before its edge, which are lined after all else.</summary>
+    public List<GeneratorPrefab> LiningPrefabs = [];
+
     public string VegetationLayerName = "Vegetation";
 
     /// <summary>The share of blocked cells that is covered.</summary>
@@ -25,6 +28,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
 
     /// <summary>Things for each cell of the rim, however many cells each of them covers.</summary>
     public float BlockableVegetationChance = 0.5f;
+
+    /// <summary>Things for each cell along the edge of a way.</summary>
+    public float LiningChance;
 
     public int VerticesPerCollisionPixel;
 

@@ -41,14 +41,15 @@ public sealed class GroundBaker
     public HeightMap Bake(int seed, TerrainMaterialModuleConfiguration rules, SplatmapModuleConfiguration tint)
     {
         var state = new RandomStream(seed).State;
-        var map = new HeightMapModule().Generate(
-            state, PerVertex(_forms, form => !GroundPlan.IsWalkable(form)), _relief, PerVertex(_forms, form => form == GroundPlan.Water));
+        var blocked = PerVertex(_forms, form => !GroundPlan.IsWalkable(form));
+        var map = new HeightMapModule().Generate(state, blocked, _relief, PerVertex(_forms, form => form == GroundPlan.Water));
 
         // The rules go by height, and would take a way on a ledge for a bank. So only the steep ground is asked again.
         var material = new TerrainMaterialModule().Generate(state, map, Side * Segments, rules);
         AddLedges(map);
         Paint(material.GetMaterialWeights(), new TerrainMaterialModule().Generate(state, map, Side * Segments, rules));
         map.SetSplatmapData(new SplatmapModule().Generate(state, material, map.heightMapResolution, tint));
+        Trail.Tread(map.GetSplatmapData()!.GetVertexColors()!, blocked);
         return map;
     }
 
