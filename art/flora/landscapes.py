@@ -55,9 +55,9 @@ class Landscape:
             (f'TerrainTypes="{BARE} {GROWN}"', self._read(self.way)),
             self._verge(),
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
-            (f'{wet} MinHeight="-1.05" MaxHeight="-0.3"', self._read('2: rocks_@; 1: boulder_@*0.9', has_foam=True)),
+            (f'{wet} MinHeight="-0.6" MaxHeight="-0.15"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', has_foam=True)),
             (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
-            (wet, self._read('7x 4:; 2x 2:; 1:')),
+            (wet, self._read('8x 5:; 2x 2:; 1:')),
         ]
 
     def _verge(self):

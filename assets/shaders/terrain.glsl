@@ -27,8 +27,8 @@ uniform float _UseBakedShadows = 0.0;
 // Which of the layers A to D lie on a ledge above the others.
 uniform vec4 _Ledge = vec4(0, 1, 1, 1);
 
-// What the middle of a way, where the vertex colour's alpha is low, adds to the base texture.
-uniform vec3 _Trodden = vec3(0.02, 0.06, 0.11);
+// By how much the base texture is lighter in the middle of a way, where the vertex colour's alpha is low.
+uniform vec3 _Trodden = vec3(0.05, 0.08, 0.12);
 
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;
@@ -49,7 +49,7 @@ void main()
     vec2 at = position.xz * (_MapSize * _Tiling);
     float trodden = clamp((0.3 - 0.2 * color.b - color.a) / (fwidth(color.a) + 1e-4), 0.0, 1.0);
     vec3 ground = vec3(0);
-    if (base > 0.0) ground += base * (textureLod(_GroundTexture, at, 0.0).rgb + _Trodden * trodden);
+    if (base > 0.0) ground += base * textureLod(_GroundTexture, at, 0.0).rgb * (1.0 + _Trodden * trodden);
     if (layers.x > 0.0) ground += layers.x * textureLod(_TextureA, at, 0.0).rgb;
     if (layers.y > 0.0) ground += layers.y * textureLod(_TextureB, at, 0.0).rgb;
     if (layers.z > 0.0) ground += layers.z * textureLod(_TextureC, at, 0.0).rgb;

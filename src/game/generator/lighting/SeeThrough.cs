@@ -5,7 +5,7 @@ public class SeeThrough : Component
 {
     [ShaderInput] private const string FocusName = "_Focus";
 
-    public float Radius = 1.7f;
+    public float Radius = 2.2f;
 
     /// <summary>Metres above the player's feet.</summary>
     public float Height = 0.8f;
