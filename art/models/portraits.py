@@ -31,6 +31,8 @@ def pictures_of(model):
     if model.folder in ('enemies', 'pets', 'figures'):
         picture = _head(model.path) if model.rig is HUMANOID else _whole_animal(model)
         yield f'portraits/{model.name}', picture
+        if model.name == 'shell_trader':
+            yield f'portraits/{model.name}_speaking', _speaking(model)
         if model.folder == 'pets':
             yield f'portraits/{model.name}_unknown', silhouette(picture)
     elif model.folder == 'castaway' and '_head_' in model.name:
@@ -63,6 +65,14 @@ def _whole_animal(model):
         subject_of(model.path, pose=pose),
         **dict(turn=24, closeness=1.5 if is_enemy else 0.8) | VIEWS.get(model.rig.skeleton.name, {}),
     )
+
+
+def _speaking(model):
+    """The whole person, large enough for the dialog box."""
+    pose = HUMANOID.clip('talk').pose_at(0.3)
+    pose.scale('Head', [1.25] * 3)
+    picture = portrait(subject_of(model.path, pose=pose), 680, turn=24, pitch=6)
+    return picture.crop(picture.getbbox())
 
 
 def _head(*paths, tints=None):
