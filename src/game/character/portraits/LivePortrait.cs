@@ -79,6 +79,13 @@ public sealed class LivePortrait : RawImage
         (Proxy, _ownFigure, Texture) = (null, null, null);
     }
 
+    /// <summary>Takes the camera back when a popup that had borrowed it is done with it.</summary>
+    protected override void LateUpdate()
+    {
+        if (Proxy is { ProfileCamera.IsEnabled: false } proxy)
+            proxy.Init(Target, proxy.Transform.Parent!.GameObject, playVictoryAnimation: false);
+    }
+
     protected override void Destroyed()
     {
         Clear();

@@ -77,6 +77,7 @@ internal static class GameBindings
         container.Bind<HealthOverTime>();
         container.Bind<PetService>();
         container.Bind<PetUnlockNotice>();
+        container.Bind<BlimpService>();
         container.Bind<PetRenderTextureService>();
         container.Bind<SkillService>();
         container.Bind<KnowledgepointService>();

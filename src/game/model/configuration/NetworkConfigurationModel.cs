@@ -16,6 +16,9 @@ public sealed record NetworkConfigurationModel : IModel, IVersionedModel
     /// <summary>Named by the master server at login.</summary>
     public string? GameUrl { get; set; }
 
+    /// <summary>The site with the legal pages; without one they are asked of the master server.</summary>
+    public string? LegalUrl { get; set; }
+
     public string MasterHost => Parse(MasterUrl).Host;
     public string GameHost => Parse(GameUrl).Host;
     public Uri ConnectionCheckUri => Parse(string.IsNullOrEmpty(GameUrl) ? MasterUrl : GameUrl);

@@ -22,6 +22,21 @@ public sealed class ObjectPool : Component
         return instance;
     }
 
+    /// <summary>Shows one child for each item. Those that are there stay on, so a finger on one keeps its press.</summary>
+    public void Show<TView, TItem>(IEnumerable<TItem> items, Action<TView, TItem> fill)
+        where TView : Component
+    {
+        int used = 0;
+        foreach (var item in items)
+        {
+            bool isThere = used < Transform.ChildCount && Transform.GetChild(used).GameObject.ActiveSelf;
+            fill((isThere ? Transform.GetChild(used).GameObject : AcquirePooled()).RequireComponent<TView>(), item);
+            used++;
+        }
+
+        ReleaseChildren(from: used);
+    }
+
     public void ReleasePooled(GameObject instance)
     {
         if (_pool.Contains(instance))
@@ -32,9 +47,9 @@ public sealed class ObjectPool : Component
     }
 
     /// <summary>The last child first, so that they are handed out again in their order.</summary>
-    public void ReleaseChildren()
+    public void ReleaseChildren(int from = 0)
     {
-        for (int i = Transform.ChildCount - 1; i >= 0; i--)
+        for (int i = Transform.ChildCount - 1; i >= from; i--)
             ReleasePooled(Transform.GetChild(i).GameObject);
     }
 }

@@ -17,6 +17,13 @@ public sealed class SpriteLayerView : BaseView
     public override void OnScreenShow() => PerkFeedback.OnScreenShow();
 
     public override void OnScreenHide() => PerkFeedback.OnScreenHide();
+    public BlimpComponent BlimpComponent = null!;
+
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    public override void OnScreenShow() => BlimpComponent.OnScreenShow();
+
+    public override void OnScreenHide() => BlimpComponent.OnScreenHide();
 
     public void DisplayText(string text, TextBlock.ColorType type, Sprite? icon = null)
     {

@@ -1,0 +1,146 @@
+namespace ORV.Views;
+
+/// <summary>Names the account that is playing, and logs in with another; a login that succeeds restarts the game.</summary>
+public sealed class AccountSettingsPage : BaseView
+{
+    private const int MinLoginLength = 1;
+    private const int MaxLoginLength = 32;
+    private const int MinTokenLength = 1;
+
+    /// <summary>Of one length for every token, so that it tells nothing.</summary>
+    private const string TokenMask = "••••••••••••";
+
+    public Text UsernameText = null!;
+    public Text TokenText = null!;
+    public InputField UsernameInput = null!;
+    public GameObject UsernameError = null!;
+    public Text UsernameErrorText = null!;
+    public InputField TokenInput = null!;
+    public GameObject TokenError = null!;
+    public Text TokenErrorText = null!;
+    public Button SwitchAccountButton = null!;
+    public Button ShowAllAccounts = null!;
+    public Button FacebookLoginButton = null!;
+    public Button FacebookLogoutButton = null!;
+    public GameObject FacebookNotLoggedInContainer = null!;
+    public GameObject FacebookLoggedInContainer = null!;
+    public GameObject GooglePlayNotLoggedInContainer = null!;
+    public GameObject GooglePlayLoggedInContainer = null!;
+
+    [Inject] private readonly SystemService _systemService = null!;
+    [Inject] private readonly FacebookService _facebookService = null!;
+    [Inject] private readonly CredentialsService _credentialsService = null!;
+    [Inject] private readonly AuthService _authService = null!;
+
+    private PlayerData? _backup;
+    private bool _isUndoingSwitch;
+
+    private bool IsUsernameValid => UsernameInput.Value.Length is >= MinLoginLength and <= MaxLoginLength;
+    private bool IsTokenValid => TokenInput.Value.Length >= MinTokenLength;
+
+    public override void OnScreenShow()
+    {
+        Subscribe<PlayerCredentialsModel>()
+            .Bind(UsernameText, nameof(PlayerCredentialsModel.Username))
+            .BindModelChangeAction(login => TokenText.Value = string.IsNullOrEmpty(login.Password) ? "" : TokenMask)
+            .BindInput(UsernameInput, _ => UpdateSwitchButton())
+            .BindInput(TokenInput, _ => UpdateSwitchButton())
+            .BindButton(SwitchAccountButton, SwitchAccount)
+            .BindButton(ShowAllAccounts, ShowAccounts)
+            .BindButton(FacebookLoginButton, () => _facebookService.LoginToFacebook(FacebookLoginCompleted))
+            .BindButton(FacebookLogoutButton, LogoutFacebook)
+            .Finish();
+        UsernameInput.OnEndEdit.AddListener(_ => UsernameError.SetActive(!IsUsernameValid));
+        TokenInput.OnEndEdit.AddListener(_ => TokenError.SetActive(!IsTokenValid));
+        UsernameError.SetActive(false);
+        TokenError.SetActive(false);
+        UpdateSwitchButton();
+        ShowFacebookState(_facebookService.IsLoggedIntoFacebook());
+        GooglePlayNotLoggedInContainer.SetActive(false);
+        GooglePlayLoggedInContainer.SetActive(false);
+        TranslateErrors();
+        Listen<LocalizationService.LocaleChangedEvent>(_ => TranslateErrors());
+        Listen<InvalidCredentialsError>(OnInvalidCredentialsError);
+    }
+
+    public override void OnScreenHide()
+    {
+        UsernameInput.OnEndEdit.RemoveAllListeners();
+        TokenInput.OnEndEdit.RemoveAllListeners();
+        TokenInput.Value = "";
+    }
+
+    private void TranslateErrors()
+    {
+        UsernameErrorText.Value =
+            LocalizationService.GetFormattedString("Settings.LoginLengthError", MinLoginLength, MaxLoginLength);
+        TokenErrorText.Value = LocalizationService.GetFormattedString("Settings.TokenLengthError", MinTokenLength);
+    }
+
+    private void UpdateSwitchButton() => SwitchAccountButton.Interactable = IsUsernameValid && IsTokenValid;
+
+    private void ShowAccounts() => UiService.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(
+        Closeable: true, IsInvalidCredentials: false, FacebookExistingAccount: false, SocialExistingAccount: false));
+
+    private void SwitchAccount()
+    {
+        _backup ??= _credentialsService.GetActiveModel().ToPlayerData();
+        _authService.Authenticate(AuthenticationCompleted, new() { Username = UsernameInput.Value, Password = TokenInput.Value });
+    }
+
+    /// <summary>A rejected attempt reports too, but only once the login that follows it has succeeded.</summary>
+    private void AuthenticationCompleted(bool success)
+    {
+        if (_isUndoingSwitch)
+        {
+            _isUndoingSwitch = false;
+        }
+        else if (success)
+        {
+            ModelCache.Get<PlayerAccountListModel>().PreferredPlayerId = _credentialsService.GetActiveModel().PlayerId;
+            _credentialsService.SaveCredentials();
+            if (!_authService.IsFaceBookLogin)
+                _facebookService.LogoutFacebook();
+            _systemService.RestartApp();
+        }
+    }
+
+    /// <summary>A rejection that no switch has caused leaves the active login alone.</summary>
+    private void OnInvalidCredentialsError(InvalidCredentialsError error)
+    {
+        if (_authService.IsSocialLogin || _backup is null)
+            return;
+
+        _isUndoingSwitch = true;
+        _credentialsService.UpdateActiveCredentials(_backup);
+        _credentialsService.SetActiveCredentials(_backup);
+        UiService.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
+        {
+            DisplayedButtons = UiDataPopupConfirmation.ButtonTypes.Positive,
+            Headline = Translate("Settings.LoginErrorHeadline"),
+            Message = Translate("Settings.LoginErrorMessage"),
+            PositiveButtonText = Translate("Settings.Restart"),
+            ShowCloseButton = false,
+            OkAction = () => _authService.Authenticate(AuthenticationCompleted),
+        });
+    }
+
+    private void FacebookLoginCompleted(bool success)
+    {
+        ShowFacebookState(success);
+        if (success)
+            _systemService.RestartApp();
+    }
+
+    private void LogoutFacebook()
+    {
+        _facebookService.LogoutFacebook();
+        ShowFacebookState(isLoggedIn: false);
+    }
+
+    private void ShowFacebookState(bool isLoggedIn)
+    {
+        FacebookLoggedInContainer.SetActive(_facebookService.IsEnabled() && isLoggedIn);
+        FacebookNotLoggedInContainer.SetActive(_facebookService.IsEnabled() && !isLoggedIn);
+    }
+}
