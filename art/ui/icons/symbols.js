@@ -15,6 +15,13 @@ const badgeArrow = (tones, up) => [
 
 export const SYMBOLS = {
   pause: [flat(rect(22, 16, 19, 64, 7), WHITE), flat(rect(55, 16, 19, 64, 7), WHITE)],
+  sound: [
+    shaded(polygon('10,36,4 28,36,2 52,14,4 52,82,4 28,60,2 10,60,4'), TONES.bamboo),
+    symbolLine('M64 36Q72 48 64 60M76 24Q94 48 76 72', 7),
+  ],
+  music: [
+    shaded('M32 20L82 8V66A14 12 0 1 1 72 55V28L42 35V74A14 12 0 1 1 32 63Z', TONES.bamboo),
+  ],
   play: [flat(polygon('26,12,8 82,48,8 26,84,8'), WHITE)],
   speed2: [flat(polygon('10,18,6 48,48,6 10,78,6'), WHITE), flat(polygon('48,18,6 88,48,6 48,78,6'), WHITE)],
   auto: [

@@ -7,6 +7,8 @@ public class FacebookService(FeatureFlagService featureFlags, CredentialsService
 {
     public virtual bool IsEnabled() => featureFlags.IsEnabled(FeatureFlagService.FeatureFlagId.facebook);
 
+    public virtual bool IsLoggedIntoFacebook() => false;
+
     public virtual void LoginToFacebook(Action<bool>? callback = null)
     {
         Unbuilt.Reached("The login to the friends network");

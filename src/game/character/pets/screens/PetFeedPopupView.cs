@@ -44,7 +44,7 @@ public sealed class PetFeedPopupView : BaseDataView<PetModel>
         PetExpBar.UpdateWithPetModel(_pet);
         var buttons = Subscribe<UiService>().BindButton(CloseButton, ui => ui.Hide(ScreenType.PetFeed));
         foreach (var slot in Foods)
-            buttons.BindButton(slot.Button, () => Feed(slot.Food.Type));
+            buttons.BindButton(slot.Button, () => Feed(slot.Food.Name));
         Listen<InventoryModel>(_ => Refresh());
         Listen<PetStableModel>(OnStableChanged);
         Listen<PetFeedLevelUp>(OnLevelUp);

@@ -16,7 +16,7 @@ public sealed class PetFoodSlot : Component
 
     public void Show(InventoryModel inventory, bool isPetHungry)
     {
-        var food = _balancingService.GetItemDefinition(Food.Type);
+        var food = _balancingService.GetItemDefinition(Food.Name);
         int count = _inventoryService.GetAmount(food, inventory);
         Button.Interactable = count > 0 && isPetHungry;
         ExpText.Value = $"{food.Experience}";
