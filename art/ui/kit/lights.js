@@ -35,6 +35,22 @@ import { NO_PADDING, sprite } from './sprites.js';
   );
 }
 
+{
+  const id = uniqueId();
+  const rim = (degrees) => [Math.cos, Math.sin].map((f) => (256 + 256 * f((degrees * Math.PI) / 180)).toFixed(1)).join(' ');
+  const beams = Array.from({ length: 12 }, (_, i) => `M256 256L${rim(i * 30)}L${rim(i * 30 + 15)}Z`).join('');
+
+  sprite(
+    'rays',
+    512,
+    512,
+    NO_PADDING,
+    null,
+    `<radialGradient id="${id}" gradientUnits="userSpaceOnUse" cx="256" cy="256" r="250"><stop offset=".2" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient><path d="${beams}" fill="url(#${id})"/>`,
+    'white: tint it and turn it slowly behind a prize',
+  );
+}
+
 sprite(
   'pulse',
   256,

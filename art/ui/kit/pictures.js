@@ -7,6 +7,9 @@ import { NO_PADDING, sprite } from './sprites.js';
 import { title, voyage } from '../scenes/backdrops.js';
 import { PARROT_MOODS, parrot } from '../scenes/figures.js';
 import { lifeRing, logo } from '../scenes/logo.js';
+import { shore, title, voyage } from '../scenes/backdrops.js';
+import { parrot } from '../scenes/figures.js';
+import { logo } from '../scenes/logo.js';
 
 function parrotPortrait(name, mood) {
   const picture = `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(mood), BOLD)}</g>`;
@@ -28,6 +31,8 @@ sprite(
 
 sprite('logo', 1060, 440, [30, 10, 30, 10], null, `<g transform="translate(70 18)">${logo()}</g>`, 'title');
 sprite('window_icon', 128, 128, NO_PADDING, null, `<g transform="scale(0.3368) translate(-6 -65)">${lifeRing()}</g>`, 'of the window');
+
+sprite('picture_shore', 640, 640, NO_PADDING, null, shore(), 'behind live portraits; bears being cut to any shape');
 
 sprite('picture_title', 1920, 1080, NO_PADDING, null, title(), 'start screen');
 

@@ -1,4 +1,4 @@
-// The pictures behind the start and the loading screen.
+// The pictures behind the start screen, the loading screen and live portraits.
 
 import { INK, TONES } from '../drawing/colors.js';
 import { blob, polygon, rect, rng, rounded } from '../drawing/paths.js';
@@ -54,6 +54,20 @@ export function title() {
   s += `<g fill="${INK}" opacity=".2"><ellipse cx="372" cy="1010" rx="150" ry="26"/><ellipse cx="1590" cy="1008" rx="150" ry="26"/></g>`;
   s += put(castaway(), 216, 496, 0.98) + put(chest(), 1500, 868, 0.92) + put(parrot(), 1526, 632, 0.62);
   return s;
+}
+
+export function shore() {
+  return (
+    `<rect width="640" height="640" fill="#A4E6DE"/><circle cx="320" cy="290" r="210" fill="#C9F2E9"/>` +
+    cloud(30, 170, 0.6) +
+    cloud(480, 130, 0.7) +
+    area('M0 350Q160 336 320 350T640 346V640H0Z', '#42C6C0') +
+    area('M0 408Q200 372 380 392T640 384V640H0Z', '#FFF6DC') +
+    area('M0 422Q200 386 380 406T640 398V640H0Z', '#F8E4AC') +
+    area('M0 560Q260 520 640 552V640H0Z', '#F1D592') +
+    tuft(70, 470, 0.8) +
+    tuft(575, 450, 0.6)
+  );
 }
 
 export function voyage() {

@@ -11,19 +11,21 @@ public sealed class SpriteLayerView : BaseView
     public ObjectPool LootItemPool = null!;
     public ActionResultDisplayText FloatingText = null!;
     public PerkFeedback PerkFeedback = null!;
-
-    [Inject] private readonly InstantiationService _instantiationService = null!;
-
-    public override void OnScreenShow() => PerkFeedback.OnScreenShow();
-
-    public override void OnScreenHide() => PerkFeedback.OnScreenHide();
     public BlimpComponent BlimpComponent = null!;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
-    public override void OnScreenShow() => BlimpComponent.OnScreenShow();
+    public override void OnScreenShow()
+    {
+        BlimpComponent.OnScreenShow();
+        PerkFeedback.OnScreenShow();
+    }
 
-    public override void OnScreenHide() => BlimpComponent.OnScreenHide();
+    public override void OnScreenHide()
+    {
+        BlimpComponent.OnScreenHide();
+        PerkFeedback.OnScreenHide();
+    }
 
     public void DisplayText(string text, TextBlock.ColorType type, Sprite? icon = null)
     {
