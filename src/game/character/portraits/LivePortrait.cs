@@ -1,3 +1,4 @@
+using ORV.Controller;
 using ORV.Proxy;
 
 namespace ORV.Views;
@@ -40,7 +41,8 @@ public sealed class LivePortrait : RawImage
 
     public void ShowPlayer(bool playVictoryAnimation = false)
     {
-        if (_gameObjectLookupService.GetPlayer() is { ActiveInHierarchy: true } player)
+        var player = _gameObjectLookupService.GetPlayer();
+        if (player?.GetComponentInChildren<CharacterCustomizationController>() is { IsActiveAndEnabled: true })
             Show(player, playVictoryAnimation);
         else
             ShowCopyOf(StandIn, playVictoryAnimation);

@@ -22,7 +22,7 @@ public sealed class ProfileCameraProxy : Component
     public Vector3 PersonAngles = new(6, 195, 0);
 
     /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
-    public float AnimalMargin = 1.3f;
+    public float AnimalMargin = 1.15f;
 
     public Vector3 AnimalAngles = new(14, 215, 0);
 

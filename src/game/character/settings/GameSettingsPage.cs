@@ -61,7 +61,8 @@ public sealed class GameSettingsPage : BaseView
         var languages = Enum.GetValues<Locale>()
             .Select(_resourceLinkingService.GetLocalizationResourceLink)
             .OfType<LocalizationResourceLink>()
-            .DistinctBy(language => language.LanguageKey);
+            .DistinctBy(language => language.LanguageKey)
+            .OrderBy(language => language.ListOrder);
         LocalizationSelectorContainer.Show<LocalizationSelector, LocalizationResourceLink>(languages, (entry, language) =>
         {
             entry.Initialize(language.LanguageName, language.Icon);
