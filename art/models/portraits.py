@@ -19,10 +19,10 @@ HEAD_SIZES = {
 }
 VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
 
-# Skin and hair of the faces that stand for other players, one for each variant of each sex.
+# Skin and hair of the faces, one for each variant of each sex. The first is the player's, and matches the live figure.
 LOOKS = {
     'male': [('skin', 'hair_brown'), ('skin', 'gold_d'), ('tan', 'hair_dark')],
-    'female': [('tan', 'hair_dark'), ('skin', 'rust'), ('clay', 'hair_brown')],
+    'female': [('skin', 'hair_brown'), ('skin', 'rust'), ('tan', 'hair_dark')],
 }
 
 

@@ -4,12 +4,9 @@ import { circle } from '../drawing/paths.js';
 import { BOLD, inked } from '../drawing/shapes.js';
 import { disc } from '../drawing/svg.js';
 import { NO_PADDING, sprite } from './sprites.js';
-import { title, voyage } from '../scenes/backdrops.js';
 import { PARROT_MOODS, parrot } from '../scenes/figures.js';
 import { lifeRing, logo } from '../scenes/logo.js';
 import { shore, title, voyage } from '../scenes/backdrops.js';
-import { parrot } from '../scenes/figures.js';
-import { logo } from '../scenes/logo.js';
 
 function parrotPortrait(name, mood) {
   const picture = `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(mood), BOLD)}</g>`;

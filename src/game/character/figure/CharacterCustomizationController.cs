@@ -37,6 +37,9 @@ public class CharacterCustomizationController : Component
     /// <summary>A co-op partner starts asleep.</summary>
     public bool PutToSleepOnLoad = true;
 
+    /// <summary>Looks and dresses like the player without being the player, as for a portrait.</summary>
+    public bool MirrorsPlayer;
+
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
@@ -104,7 +107,9 @@ public class CharacterCustomizationController : Component
     }
 
     public virtual BaseCharacterModel? GetBaseCharacterModel() =>
-        IsPlayer ? _modelCache.Get<CharacterModel>() : IsCoop ? _modelCache.Get<StageModel>()?.CoopPartnerModel : null;
+        IsPlayer || MirrorsPlayer ? _modelCache.Get<CharacterModel>()
+        : IsCoop ? _modelCache.Get<StageModel>()?.CoopPartnerModel
+        : null;
 
     public virtual void SetupInitialAnimationState()
     {
@@ -211,12 +216,13 @@ public class CharacterCustomizationController : Component
         BodyPartAnimators = new Animator?[_model.BodyParts.Count];
         GetComponent<Skeleton>()?.Model = _model.IsFemale ? FemaleAvatar : MaleAvatar;
         UpdateBodyParts();
-        if (IsPlayer)
+        if (IsPlayer || MirrorsPlayer)
         {
             _messageBroker.Sub<ItemEquipEvent>(UpdateBodyParts);
             _messageBroker.Sub<ItemUnequipEvent>(UpdateBodyParts);
-            _messageBroker.Sub<PetStableModel>(UpdateCharacterPet);
         }
+        if (IsPlayer)
+            _messageBroker.Sub<PetStableModel>(UpdateCharacterPet);
         if (IsPlayer || IsCoop)
             UpdateCharacterPet();
         SetupInitialAnimationState();
