@@ -16,10 +16,10 @@ public sealed class ProfileCameraProxy : Component
     public Shader? UnlitReplacementShader;
 
     /// <summary>People are framed alike whatever they wear: the width and height that must fit, in metres.</summary>
-    public Vector2 PersonSize = new(1.3f, 2.1f);
+    public Vector2 PersonSize = new(1.3f, 2.15f);
 
-    public Vector3 PersonCenter = new(0, 0.9f, 0);
-    public Vector3 PersonAngles = new(6, 195, 0);
+    public Vector3 PersonCenter = new(0, 0.95f, 0);
+    public Vector3 PersonAngles = new(14, 195, 0);
 
     /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
     public float AnimalMargin = 1.15f;
