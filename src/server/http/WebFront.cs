@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
@@ -64,6 +65,7 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
     {
         "/" => context.Response.WriteAsync("The local game server is running.\n"),
         SupportPath => context.Response.WriteAsync(SupportText),
+        var path when LegalPages.Find(path) is { } page => SendText(context, page),
         _ => SendStatus(context, StatusCodes.Status404NotFound),
     };
 
@@ -139,6 +141,9 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
 
     // The client keeps accounts and cookies by host name, so it is sent on under the name by which it came.
     private static string GetServerUrl(HttpContext context) => $"http://{context.Request.Host}";
+
+    private static Task SendText(HttpContext context, string text) =>
+        Send(context, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
 
     private static Task SendEnvelope(HttpContext context, GodMessage answer) =>
         Send(context, "application/x-protobuf", Codec.Serialize(answer));

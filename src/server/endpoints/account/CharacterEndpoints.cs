@@ -27,6 +27,8 @@ internal static class CharacterEndpoints
         var skill = player.Balancing.Skills.Require(request.type);
         Refusal.Unless(!state.Skills.Contains(skill.Type), ErrorCodes.SkillKnown);
         Refusal.Unless(state.Level >= skill.LevelRequirement, ErrorCodes.SkillLevelTooLow);
+        int storyNeeded = player.Design.Profile.skills.Find(wire => wire.type == skill.Type)!.story_requirement;
+        Refusal.Unless(state.StoryProgress >= storyNeeded, ErrorCodes.SkillLevelTooLow);
         state.Knowledge.Subtract(skill.Knowledge);
         Refusal.Unless(GetAmounts(state.Knowledge).All(left => left >= 0), ErrorCodes.SkillNeedsKnowledge);
 
