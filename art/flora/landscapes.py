@@ -38,9 +38,9 @@ class Landscape:
     shallows: str = ''
     tuft: str = 'tuft_0'
     tints: str = '0.15 #B8D0D0, 0.5 #E8F0E4, 0.85 #FFFFF0'
-    rim: float = 0.33
-    cover: float = 0.75
-    litter: float = 0.12
+    rim: float = 0.4
+    cover: float = 0.85
+    litter: float = 0.18
 
     def rim_beds(self):
         return [self._verge(), (f'TerrainTypes="Collision {GROWN}"', self._read(self.bank))]
@@ -57,7 +57,6 @@ class Landscape:
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
             (f'{wet} MinHeight="-0.6" MaxHeight="-0.15"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', has_foam=True)),
             (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
-            (wet, self._read('8x 5:; 2x 2:; 1:')),
         ]
 
     def _verge(self):
@@ -69,14 +68,14 @@ class Landscape:
 
 GREEN_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_0; 1: tuft_1 tuft_0 tuft_0'
 DRY_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: shrub_dry*0.8'
-DRY_WAY = '2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8'
+DRY_WAY = '2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6'
 REEDS = '1: reeds reeds*0.7'
 
 LANDSCAPES = {
     'shore': Landscape(
         'beach',
         tuft='tuft_dry',
-        way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell*0.8; 1: starfish',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell; 1: starfish*1.2',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
         '2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5; 2: rocks_@ starfish',
         bank='2x 1: tuft_1 tuft_0; 1: flowers_red; 1: fern_0; 2x 1:; 2: bush_0 fern_1*0.8 flowers_red*0.8; 2: bush_1 shrub_0*0.8;'
@@ -96,7 +95,7 @@ LANDSCAPES = {
     ),
     'jungle': Landscape(
         'jungle',
-        way='2x 1: pebbles_@*0.6; 3x 1: tuft_0*0.9; 1: toadstools*0.6',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 1: toadstools*0.7; 1: fern_0*0.55; 2: tuft_1 tuft_0 tuft_0*0.7',
         verge=GREEN_VERGE + '; 1: fern_1*0.8; 2: hollow_log toadstools*0.8 tuft_1',
         bank='2x 1: fern_1; 1: fern_0 tuft_1; 1: flowers_red; 1: toadstools tuft_0; 1:; 2: bush_1 fern_1*0.8 flowers_red*0.8;'
         '2x 2: broadleaf shrub_1*0.8; 2: bamboo fern_0*0.8; 2: rocks_@ fern_0*0.7; 2: banana_plant fern_0*0.8 tuft_1',
@@ -104,7 +103,8 @@ LANDSCAPES = {
         '3: bush_1*1.3 broadleaf fern_1 flowers_red; 2:; 1: fern_1',
         shallows=REEDS,
         tints='0.15 #A0C4CC, 0.5 #D8E8E4, 0.85 #FFFFF0',
-        rim=0.36,
+        rim=0.45,
+        litter=0.24,
     ),
     'highland': Landscape(
         'mountain',
@@ -118,7 +118,7 @@ LANDSCAPES = {
     ),
     'ruins': Landscape(
         'ruins',
-        way='2x 1: pebbles_@*0.6; 4x 1: tuft_0*0.9',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 2: tuft_1 tuft_0 tuft_0*0.7; 1: flowers_white*0.7; 1: fern_0*0.5',
         verge=GREEN_VERGE + '; 2: ruin_column_broken*0.8 tuft_1',
         bank='2x 1: tuft_1 tuft_0; 2x 1: fern_0; 1: flowers_white*0.9; 2x 1:; 2: shrub_1 fern_1*0.8 flowers_pink*0.8;'
         '2: ruin_wall_broken fern_0*0.8; 2: ruin_column tuft_1; 2: rocks_@ tuft_1; 2: bush_1 shrub_0*0.8',
@@ -141,7 +141,7 @@ LANDSCAPES = {
     'volcano': Landscape(
         'volcano',
         tuft='tuft_dry',
-        way='3x 1: pebbles_@*0.6; 1: tuft_dry*0.8',
+        way=DRY_WAY,
         verge=DRY_VERGE,
         bank='1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 3x 1:; 1: boulder_@*0.85; 1: toadstools; 2: dead_tree_1 pebbles_@;'
         '2: rocks_@ tuft_dry; 2: agave*0.8 pebbles_@',

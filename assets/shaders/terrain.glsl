@@ -28,7 +28,7 @@ uniform float _UseBakedShadows = 0.0;
 uniform vec4 _Ledge = vec4(0, 1, 1, 1);
 
 // By how much the base texture is lighter in the middle of a way, where the vertex colour's alpha is low.
-uniform vec3 _Trodden = vec3(0.05, 0.08, 0.12);
+uniform vec3 _Trodden = vec3(0.04, 0.06, 0.1);
 
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;

@@ -31,6 +31,8 @@ internal sealed class StartBenchmark : IBenchmark
         return isClean && Math.Max(cold.Milliseconds, warm.Milliseconds) <= MostMilliseconds;
     }
 
+    public static double MillisecondsOfAWarmStart() => StartTwice().Warm.Milliseconds;
+
     private static Start Median(IEnumerable<Start> starts) => starts.OrderBy(start => start.Milliseconds).ElementAt(Rounds / 2);
 
     private static (Start Cold, Start Warm) StartTwice()

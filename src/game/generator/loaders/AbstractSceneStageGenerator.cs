@@ -28,6 +28,14 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     public abstract void ClearStage();
 
+    /// <summary>Fills the configuration with an object for everything that is to be placed.</summary>
+    public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
+    {
+        InstantiatePlayerSpawnAndExitPoint(configuration);
+        InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
+        return ApplyBackendSettings(configuration, stage);
+    }
+
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
     {
         configuration.PlayerSpawn = InstantiateAndPrepare(Link<PoiResourceLink>("poi_playerspawnpoint").SpawnedPrefab);
@@ -84,13 +92,6 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     /// <summary>One cell for each pixel of the tiles.</summary>
     protected static bool[,] CreateWalkMask(CollisionTileMap tiles) =>
         CollisionTileMapTools.GenerateCollisionMask(tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
-
-    protected IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
-    {
-        InstantiatePlayerSpawnAndExitPoint(configuration);
-        InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
-        return ApplyBackendSettings(configuration, stage);
-    }
 
     protected RandomState StartFrom(int seed)
     {

@@ -31,8 +31,6 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         var picked = CopyGenerationSetting(setting);
         SettingContainer.RegionSettings.Clear();
         SettingContainer.FallbackSetting = null;
-        _segmentsPerCollisionField = picked.HeightMapModuleConfiguration.SegmentsPerCollisionField;
-        _collisionMapWorldSize = picked.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
 
         Report("Peeking potential enemies", 0.1f);
         yield return Wait.For(PrepareContent(picked.GameDesignModuleConfiguration, stage));
@@ -45,6 +43,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
 
     public void GenerateStage(int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator)
     {
+        _segmentsPerCollisionField = setting.HeightMapModuleConfiguration.SegmentsPerCollisionField;
+        _collisionMapWorldSize = setting.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
         stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot);
         CombatStage = setting.CombatStage;
         if (setting.AmbientAudioClip.Exists())

@@ -29,6 +29,8 @@ internal sealed class Planting(
             float share = area.TerrainType.HasAllFlags(TerrainType.Collision)
                 ? configuration.CollisionVegetationChance
                 : configuration.WalkableVegetationChance;
+            if (area.TerrainType.HasAllFlags(TerrainType.Water))
+                share = configuration.WaterVegetationChance ?? share;
             Fill(area, ordinary, Maths.CeilToInt(area.Cells.Count * share));
         }
 

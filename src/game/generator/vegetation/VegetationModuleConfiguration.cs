@@ -26,6 +26,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
 
     public float WalkableVegetationChance = 0.1f;
 
+    /// <summary>If it is set, it holds under water in place of the other two.</summary>
+    public float? WaterVegetationChance;
+
     /// <summary>Things for each cell of the rim, however many cells each of them covers.</summary>
     public float BlockableVegetationChance = 0.5f;
 

@@ -90,7 +90,7 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
         return new BakedStage(name, template, TerrainFile.Write(SerializableHeightMapData.CreateFromHeightMap(ground, null)));
     }
 
-    private static BakedStage BakeIndoors(string name, GroundPlan plan)
+    internal static BakedStage BakeIndoors(string name, GroundPlan plan)
     {
         int side = Math.Max(plan.Width, plan.Length);
         string template = $"""

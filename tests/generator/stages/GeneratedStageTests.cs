@@ -1,0 +1,134 @@
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.Vegetation;
+
+namespace ORV.Tests.Generator;
+
+/// <summary>Whole generated stages, with the shipped settings and what the server puts into them.</summary>
+public sealed class GeneratedStageTests : IDisposable
+{
+    private const int Beach = 3;
+    private const int Bunker = 18;
+
+    private readonly StageWorkshop _shop = new();
+
+    public void Dispose() => _shop.Dispose();
+
+    /// <summary>One stage for each setting.</summary>
+    [Theory]
+    [InlineData(8), InlineData(6), InlineData(11), InlineData(10), InlineData(19), InlineData(17), InlineData(Bunker)]
+    [InlineData(23), InlineData(25), InlineData(28), InlineData(29)]
+    public void AllThatTheServerSentStandsOnDryGroundAndCanBeWalkedTo(int stageId)
+    {
+        int seeds = int.Parse(Environment.GetEnvironmentVariable("STAGE_SEEDS") ?? "1");
+        List<string> complaints = [];
+        for (int seed = 1; seed <= seeds; seed++)
+        {
+            _shop.Build(stageId, seed);
+            var audit = new StageAudit(_shop.Rig, _shop.Rig.Castaway().Transform.Position);
+            var ground = _shop.Loader.GetComponentInChildren<SceneHeightMap>()?.GetHeightMap();
+            complaints.AddRange(StageAudit.Missing(_shop.Stage, _shop.Placed).Concat(audit.Misplaced(_shop.Placed))
+                .Concat(ground is null ? [] : audit.Uprooted(_shop.Plants, ground))
+                .Select(complaint => $"stage {stageId}, seed {seed}: {complaint}"));
+        }
+
+        Assert.True(complaints.Count == 0, $"{complaints.Count} complaints:\n{string.Join('\n', complaints.Take(12))}");
+    }
+
+    [Fact]
+    public void ASeedGivesOneStageAndOtherPlantsChangeNothingElse()
+    {
+        var (things, plants) = Describe(seed: 5);
+
+        Assert.Equal((things, plants), Describe(seed: 5));
+        Assert.NotEqual(things, Describe(seed: 6).Things);
+
+        ((StageGeneratorSetting)_shop.SettingOf(Beach)).VegetationModuleConfiguration =
+            _shop.Rig.World.Resources.Require<VegetationModuleConfiguration>("generator/flora/dunes");
+        var replanted = Describe(seed: 5);
+        Assert.Equal(things, replanted.Things);
+        Assert.NotEqual(plants, replanted.Plants);
+    }
+
+    [Fact]
+    public void WhereAWayEndsOnLevelDryGroundSomethingStandsThere()
+    {
+        var (edges, unseen) = (0, 0);
+        foreach (int stageId in (int[])[Beach, 11, 23, 28])
+        {
+            _shop.Build(stageId, seed: 1);
+            var ways = _shop.Rig.Get<PathfindingService>();
+            var plants = _shop.Plants.ConvertAll(plant => plant.Transform.Position.XZ);
+            var things = _shop.Placed.ConvertAll(thing => thing.Transform.Position.XZ);
+            int side = (int)_shop.Loader.GetStageBounds().X;
+            foreach (var place in ArrayMaskTool.Positions(side, side).Select(cell => new Vector2(cell.X + 0.25f, cell.Y + 0.25f)))
+            {
+                foreach (var step in (Vector2[])[Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY])
+                {
+                    if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step))
+                        continue;
+                    edges++;
+                    unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step) ? 1 : 0;
+                }
+            }
+
+            bool IsLevel(Vector2 way, Vector2 beyond) => ways.GetTerrainHeight(beyond.X, beyond.Y) is > 0 and var height
+                && MathF.Abs(height - ways.GetTerrainHeight(way.X, way.Y)) < 0.3f;
+        }
+
+        Assert.True(unseen < edges / 200, $"{unseen} of {edges} metres of edge cannot be seen.");
+
+        static bool IsNear(List<Vector2> places, Vector2 place) => places.Exists(other => Vector2.Distance(other, place) < 1.1f);
+    }
+
+    [Fact]
+    public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn()
+    {
+        _shop.Build(6, seed: 1);
+
+        var knowledge = _shop.Placed.Single(thing => thing.GetKnowledgePointModel() is not null).Transform.Position;
+        var ring = _shop.Placed.FindAll(thing => thing.GetHazardModel() == _shop.Stage.Hazards[0]);
+        Assert.InRange(ring.Count, 2, 4);
+        Assert.All(ring, hazard => Assert.InRange(Vector2.Distance(hazard.Transform.Position.XZ, knowledge.XZ), 2, 3.5f));
+
+        _shop.Rig.Step(2);
+        Assert.All(ring, hazard => Assert.Same(
+            _shop.Stage.Hazards[0],
+            Assert.Single(hazard.GetComponentsInChildren<IEncounterDefinitionReceiver<HazardModel>>()).EncounterDefinition));
+    }
+
+    [Fact]
+    public void APlaceWithoutLootIsLeftOutAndAnUnknownOneGetsTheDefault()
+    {
+        _shop.Build(Beach, seed: 1, change: stage =>
+        {
+            stage.PointsOfInterest[0].Loot.Clear();
+            stage.PointsOfInterest[^1].Definition.Type = "../poi_unheardOf";
+        });
+
+        var standing = _shop.Placed.Select(thing => thing.GetPoiModel()).ToList();
+        Assert.DoesNotContain(_shop.Stage.PointsOfInterest[0], standing);
+        Assert.False(_shop.Stage.PointsOfInterest[0].IsAssignedToGameObject);
+        Assert.Contains(_shop.Stage.PointsOfInterest[^1], standing);
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void IndoorsThereIsFloorExactlyWhereTheTurnedAndMirroredTilesCanBeWalked(int seed)
+    {
+        _shop.Build(Bunker, seed);
+
+        var map = _shop.Loader.GetComponentInChildren<IndoorMap>()!;
+        int side = (int)map.Size.X;
+        Assert.DoesNotContain(
+            ArrayMaskTool.Positions(side, side),
+            pixel => map.CollisionTileMap!.IsCollision(pixel.X, pixel.Y) == map.GetRaycastedWorldHeight(pixel.X + 0.4f, pixel.Y + 0.7f) > 0);
+    }
+
+    private (string Things, string Plants) Describe(int seed)
+    {
+        _shop.Build(Beach, seed);
+        return (List(_shop.Placed), List(_shop.Plants));
+
+        static string List(IEnumerable<Component> all) => string.Join('\n', all.Select(one => $"{one.Name} {one.Transform.LocalToWorld}"));
+    }
+}

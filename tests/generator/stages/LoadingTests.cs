@@ -1,0 +1,117 @@
+using ORV.Infrastructure.State;
+using ORV.Samples;
+using ORV.SceneStates;
+using ORV.StageGenerator;
+using ORV.StoryStage;
+
+namespace ORV.Tests.Generator;
+
+/// <summary>Stages as the level state loads them, and loads that must not end in an endless loading screen.</summary>
+public sealed class LoadingTests
+{
+    private const int Stray = IslandMapService.PetStageId;
+
+    [Fact]
+    public void StartOnTheMapLeadsIntoALitStageThatCanBeWalkedToItsExit()
+    {
+        using var rig = new Rig().Start().KeepsThePeace();
+        var progress = rig.Record<SystemService.LoadingProgressMessage>();
+
+        rig.EntersStage(19);
+
+        string[] steps = ["Approaching stage", "Peeking potential useful stuff", "Explore stage entry", "Entering stage"];
+        Assert.Equal(steps, progress.Select(message => message.Message).Intersect(steps));
+        var stage = rig.World.Scenes.FindComponents<SceneStageGenerator>().Single();
+        Assert.Equal(stage.GetStageBounds(), rig.Models.Get<ActiveStageModel>().StageSize);
+        Assert.Equal(stage.CombatStage!.SceneName, rig.Get<CombatGameState>().CombatScene);
+        Assert.Equal(27, rig.World.Rendering.MainCamera!.FarClip);
+
+        var ambient = rig.World.Rendering.Globals.GetTexture("_ShadowMapTex")!;
+        stage.Activate(applyCollision: true);
+        Assert.Same(ambient, rig.World.Rendering.Globals.GetTexture("_ShadowMapTex"));
+        Assert.Single(stage.GetComponentsInChildren<Light>(), light => light.Kind == LightKind.Sun);
+
+        rig.Player.FinishesStage();
+        Assert.False(ambient.Exists());
+    }
+
+    [Fact]
+    public void TheStrayHasAllThatTheServerSentWithinReachAndItsBanksAreClosed()
+    {
+        using var rig = new Rig().LogIn();
+        Visit(rig, Stray);
+
+        var stage = rig.Get<StageService>().GetCurrentStage()!;
+        AbstractPoiModel[] sent = [.. stage.PointsOfInterest, .. stage.EnemyGroups[0].Enemies, stage.KnowledgePoint!, stage.StageLoot!];
+        Assert.All(sent, model => Assert.True(model.IsAssignedToGameObject));
+        var placed = rig.World.Scenes.FindComponents<PointOfInterest>();
+        Assert.Empty(new StageAudit(rig, rig.Castaway().Transform.Position).Misplaced(placed));
+
+        var ways = rig.Get<PathfindingService>();
+        var plan = rig.World.Scenes.FindComponents<PlanGrid>().Single();
+        var cells = ArrayMaskTool.Positions(64, 64).Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f));
+        Assert.DoesNotContain(cells, place => plan.IsBlocked(place) && !ways.IsCollision(place));
+        float exit = placed.Single(thing => thing.Name == "poi_stageexit").Transform.Position.Y;
+        Assert.InRange(exit - rig.Castaway().Transform.Position.Y, 0.7f, 1.3f);
+    }
+
+    [Theory]
+    [InlineData(Stray, "stages/stray.bytes", "no terrain")]
+    [InlineData(Stray, "stages/stray.xml", """<object use="templates/handmade/outdoors" />""")]
+    [InlineData(3, "generator/relief/shore.xml", """<HeightMapModuleConfiguration MaxHeight="0" />""")]
+    [InlineData(3, "ResourceLinks/PoiResourceLink/poi_stageexit.xml", "<PoiResourceLink />")]
+    public void AStageThatCannotBeBuiltEndsOnTheMapWithAMessage(int stageId, string file, string damaged)
+    {
+        using var rig = new Rig(new RigSettings { Assets = new() { [file] = damaged } }).LogIn();
+
+        Visit(rig, stageId);
+        rig.Settle();
+
+        Assert.IsType<IslandMapState>(rig.Get<StateMachine>().CurrentState);
+        Assert.True(rig.Shows(ScreenType.Error));
+        Assert.Contains(rig.TakeErrors(), error => error.Contains("could not be built"));
+    }
+
+    [Fact]
+    public void APassageLeadsIntoAnIndoorSceneWhoseDoorBarsTheWayUntilItHasOpened()
+    {
+        using var rig = new Rig(new RigSettings
+        {
+            Assets = new()
+            {
+                ["ResourceLinks/StageResourceLink/Stage163.xml"] = """<StageResourceLink Scenes="Tutorial_PetStage, Cellar" />""",
+                ["stages/cellar.xml"] = BakeTemplate("kit generator/kits/bunker\nform\n###\n#.#\n#.#\n#.#\n###"),
+                ["scenes/Cellar.xml"] = """
+                    <scene><object use="stages/cellar"><object use="templates/handmade/door" position="3 0 5" /></object></scene>
+                    """,
+            },
+        }).LogIn();
+        Visit(rig, Stray);
+        var ways = rig.Get<PathfindingService>();
+
+        var door = rig.Get<LevelState>().ActivateSubStage(1)!.GetComponentInChildren<AnimatedDoor>()!;
+        rig.Step(10);
+        Assert.Equal([false, true, true], [ways.IsCollision(new(3, 3.2f)), ways.IsCollision(new(3, 5)), ways.IsCollision(new(1.8f, 3))]);
+        Assert.True(ways.GetTerrainHeight(3, 3.2f) > 0);
+
+        door.OpenDoor();
+        rig.Step(30);
+        Assert.True(ways.IsCollision(new(3, 5)));
+        rig.Step(40);
+        Assert.False(ways.IsCollision(new(3, 5)));
+        Assert.True(door.Transform.Find("Green")!.GameObject.ActiveSelf);
+
+        door.OpenDoor();
+        door.CloseDoor();
+        rig.Step(80);
+        Assert.True(ways.IsCollision(new(3, 5)));
+    }
+
+    private static string BakeTemplate(string plan) => BakedStage.BakeIndoors("cellar", new GroundPlan(plan)).Template;
+
+    private static void Visit(Rig rig, int stageId)
+    {
+        var opening = rig.World.Routines.Start(new StageVisit(stageId, Seed: 1).Open(rig.Container));
+        rig.PlayUntil(() => opening.IsDone);
+    }
+}

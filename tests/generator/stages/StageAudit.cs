@@ -1,0 +1,60 @@
+using ORV.Common;
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.Water;
+
+namespace ORV.Tests.Generator;
+
+/// <summary>What a tester would report of a stage that has just been built.</summary>
+internal sealed class StageAudit(Rig rig, Vector3 start)
+{
+    /// <summary>Metres from which a thing can be used or met.</summary>
+    private const float Reach = 2.2f;
+
+    private readonly PathfindingService _ways = rig.Get<PathfindingService>();
+
+    public static IEnumerable<string> Missing(StageModel stage, List<PointOfInterest> placed)
+    {
+        object?[] sent =
+        [
+            .. stage.PointsOfInterest.Where(place => place.Loot.Count > 0), .. stage.Hazards,
+            .. stage.EnemyGroups.SelectMany(group => group.Enemies), stage.KnowledgePoint, stage.StageLoot,
+            stage.Definition.CoopOnly ? null : stage.CoopPartnerModel,
+        ];
+        var standing = placed.SelectMany(poi => (object?[])
+        [
+            poi.GetPoiModel(), poi.GetHazardModel(), poi.GetEnemyModel(), poi.GetKnowledgePointModel(), poi.GetStageLootModel(),
+            poi.GetCoopPartnerModel(),
+        ]);
+        return sent.OfType<object>().Except(standing).Select(model => $"a {model!.GetType().Name} was not placed");
+    }
+
+    public IEnumerable<string> Misplaced(IEnumerable<PointOfInterest> placed)
+    {
+        foreach (var thing in placed)
+        {
+            var place = thing.Transform.Position;
+            if (MathF.Abs(place.Y - _ways.GetTerrainHeight(place.X, place.Z)) > 0.15f)
+                yield return $"{thing.Name} floats or sinks at {place}";
+            if (place.Y <= 0 && !thing.GetComponent<WaterPoiHeightAdjuster>().Exists())
+                yield return $"{thing.Name} stands in the water at {place}";
+            var front = thing.GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint?.Position ?? place;
+            if (Vector2.Distance(EndOfWalkTo(front), place.XZ) > Reach)
+                yield return $"{thing.Name} cannot be reached at {place}";
+        }
+    }
+
+    public IEnumerable<string> Uprooted(IEnumerable<ModelRenderer> plants, ICustomTerrain ground) =>
+        from plant in plants
+        let place = plant.Transform.Position
+        let height = ground.GetWorldYForWorldCoordinates(place.X, place.Z)
+        let mayBeWet = plant.Name.StartsWith("reeds") || plant.Model!.Source.File!.Contains("rocks/")
+        where place.Y > height + 0.08f || height < -0.45f && !mayBeWet
+        select $"{plant.Name} floats or drowns at {place}, over ground at {height}";
+
+    private Vector2 EndOfWalkTo(Vector3 goal)
+    {
+        List<Vector3> path = [];
+        _ways.FindPathAsync(start.XZ, goal.XZ, path, _ => { });
+        return path.Count > 1 ? path[^1].XZ : start.XZ;
+    }
+}

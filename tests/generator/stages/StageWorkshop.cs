@@ -1,0 +1,73 @@
+using ORV.StageGenerator;
+using ORV.StoryStage;
+
+namespace ORV.Tests.Generator;
+
+/// <summary>Builds generated stages one after the other with the real loaders and the server's data, but without a game state.</summary>
+internal sealed class StageWorkshop : IDisposable
+{
+    public Rig Rig { get; } = new Rig().LogIn();
+
+    public AbstractSceneStageGenerator Loader { get; private set; } = null!;
+
+    public StageModel Stage { get; private set; } = null!;
+
+    public List<PointOfInterest> Placed => Loader.PoiRoot.GetComponentsInChildren<PointOfInterest>();
+
+    public List<ModelRenderer> Plants => Loader.VegetationRoot.GetComponentsInChildren<ModelRenderer>();
+
+    public void Dispose() => Rig.Dispose();
+
+    public StageSetting SettingOf(int stageId)
+    {
+        if (SceneOf(stageId) == "GeneratedBunker")
+            return Rig.World.Resources.Require<StageSetting>("generator/indoors/bunker");
+        var definition = Rig.Get<IslandMapService>().GetStageDefinition(stageId)!;
+        return Rig.Get<ResourceLinkingService>().Get<StageGeneratorSetting>($"{definition.Region}_{definition.Biome}".ToLowerInvariant())!;
+    }
+
+    public void Build(int stageId, int seed, Action<StageModel>? change = null)
+    {
+        Loader.OrNull()?.GameObject.DestroyNow();
+        Stage = Fetch(stageId);
+        change?.Invoke(Stage);
+        var scenes = Rig.World.Scenes;
+        if (scenes.Find(SceneOf(stageId)) is not null)
+            Rig.Run(Await(scenes.Unload(SceneOf(stageId))));
+        Rig.Run(InjectorExtensions.LoadSceneAdditiveWithContainerAsync(SceneOf(stageId), Rig.Container));
+        Loader = scenes.FindComponents<AbstractSceneStageGenerator>().Single();
+
+        var generator = Rig.Get<IStageGeneratorService>();
+        if (Loader is SceneStageGenerator outdoors)
+        {
+            var setting = SceneStageGenerator.CopyGenerationSetting((StageGeneratorSetting)SettingOf(stageId));
+            Rig.Run(Loader.PrepareContent(setting.GameDesignModuleConfiguration, Stage));
+            outdoors.GenerateStage(seed, setting, generator);
+        }
+        else
+        {
+            var setting = SceneIndoorStageGenerator.CopyGenerationSetting((IndoorStageGeneratorSetting)SettingOf(stageId));
+            Rig.Run(Loader.PrepareContent(setting.GameDesignConfiguration, Stage));
+            ((SceneIndoorStageGenerator)Loader).GenerateStage(seed, setting, generator);
+        }
+        Loader.ApplyCollision();
+    }
+
+    private static IEnumerator<Wait> Await(Operation operation)
+    {
+        yield return Wait.For(operation);
+    }
+
+    private string SceneOf(int stageId) => Rig.Get<ResourceLinkingService>().GetStageResourceLink(stageId)!.Scenes[0];
+
+    private StageModel Fetch(int stageId)
+    {
+        var map = Rig.Get<IslandMapService>();
+        map.CleanupStageData(stageId);
+        map.RequestStageDataFromBackend(stageId);
+        Rig.PlayUntil(() => map.IsStageDataLoaded(stageId));
+        var stage = Rig.Models.Get<IslandModel>().GetStageModel(stageId)!;
+        Rig.Broker.Pub(new Msgs.GameStateManager.StageLoadRequest(stage, stage.Definition));
+        return stage;
+    }
+}
