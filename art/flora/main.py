@@ -8,6 +8,7 @@ from landscapes import LANDSCAPES
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
+DRY = ' MinHeight="0.22"'
 MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
@@ -57,7 +58,7 @@ def write_clump(clump):
 
 def entries(tag, beds):
     lines = [
-        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground} />\n' * clump.weight
+        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground}{"" if "Water" in ground else DRY} />\n' * clump.weight
         for ground, clumps in beds
         for clump in clumps
     ]

@@ -20,11 +20,13 @@ public sealed class SceneryTests : IDisposable
     public void AnArenaStretchesTheFogAndTheCameraSeesNoFartherThanThat(FogMode mode, float farClip)
     {
         var mood = new LightingModuleConfiguration { FogEnabled = true, FogMode = mode, FogEnd = 40, FogDensity = 0.03f };
+        var camera = Add(new Camera());
+        _game.Get<GameObjectLookupService>().SetMainCamera(camera);
 
         Add(new LightSettingsPublisher { Configuration = mood, FogDistanceScale = 1.5f }).ApplyLightSettings();
 
         var fog = _game.World.Rendering.Fog;
-        Assert.Equal(farClip, _game.Get<GameObjectLookupService>().GetMainCamera()!.FarClip);
+        Assert.Equal(farClip, camera.FarClip);
         Assert.Equal(mode == FogMode.Linear ? 60 : 0.02f, mode == FogMode.Linear ? fog.End : fog.Density, 0.001f);
     }
 

@@ -81,8 +81,8 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
                 <WaterPlaneInitializer Size="{-baker.Side / 2} {-baker.Side / 2} {baker.Side} {baker.Side}" />
               </child>
               <child at="Vegetation"><StageScatter Plants="{plan["plants"]}" Seed="{plan["seed"]}" /></child>
-              <child at="Ways" position="{GroundBaker.Margin - 1} 0 {GroundBaker.Margin - 1}">
-                <PlanGrid>{RowsOf(plan, first: -1, plan.Width + 2, plan.Length + 2)}</PlanGrid>
+              <child at="Ways">
+                <PlanGrid>{RowsOf(plan, first: -GroundBaker.Margin, baker.Side)}</PlanGrid>
               </child>
             </object>
 
@@ -98,7 +98,7 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
             <object use="templates/handmade/indoors">
               <IndoorStageLoader MapSideWith="{side * IndoorCellSize}" />
               <child at="Ways">
-                <PlanGrid CellSize="{IndoorCellSize}" Kit="{plan["kit"]}">{RowsOf(plan, first: 0, side, side)}</PlanGrid>
+                <PlanGrid CellSize="{IndoorCellSize}" Kit="{plan["kit"]}">{RowsOf(plan, first: 0, side)}</PlanGrid>
               </child>
             </object>
 
@@ -108,9 +108,9 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
 
     private static string Heading(string name) => $"<!-- Baked from art/stages/{name}.plan by \"art/build stages\". -->";
 
-    private static string RowsOf(GroundPlan plan, int first, int width, int length)
+    private static string RowsOf(GroundPlan plan, int first, int side)
     {
-        var rows = Enumerable.Range(first, length).Reverse().Select(z => string.Concat(Enumerable.Range(first, width)
+        var rows = Enumerable.Range(first, side).Reverse().Select(z => string.Concat(Enumerable.Range(first, side)
             .Select(x => GroundPlan.IsWalkable(plan.FormAt(x, z)) ? PlanGrid.Open : PlanGrid.Closed)));
         return $"<Rows>\n      {string.Join(",\n      ", rows)}\n    </Rows>";
     }
