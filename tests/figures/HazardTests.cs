@@ -34,12 +34,13 @@ public sealed class HazardTests : IDisposable
     public void Who_stands_in_a_hazard_is_struck_in_its_rhythm(string kind, float seconds, int strikes)
     {
         int health = _clearing.Character.Health;
-        var hazard = _clearing.Hazard(kind, Here).RequireComponent<BaseHazardBehaviour>();
+        var hazard = _clearing.Hazard(kind, Here).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition;
+        hazard.InjuryBuff = ""; // a burn would go on hurting
 
         _clearing.Pass(seconds);
 
         Assert.Equal(strikes, _strikes.Count);
-        Assert.Equal(health - strikes * hazard.EncounterDefinition!.Definition.Damage, _clearing.Character.Health);
+        Assert.Equal(health - strikes * hazard.Damage, _clearing.Character.Health);
     }
 
     [Theory]

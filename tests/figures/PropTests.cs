@@ -145,18 +145,17 @@ public sealed class PropTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 5)]
-    public void The_trader_is_there_once_trading_is_unlocked(int unlocked, int partsShown)
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void The_trader_is_there_once_trading_is_unlocked(int unlocked, bool isThere)
     {
         _clearing.Character.UnlockedFeatures["trader"] = unlocked;
-        var camp = new GameObject("Camp");
-        var trader = _clearing.Rig.World.Resources.Require<GameObject>("templates/figures/story/darerir").Instantiate(camp.Transform);
 
-        _clearing.Rig.Get<InstantiationService>().ResolveComponentDependencies(camp);
+        var trader = _clearing.Put("story/darerir", Vector3.Right);
         _clearing.Pass(0.5f);
 
-        Assert.Equal(partsShown, trader.GetComponentsInChildren<SkinnedRenderer>().Count);
+        Assert.Equal(isThere, trader.ActiveSelf);
+        Assert.Contains(trader.GetComponentsInChildren<SkinnedRenderer>(true), part => part.Model!.Name == "female_torso_NpcTorso03");
     }
 
     private sealed class Errands : FriendErrandsService

@@ -163,7 +163,7 @@ def _actions(anatomy, poses):
             ready,
             {
                 0.14: poses['recoil'],
-                0.3: slam,
+                0.3: poses['slam'],
                 **toppling,
                 0.7: fallen,
                 0.8: fallen | dict(root=_plus(fallen['root'], 0, 0, 0.04)),

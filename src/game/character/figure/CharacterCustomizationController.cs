@@ -40,8 +40,11 @@ public class CharacterCustomizationController : Component
     /// <summary>Looks and dresses like the player without being the player, as for a portrait.</summary>
     public bool MirrorsPlayer;
 
+    // A subclass is asked for its model before fields of its own are injected.
+    [Inject] protected readonly FriendErrandsService FriendErrandsService = null!;
+    [Inject] protected readonly ResourceLinkingService ResourceLinkingService = null!;
+
     [Inject] private readonly ModelCache _modelCache = null!;
-    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
@@ -265,12 +268,12 @@ public class CharacterCustomizationController : Component
         bool isFemale = Model.IsFemale;
         if (FindEquipmentBodyPartTemplate(type) is { } item)
         {
-            yield return Wait.For(_resourceLinkingService.GetAsync<ItemResourceLink>(
+            yield return Wait.For(ResourceLinkingService.GetAsync<ItemResourceLink>(
                 item, link => template = isFemale ? link?.FemaleModel : link?.MaleModel));
         }
         if (!template.Exists())
         {
-            yield return Wait.For(_resourceLinkingService.GetAsync<CharacterBodyPartResourceLink>(
+            yield return Wait.For(ResourceLinkingService.GetAsync<CharacterBodyPartResourceLink>(
                 (isFemale ? Female : Male) + type, link => template = link?.GetVariant(Model.BodyParts[type])));
         }
 

@@ -9,6 +9,8 @@ public sealed class DarerirController : Villager
 {
     public PlayerCharacterResourceLink CharacterResourceLink = null!;
 
+    private bool _isAway;
+
     public static CharacterModel BuildCharacterModelFromResourceLink(PlayerCharacterResourceLink link) => new()
     {
         IsFemale = link.IsFemale,
@@ -22,9 +24,13 @@ public sealed class DarerirController : Villager
     [Inject]
     public void AfterInject(FeatureFlagService featureFlagService)
     {
-        if (!featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader))
+        _isAway = !featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
+        if (_isAway)
             GameObject.SetActive(false);
     }
 
     public override BaseCharacterModel GetBaseCharacterModel() => BuildCharacterModelFromResourceLink(CharacterResourceLink);
+
+    /// <summary>Whoever spawns her switches her on after injecting her.</summary>
+    protected override void Started() => GameObject.SetActive(!_isAway);
 }

@@ -1,5 +1,4 @@
 using ORV.ResourceLinking;
-using ORV.Services;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Controller;
@@ -10,14 +9,11 @@ public sealed class FriendBuildingController : Villager
     /// <summary>Its lists dress the stand-in.</summary>
     public PlayerCharacterResourceLink DarerirResourceLink = null!;
 
-    [Inject] private readonly FriendErrandsService _friendErrandsService = null!;
-    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
-
     /// <summary>The look is settled here, before the first part is built.</summary>
     public override BaseCharacterModel GetBaseCharacterModel()
     {
         var friend = GetFriendOrDarerirModel();
-        if (_friendErrandsService.ShouldShowBuilding())
+        if (FriendErrandsService.ShouldShowBuilding())
         {
             // A stream of its own: seeding the shared one would make the game's later rolls repeat.
             var random = new RandomStream(friend.Id);
@@ -28,7 +24,7 @@ public sealed class FriendBuildingController : Villager
     }
 
     public CoopPartnerModel GetFriendOrDarerirModel() =>
-        _friendErrandsService.GetCoopPartnerForCampBuilding() ?? GetDarerirCharacterModel();
+        FriendErrandsService.GetCoopPartnerForCampBuilding() ?? GetDarerirCharacterModel();
 
     public CoopPartnerModel GetDarerirCharacterModel()
     {
@@ -41,7 +37,7 @@ public sealed class FriendBuildingController : Villager
         (SkinColor, EyeColor, HairColor) = (random.NextValue(), random.NextValue(), random.NextValue());
 
     public void ApplyCoopPartnerEquip(CoopPartnerModel friend, RandomStream random) =>
-        Dress(friend, _resourceLinkingService.GetCoopResourceLink()!, random);
+        Dress(friend, ResourceLinkingService.GetCoopResourceLink()!, random);
 
     private static void Dress(CoopPartnerModel person, PlayerCharacterResourceLink wardrobe, RandomStream random)
     {
