@@ -1,4 +1,5 @@
 """Paints assets/pictures/ground: each picture covers 8 m and repeats."""
+import math
 from functools import partial as use
 from pathlib import Path
 
@@ -114,3 +115,8 @@ save(contact_sheet(list(painted.values())), 'artifacts/sheets/ground.png')
 
 # The minimap's fog: a sheet that the game wipes clear. Its size decides how far the player sees.
 save(Image.new('RGBA', (128, 128), 'white'), 'assets/pictures/ground/fog.png')
+
+# Where a gleam or a dissolving front comes first (dark) and last (light): slanted, wavy bands that repeat.
+spots = [(x / 64, y / 64) for y in range(64) for x in range(64)]
+bands = bytes(round(255 * abs((x + y + 0.06 * math.sin(math.tau * (3 * x - 2 * y))) % 1 * 2 - 1)) for x, y in spots)
+save(Image.frombytes('L', (64, 64), bands).convert('RGB'), 'assets/pictures/ground/dissolve.png')

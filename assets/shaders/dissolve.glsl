@@ -22,7 +22,7 @@ const float width = 0.2;
 void main()
 {
     // Models have only a palette's coordinates, so the map is laid over them from the side.
-    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * 0.25).r;
+    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * 0.5).r;
     float beforeFront = (height - mix(-2.0 * width, 1.0 + 2.0 * width, _DissolveAmount)) / width;
     if (beforeFront < 0.0 && _Vanishes > 0.0)
         discard;

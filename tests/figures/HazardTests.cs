@@ -152,8 +152,8 @@ public sealed class HazardTests : IDisposable
         Assert.Equal("Wilt", animator.GetCurrentState()!.Name);
 
         FightElsewhere(vine, Here);
-        _clearing.Pass(0.5f);
-        Assert.Equal("Wilt", animator.GetCurrentState()!.Name);
+        _clearing.Pass(0.1f);
+        Assert.Equal("Wilted", animator.GetCurrentState()!.Name);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class BladeTrail : Component
 
     public Transform Grip = null!;
     public MeshRenderer Ribbon = null!;
-    public Color Color = new(1, 0.98f, 0.9f, 0.85f);
+    public Color Color = new(1, 0.98f, 0.9f, 1);
 
     /// <summary>From where to where in the attack's clip the blade swings.</summary>
     public Vector2 Swing = new(0.32f, 0.68f);
@@ -26,6 +26,8 @@ public sealed class BladeTrail : Component
         && animator.GetCurrentState()?.Id == CharacterAnimationStates.MeleeAttack
         && animator.GetNormalizedTime() > Swing.X && animator.GetNormalizedTime() < Swing.Y;
 
+    private static float FreshnessOf(int edge) => MathF.Sqrt(1 - edge / (Length - 1f));
+
     protected override void Started()
     {
         _skeleton = RequireComponent<Skeleton>();
@@ -33,7 +35,7 @@ public sealed class BladeTrail : Component
         Ribbon.Mesh = _mesh = new Mesh
         {
             Vertices = _corners,
-            Colors = [.. _corners.Select((_, i) => Color with { A = i % 2 * Color.A * (1 - i / 2 / (Length - 1f)) })],
+            Colors = [.. _corners.Select((_, i) => Color with { A = Color.A * (i % 2 == 0 ? 0.3f : 1) * FreshnessOf(i / 2) })],
             Triangles = [.. Enumerable.Range(0, _corners.Length - 2).SelectMany(i => Enumerable.Range(i, 3))],
         };
     }
