@@ -2,12 +2,9 @@
 // What the front has passed is whole again, as on a weapon that gleams; with _Vanishes it is gone.
 #pragma tag Target
 #pragma repeat _DissolveMap
-#include "surface.inc"
+#include "model.inc"
 
 #ifdef FRAGMENT
-#include "light.inc"
-#include "paint.inc"
-
 uniform float _DissolveAmount = 0.0;
 uniform sampler2D _DissolveMap;
 uniform float _Vanishes = 0.0;
@@ -30,9 +27,7 @@ void main()
     float away = min(abs(beforeFront), 1.0);
     vec3 edge = mix(_InnerEdgeColor.rgb, _OuterEdgeColor.rgb, away);
     edge = mix(edge, texture(_EdgeColorRamp, vec2(away, 0.5)).rgb, _UseEdgeColorRamp);
-    vec3 surface = paint();
-    vec3 lit = mix(shaded(surface, sunshine(0.25), color.r), surface, glow());
-    lit += _GlowColor.rgb * 0.4 * (1.0 - min(abs(beforeFront) * 0.5, 1.0));
-    result = vec4(fogged(mix(edge, lit, smoothstep(0.6, 1.0, away))), 1);
+    vec3 lit = litModel().rgb + _GlowColor.rgb * 0.4 * (1.0 - min(abs(beforeFront) * 0.5, 1.0));
+    result = vec4(mix(edge, lit, smoothstep(0.6, 1.0, away)), 1);
 }
 #endif

@@ -18,9 +18,9 @@ public sealed class CastTests : IDisposable
     public void Each_enemy_hazard_pet_and_garment_has_a_figure_of_its_own()
     {
         Assert.All(Data.Enemies.Keys, type => Assert.Equal(
-            type, Link<ParticipantResourceLink>(type).SpawnedPrefab?.GetComponentInChildren<EnemyNpcBehaviour>(true)?.FallbackDefinitionName));
+            type, FigureOf(type).GetComponentInChildren<EnemyNpcBehaviour>(true)?.FallbackDefinitionName));
         Assert.All(Data.Hazards.Keys, type =>
-            Assert.NotNull(Link<HazardResourceLink>(type).SpawnedPrefab?.GetComponent<IEncounterDefinitionReceiver<HazardModel>>()));
+            Link<HazardResourceLink>(type).SpawnedPrefab!.RequireComponent<IEncounterDefinitionReceiver<HazardModel>>());
         Assert.All(Data.PetDefinitions.Keys, type => Assert.Equal(type, Link<PetResourceLink>(type).GetPetPrefab(9)?.Name));
         Assert.All(
             Data.Items.Values.Where(item => item.Category is >= ItemCategory.Head and <= ItemCategory.Feet or ItemCategory.Hands)
@@ -31,7 +31,7 @@ public sealed class CastTests : IDisposable
     [Fact]
     public void Every_attack_of_every_creature_lands_one_blow_and_comes_back_to_rest()
     {
-        var figures = Data.Enemies.Keys.Select(type => Link<ParticipantResourceLink>(type).SpawnedPrefab!.GameObject)
+        var figures = Data.Enemies.Keys.Select(FigureOf)
             .Concat(Data.PetDefinitions.Keys.Select(type => Link<PetResourceLink>(type).GetPetPrefab(0)!));
 
         Assert.All(figures, figure =>
@@ -97,6 +97,8 @@ public sealed class CastTests : IDisposable
         copy.AddComponent(new Skeleton { Model = original.Model });
         return animator;
     }
+
+    private GameObject FigureOf(string enemy) => Link<ParticipantResourceLink>(enemy).SpawnedPrefab!.GameObject;
 
     private T Link<T>(string type)
         where T : Asset => _rig.Get<ResourceLinkingService>().Get<T>(type)!;

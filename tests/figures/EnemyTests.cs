@@ -1,5 +1,4 @@
 using ORV.Game.NPC;
-using ORV.Game.NPC.Behaviours;
 using static ORV.Game.NPC.EnemyNpcBehaviour;
 
 namespace ORV.Tests.Figures;
@@ -10,10 +9,7 @@ public sealed class EnemyTests : IDisposable
     private static readonly Vector3 Far = new(0, 0, 40);
 
     private readonly Referee _referee = new();
-    private readonly Clearing _clearing;
-
-    public EnemyTests() =>
-        _clearing = new Clearing(new RigSettings { Bind = container => container.Replace<CombatPreparationService>(_referee) });
+    private readonly Clearing _clearing = new();
 
     public void Dispose() => _clearing.Dispose();
 
@@ -92,6 +88,7 @@ public sealed class EnemyTests : IDisposable
     private EnemyNpcBehaviour Meet(string kind)
     {
         var enemy = _clearing.Put("enemies/" + kind, Vector3.Right * 2.9f).GetComponentInChildren<EnemyNpcBehaviour>()!;
+        enemy.AfterInject(_referee);
         _clearing.Rig.Step(3);
         return enemy;
     }

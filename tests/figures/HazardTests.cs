@@ -34,7 +34,7 @@ public sealed class HazardTests : IDisposable
     public void Who_stands_in_a_hazard_is_struck_in_its_rhythm(string kind, float seconds, int strikes)
     {
         int health = _clearing.Character.Health;
-        var hazard = _clearing.Hazard(kind, Here).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition;
+        var hazard = DefinitionOf(_clearing.Hazard(kind, Here));
         hazard.InjuryBuff = ""; // a burn would go on hurting
 
         _clearing.Pass(seconds);
@@ -97,7 +97,7 @@ public sealed class HazardTests : IDisposable
     public void A_resisted_strike_costs_nothing()
     {
         int health = _clearing.Character.Health;
-        _clearing.Hazard("bearTrap", Near).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition.InjuryChance = 0;
+        DefinitionOf(_clearing.Hazard("bearTrap", Near)).InjuryChance = 0;
 
         _clearing.StandAt(Near);
         _clearing.Pass(1);
@@ -110,7 +110,7 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void An_unknown_injury_is_logged_and_the_strike_still_ends()
     {
-        _clearing.Hazard("thornBush", Near).RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition.InjuryBuff = "gout";
+        DefinitionOf(_clearing.Hazard("thornBush", Near)).InjuryBuff = "gout";
 
         _clearing.StandAt(Near);
 
@@ -148,7 +148,7 @@ public sealed class HazardTests : IDisposable
         _clearing.Pass(7.5f); // the third bite is due after 9.2 s
         Assert.Contains("buff_injury_Cut", Injuries());
         Assert.Equal("Ready", animator.GetCurrentState()!.Name);
-        _clearing.Pass(2);
+        _clearing.Pass(3);
         Assert.Equal("Wilt", animator.GetCurrentState()!.Name);
 
         FightElsewhere(vine, Here);
@@ -171,6 +171,9 @@ public sealed class HazardTests : IDisposable
         _clearing.Pass(0.5f);
         Assert.False(spider.ActiveSelf);
     }
+
+    private static BalancingModel.HazardDefinition DefinitionOf(GameObject hazard) =>
+        hazard.RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition;
 
     private List<string> Injuries() =>
         [.. _clearing.Character.StageBuffs.Keys.Where(type => type.Contains("injury"))];

@@ -62,7 +62,7 @@ public sealed class PropTests : IDisposable
 
         _clearing.Pass(2);
         Assert.Equal(0, effect.Count);
-        var head = sparks.GetComponentsInChildren<ParticleEffect>().First(edge => edge.EdgesOf?.Model?.Name.Contains("head") == true);
+        var head = sparks.GetComponentsInChildren<ParticleEffect>().First(edge => edge.EdgesOf?.Name == "Head(Clone)");
         Assert.NotEmpty(head.Particles.ToArray());
         Assert.All(head.Particles.ToArray(), spark =>
             Assert.InRange(Vector3.Distance(spark.Position, _clearing.Player.Position + Vector3.Up * 1.2f), 0, 0.5f));
@@ -155,7 +155,7 @@ public sealed class PropTests : IDisposable
         _clearing.Pass(0.5f);
 
         Assert.Equal(isThere, trader.ActiveSelf);
-        Assert.Contains(trader.GetComponentsInChildren<SkinnedRenderer>(true), part => part.Model!.Name == "female_torso_NpcTorso03");
+        Assert.Contains(trader.GetComponentsInChildren<SkinnedRenderer>(true), part => part.Model!.Name.EndsWith("NpcTorso03"));
     }
 
     private sealed class Errands : FriendErrandsService

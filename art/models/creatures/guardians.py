@@ -142,11 +142,7 @@ def _track():
     loop = [(-0.46, 0.2), (-0.36, 0.06), (-0.26, 0), (0.26, 0), (0.36, 0.06), (0.46, 0.2), (0.38, 0.34), (-0.38, 0.34)]
     g = Geo().add(prism(loop, 0.24, 'metal_deep', 0.02, 'metal_d').at(0.36, rz=90))
     g.add(*(stack([(0, 0.085, 0.085), (0.03, 0.07, 0.07)], 'metal', 8).at(0.48, y, 0.155, ry=90) for y in (-0.23, 0, 0.23)))
-    for (y0, z0), (y1, z1) in zip(loop[3:] + loop[:2], loop[4:] + loop[:3]):
-        count = max(1, round(math.hypot(y1 - y0, z1 - z0) / 0.12))
-        tread = box(0.26, 0.06, 0.035, 'ink', 0, mid=True).at(rx=math.degrees(math.atan2(z1 - z0, y1 - y0)))
-        g.add(*(tread.at(0.36, y0 + (y1 - y0) * (k + 0.5) / count, z0 + (z1 - z0) * (k + 0.5) / count) for k in range(count)))
-    return g
+    return g.paint(lambda centre, normal, swatch: 'belt' if abs(normal.x) < 0.1 and centre.x < 0.475 else swatch)
 
 
 MODELS = animals('enemies', HUMANOID, {'enemy_sentinel': sentinel, 'enemy_sentinel_boss': partial(sentinel, True)}, 'robot')

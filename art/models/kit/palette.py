@@ -41,11 +41,14 @@ PALETTE = {
 GLOWING = {'toxic', 'fire_hi', 'fire', 'fire_d', 'lava', 'ice'}
 TINTED = ('eye', 'skin', 'hair')
 COLUMNS, ROWS = 16, 8
+# Not a colour of its own, but a material: the game slides a pattern over it.
+BELT, BELT_COLOR = 'belt', 'ink'
 _PLACE = {name: index for index, name in enumerate(PALETTE)}
+_PLACE[BELT] = _PLACE[BELT_COLOR]
 
 
 def rgb(swatch):
-    return tuple(int(PALETTE[swatch][at : at + 2], 16) for at in (0, 2, 4))
+    return tuple(int(PALETTE[BELT_COLOR if swatch == BELT else swatch][at : at + 2], 16) for at in (0, 2, 4))
 
 
 def linear(swatch):
@@ -61,6 +64,8 @@ def uv(swatch):
 
 def material_of(swatch):
     """'palette' is lit, 'glow' is not; the game colours 'eye', 'skin' and 'hair'."""
+    if swatch == BELT:
+        return BELT
     if swatch.startswith('tint'):
         return swatch.split('_')[1]
     return 'glow' if swatch in GLOWING else 'palette'

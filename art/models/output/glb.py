@@ -80,7 +80,7 @@ class _File:
             joints, weights = zip(*(skeleton.influences(w) for w in mesh.weights))
             columns |= {'JOINTS_0': (np.array(joints), np.uint8), 'WEIGHTS_0': (np.array(weights), np.uint8)}
         materials = np.repeat([palette.material_of(s) for s in mesh.swatches], 3)
-        order = [m for m in ('palette', 'glow', *palette.TINTED) if m in materials]
+        order = [m for m in ('palette', 'glow', *palette.TINTED, palette.BELT) if m in materials]
         primitives = [self._primitive(columns, materials == m, self._material(m, tints)) for m in order]
         node = {'name': name, 'mesh': self._add('meshes', {'name': name, 'primitives': primitives})}
         self.json['scenes'][0]['nodes'].append(self._add('nodes', node | ({'skin': 0} if skeleton else {})))
@@ -117,6 +117,9 @@ class _File:
             surface['baseColorFactor'] = [round(c, 4) for c in palette.linear(tints[name])] + [1]
         if name == 'glow':
             material |= {'emissiveTexture': {'index': 0}, 'emissiveFactor': [0.75] * 3}
+        if name == palette.BELT:
+            # A colour that differs keeps it a part of its own in the game.
+            surface['baseColorFactor'] = [0.9, 0.9, 0.9, 1]
         return self._add('materials', material)
 
     def _primitive(self, columns, chosen, material):

@@ -288,7 +288,9 @@ def _reactions():
     cheer = dict(
         back=(-10, 0, 0), head=(-20, 0, 0), left_hand=(0.24, 0.06, 0.21), right_hand=(0.24, 0.06, 0.22), tool=(0.35, 0.1, 1)
     )
-    airborne = cheer | dict(squash=1.1, root=(0, 0, 0.4), left_foot=(0.04, -0.06, 0.07, 25, 7), right_foot=(0.04, -0.06, 0.07, 25, 7))
+    airborne = cheer | dict(
+        squash=1.1, root=(0, 0, 0.4), left_foot=(0.04, -0.06, 0.07, 25, 7), right_foot=(0.04, -0.06, 0.07, 25, 7)
+    )
     squat = dict(squash=0.86, hips=(0, 0.02, -0.13), back=(16, 0, 0), left_hand=(0.1, 0.1, -0.16), right_hand=(0.12, 0.1, -0.16))
     arms_up = dict(left_hand=(0.2, 0.2, 0.05), right_hand=(0.22, 0.18, 0.05))
     falling = (
@@ -309,7 +311,14 @@ def _reactions():
             'victory',
             1.2,
             STANDING,
-            {0.16: squat, 0.27: cheer, 0.42: airborne, 0.56: cheer, 0.66: cheer | dict(squash=0.9, hips=(0, 0, -0.1)), 0.82: cheer},
+            {
+                0.16: squat,
+                0.27: cheer,
+                0.42: airborne,
+                0.56: cheer,
+                0.66: cheer | dict(squash=0.9, hips=(0, 0, -0.1)),
+                0.82: cheer,
+            },
             loop=True,
         ),
         _keys(
@@ -333,7 +342,14 @@ def _reactions():
 def _stances():
     on_guard = _only(READY, 'left_hand', 'right_hand', 'tool')
     fierce = dict(hips=(0, -0.03, -0.09), back=(16, 0, -12), head=(-28, 0, 26), right_hand=(0.25, 0.04, 0.1), tool=(0.3, -0.3, 1))
-    wary = dict(hips=(0, 0.05, -0.19), back=(20, 0, 18), head=(-30, 0, -2), right_hand=(0.03, 0.25, -0.06), left_hand=(-0.03, 0.22, -0.04), tool=(-0.8, 0.3, 0.6))
+    wary = dict(
+        hips=(0, 0.05, -0.19),
+        back=(20, 0, 18),
+        head=(-30, 0, -2),
+        right_hand=(0.03, 0.25, -0.06),
+        left_hand=(-0.03, 0.22, -0.04),
+        tool=(-0.8, 0.3, 0.6),
+    )
     return [
         _breathing('combat_idle', READY, 0.9, 3.2, 2, sways=4),
         _breathing('stance_attack', READY | fierce, 0.8, 3.4, 1),

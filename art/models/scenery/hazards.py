@@ -253,11 +253,15 @@ def live_puddle():
 
 def spider_nest():
     """A mound under a web. It opens to the back, where the spider lurks."""
-    mound = stack([(-0.02, 0.66, 0.62), (0.22, 0.58, 0.54), (0.44, 0.38, 0.36), (0.54, 0.14, 0.14)], ['clay_deep', 'clay_d', 'clay_d'], 9)
+    mound = stack(
+        [(-0.02, 0.66, 0.62), (0.22, 0.58, 0.54), (0.44, 0.38, 0.36), (0.54, 0.14, 0.14)], ['clay_deep', 'clay_d', 'clay_d'], 9
+    )
     levels = ((0.8, 0.02), (0.6, 0.24), (0.39, 0.46), (0.1, 0.56))
     threads = [tube([polar(r, a, z) for r, z in levels], 0.016, 'white', 3) for a in range(120, 421, 50)]
     threads += [tube([polar(r, a, z) for a in range(120, 421, 50)], 0.014, 'white', 3) for r, z in levels[1:3]]
-    eggs = [ball(r, 'danger_hi', 6, 3).at(x, y, r * 0.8) for x, y, r in ((0.58, 0.34, 0.13), (-0.56, 0.4, 0.11), (-0.66, 0.22, 0.09))]
+    eggs = [
+        ball(r, 'danger_hi', 6, 3).at(x, y, r * 0.8) for x, y, r in ((0.58, 0.34, 0.13), (-0.56, 0.4, 0.11), (-0.66, 0.22, 0.09))
+    ]
     return stain(0.9, 'danger_d', 4).add(mound.add(ball(0.25, 'ink', 8, 4).at(0, 0.38, 0.2), *threads).bone('Body'), *eggs)
 
 

@@ -3,7 +3,9 @@ using System.Globalization;
 
 namespace SceneEngine;
 
-/// <summary>A point of a state: from 0, its start, to 1, its end; or "hit", where the blow of the clip being played lands.</summary>
+/// <summary>
+/// A point of a state: from 0, its start, to 1, its end; or "hit", where the blow of the clip being played lands.
+/// </summary>
 public readonly record struct ClipMoment(float Share, bool IsHit = false) : IParsable<ClipMoment>
 {
     public static implicit operator ClipMoment(float share) => new(share);

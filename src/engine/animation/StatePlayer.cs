@@ -7,7 +7,9 @@ internal sealed class StatePlayer(Animator animator)
 {
     private const float Tolerance = 1e-5f;
 
-    /// <summary>Legs that whirl faster than this, compared with their clip, are a blur; better that they slide a little.</summary>
+    /// <summary>
+    /// Legs that whirl faster than this, compared with their clip, are a blur; better that they slide a little.
+    /// </summary>
     private const float FastestGait = 2.2f;
 
     private double _progress;

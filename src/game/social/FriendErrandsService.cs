@@ -1,6 +1,8 @@
 namespace ORV.Services;
 
-/// <summary>The errands that friends ask for. They are not built yet, so their building stays hidden and nobody stands at it.</summary>
+/// <summary>
+/// The errands that friends ask for. They are not built yet, so their building stays hidden and nobody stands at it.
+/// </summary>
 public class FriendErrandsService
 {
     public virtual bool ShouldShowBuilding()

@@ -6,7 +6,9 @@ using static ORV.Models.BalancingModel;
 
 namespace ORV.Controller;
 
-/// <summary>What a person holds: the weapon, at rest or drawn and with the shine of its rarity, and a thing in the left hand.</summary>
+/// <summary>
+/// What a person holds: the weapon, at rest or drawn and with the shine of its rarity, and a thing in the left hand.
+/// </summary>
 internal sealed class CarriedEquipment(CharacterCustomizationController character)
 {
     private const string RightHandBone = "FloatingBone_1_RHand";
@@ -67,7 +69,8 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
             return;
 
         var weapon = _rightHandEquip.Transform;
-        weapon.SetParent(FindBone(!inCombat && _weaponLink.CarriedOnBack ? LeftHandBone : RightHandBone), keepWorldPlacement: false);
+        var bone = FindBone(!inCombat && _weaponLink.CarriedOnBack ? LeftHandBone : RightHandBone);
+        weapon.SetParent(bone, keepWorldPlacement: false);
         weapon.LocalEulerAngles = inCombat ? Vector3.Zero : _weaponLink.RotationOffset;
         weapon.LocalPosition = inCombat ? Vector3.Zero : _weaponLink.TranslationOffset;
     }

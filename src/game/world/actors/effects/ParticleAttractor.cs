@@ -18,7 +18,9 @@ public sealed class ParticleAttractor : Component
     /// <summary>Particles are moved straight to the target, not steered.</summary>
     public bool UseAlternateCalculation;
 
-    /// <summary>Hands <see cref="DestroyTime"/> to the effect's <see cref="DestroyAfterTime"/> and to those of the edges.</summary>
+    /// <summary>
+    /// Hands <see cref="DestroyTime"/> to the effect's <see cref="DestroyAfterTime"/> and to those of the edges.
+    /// </summary>
     public bool PropagateLifetime;
     public bool SelfSkinnedMeshEmission;
     public bool TargetSkinnedMeshEmission;

@@ -8,7 +8,9 @@ using ORV.Views;
 
 namespace ORV.Hazards.Base;
 
-/// <summary>A trap or natural danger: it warns a player who is near, and resolves a strike. Its kinds say when that comes.</summary>
+/// <summary>
+/// A trap or natural danger: it warns a player who is near, and resolves a strike. Its kinds say when that comes.
+/// </summary>
 public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionReceiver<HazardModel>
 {
     public Sprite? TextIcon;
@@ -153,7 +155,9 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
         Init();
     }
 
-    /// <summary>Nothing reports that the player has left a hazard that is off; one that is still inside is reported anew.</summary>
+    /// <summary>
+    /// Nothing reports that the player has left a hazard that is off; one that is still inside is reported anew.
+    /// </summary>
     protected override void Disabled()
     {
         _updateManager?.Unsubscribe(CheckRange, TriggerType.OncePer200MsGameTime);

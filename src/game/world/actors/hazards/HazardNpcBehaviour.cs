@@ -4,7 +4,9 @@ using ORV.StageGenerator;
 
 namespace ORV.Game.NPC;
 
-/// <summary>A rooted creature that injures a player who lingers in its sight, until its strikes are used up and it wilts.</summary>
+/// <summary>
+/// A rooted creature that injures a player who lingers in its sight, until its strikes are used up and it wilts.
+/// </summary>
 public sealed class HazardNpcBehaviour
     : NpcBehaviour<HazardNpcBehaviour.NpcBehaviourState>, IEncounterDefinitionReceiver<HazardModel>
 {

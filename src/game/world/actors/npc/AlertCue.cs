@@ -2,7 +2,9 @@ using ORV.Services;
 
 namespace ORV.Game.NPC;
 
-/// <summary>Tells the player that this enemy has seen them: a sign pops up over it while it makes up its mind, and it calls.</summary>
+/// <summary>
+/// Tells the player that this enemy has seen them: a sign pops up over it while it makes up its mind, and it calls.
+/// </summary>
 public sealed class AlertCue : Component
 {
     public GameObject Sign = null!;

@@ -5,7 +5,9 @@ using ORV.StageGenerator;
 
 namespace ORV.Game.NPC;
 
-/// <summary>An enemy in a stage: it strolls around its home, spots the player, and asks for the battle when they are near.</summary>
+/// <summary>
+/// An enemy in a stage: it strolls around its home, spots the player, and asks for the battle when they are near.
+/// </summary>
 public abstract class EnemyNpcBehaviour
     : NpcBehaviour<EnemyNpcBehaviour.NpcBehaviourState>, IEncounterDefinitionReceiver<MonsterModel>
 {

@@ -2,7 +2,9 @@ using _Game.Sources.NPC.Animations;
 
 namespace ORV.Game.NPC.Animators;
 
-/// <summary>Turns what a creature does into parameters of its model's animator; nothing happens while that is not ready.</summary>
+/// <summary>
+/// Turns what a creature does into parameters of its model's animator; nothing happens while that is not ready.
+/// </summary>
 public abstract class NpcAnimator : Component, INpcAnimator
 {
     private static readonly int HitTrigger = Animator.IdOf("hit");

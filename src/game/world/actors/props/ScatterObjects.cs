@@ -26,7 +26,8 @@ public sealed class ScatterObjects : Component
             var thing = _instantiationService.InstantiatePrefabAsChild(template, GameObject).Transform;
             thing.Rotate(turn);
             thing.Translate(Vector3.Right * radius);
-            thing.Translate(Vector3.Up * (HeightMap.RaycastTerrainLayer(thing.Position.X, thing.Position.Z) - Transform.Position.Y));
+            float ground = HeightMap.RaycastTerrainLayer(thing.Position.X, thing.Position.Z);
+            thing.Translate(Vector3.Up * (ground - Transform.Position.Y));
             thing.Rotate(turn);
         }
     }

@@ -1,6 +1,8 @@
 namespace ORV.Common;
 
-/// <summary>Wears other materials while something is in its trigger. Both lists must have one for each part of the mesh.</summary>
+/// <summary>
+/// Wears other materials while something is in its trigger. Both lists must have one for each part of the mesh.
+/// </summary>
 public sealed class UsableObjectMultiMat : Component
 {
     public Material[] Highlighted = [];

@@ -1,6 +1,8 @@
 namespace ORV.Game.NPC;
 
-/// <summary>A generator with a blinking lamp. It starts when the player touches it, and a little later opens the fence's gate.</summary>
+/// <summary>
+/// A generator with a blinking lamp. It starts when the player touches it, and a little later opens the fence's gate.
+/// </summary>
 public sealed class GeneratorControls : Component
 {
     public bool IsOn;

@@ -37,6 +37,9 @@ public sealed class RobotThread : Component
 
     protected override void Update() => _material?.SetFloat("_SlideYSpeed", threadSpeed);
 
+    /// <summary>Switching off ends the routine that would have put the effect out.</summary>
+    protected override void Disabled() => particle.OrNull()?.SetActive(false);
+
     private IEnumerator<Wait> DesactivateParticle()
     {
         yield return Wait.Seconds(whaitForParticle);
