@@ -147,7 +147,12 @@ public class BuffService
     public virtual void RemoveExpiredStageBuffs()
     {
         foreach (var buff in Player.StageBuffs.Values.Where(buff => buff.RemainingStages < 1).ToList())
-            Expire(Player, buff);
+        {
+            // Meanwhile it may have been renewed as the follow-up of another.
+            if (buff.RemainingStages < 1)
+                Expire(Player, buff);
+        }
+
         Publish(Player);
     }
 

@@ -45,9 +45,15 @@ public class AuthService(
     public virtual void Authenticate(Action<bool>? callback = null, PlayerData? account = null)
     {
         if (account is not null)
+        {
+            // The account that is asked for counts, even where another is the preferred one.
             credentials.UpdateActiveCredentials(account);
+            credentials.SetActiveCredentials(account);
+            Login(callback);
+            return;
+        }
 
-        if (_isLoggingIn && account is null)
+        if (_isLoggingIn)
             Remember(callback);
         else if (credentials.SetActiveCredentials())
             Login(callback);

@@ -57,6 +57,7 @@ public sealed class QuestHudView : Component
         _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
         _messageBroker.Unsubscribe<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
         _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChanged);
+        _messageBroker.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         _freeDailyWaterService.UnsubscribeFromOneSecondTick();
     }
 
@@ -86,6 +87,7 @@ public sealed class QuestHudView : Component
         _messageBroker.Sub<QuestsModel>(OnQuestsChanged);
         _messageBroker.Sub<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
         _messageBroker.Sub<CharacterModel>(OnCharacterChanged);
+        _messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         _freeDailyWaterService.SubscribeToOneSecondTick();
         _dailyLoginService.RefreshDailyLoginData();
         UpdateQuestButtonNotifications();
@@ -101,6 +103,8 @@ public sealed class QuestHudView : Component
     private void OnFreeDailyWaterChanged(FreeDailyWaterChangedMessage message) => UpdateQuestButtonNotifications();
 
     private void OnCharacterChanged(CharacterModel character) => UpdateQuestButtonNotifications();
+
+    private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => UpdateQuestHint();
 
     private void OnButtonPress()
     {

@@ -9,24 +9,25 @@ namespace ORV.Views;
 /// <summary>The countdown to the next unit of water under the HUD's counter; it is gone while the water is full.</summary>
 public sealed class WaterTimerView : Component
 {
-    private const string TimeStringFormat = "Next: {0} Min";
-
     public Text WaterTimerTime = null!;
 
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly UpdateManager _updateManager = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
 
     public void ShowView()
     {
         _messageBroker.Sub<CharacterModel>(SetTimerState);
+        _messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         SetTimerState(_modelCache.Get<CharacterModel>());
     }
 
     public void HideView()
     {
         _messageBroker.Unsubscribe<CharacterModel>(SetTimerState);
+        _messageBroker.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         StopTimer();
     }
 
@@ -44,11 +45,13 @@ public sealed class WaterTimerView : Component
         UpdateTimer(0);
     }
 
+    private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => UpdateTimer(0);
+
     private void StopTimer() => _updateManager.Unsubscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
 
     private void UpdateTimer(float elapsed)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, _currencyService.GetRemainingWaterRefillTime()));
-        WaterTimerTime.Value = string.Format(TimeStringFormat, left.ToShortestFormattedTimeString());
+        WaterTimerTime.Value = _localizationService.GetFormattedString("WaterTimer.Next", left.ToShortestFormattedTimeString());
     }
 }

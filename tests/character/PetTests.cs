@@ -1,0 +1,113 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Characters;
+
+/// <summary>A pet's life, played by taps.</summary>
+public sealed class PetTests : CharacterTest
+{
+    private PetModel Piglet => Pets.GetPet("pet_piglet")!;
+
+    [Fact]
+    public void TheShardThatCompletesAPetAnnouncesItAndItIsSummonedAndTakenAlong()
+    {
+        Rig.Start();
+        var shard = Balancing.Items.Values.First(item => item.CurrencyRewards is [{ Currency.Type: "shards_turtle", Amount: 1 }]);
+        Loot(2);
+        Assert.False(Pets.IsPetUnlockPending());
+        Loot(1);
+        Rig.Sees(Widget("UnlockPet", "shards").Saying("10 / 10"));
+        Rig.Taps(Widget("UnlockPet", "confirm_btn"));
+        Rig.Cheat("currency_add", ("type", "shards_turtle"), ("amount", 3));
+
+        Rig.Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Taps(Widget("PetOverview", "PetListItem(Clone)"));
+        Rig.Taps(Widget("PetOverview", "summon_btn"));
+        Rig.Sees(Widget("SummonPet", "body", "shards").Saying("10 / 10"));
+        Rig.PlayUntil(() => Rig.ViewOf<SummonPetPopupView>(ScreenType.SummonPet).ProgressValue.Value == "0 / 10");
+        Rig.Taps(Widget("SummonPet", "confirm_btn"));
+        Rig.Taps(Widget("PetOverview", "equip_btn"));
+
+        Rig.SeesNo(Widget("PetOverview"));
+        Rig.Sees(Widget("SpriteLayer", "ModifierBlimp").Saying("Defence"));
+        Assert.Equal("pet_turtle", Me.EquippedPet!.Type);
+        Rig.AssertAgreesWithServer();
+
+        void Loot(int count) => Rig.Get<InventoryService>().GrantLoot(
+            [new() { ItemDefinition = shard, Count = count }], Backpack, InventoryService.LootFeedbackType.ShowLootFeedback);
+    }
+
+    [Fact]
+    public void FeedingCountsUpLevelByLevelUntilThePetHasCaughtUp()
+    {
+        Rig.Start().Cheat("item_add", ("itemDefinition", "item_PET_FOOD_Feast"), ("amount", 20));
+        var levelUps = Rig.Record<PetFeedLevelUp>();
+        Rig.Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Taps(Widget("PetOverview", "feed_btn"));
+        var feast = Widget("PetFeed", "feed_btn").Number(1);
+
+        while (Piglet.Level < Me.Level)
+            Rig.Taps(feast);
+
+        Rig.Sees(Widget("PetFeed", "pet_exp").Saying("Top level"));
+        Assert.Equal(3, levelUps.Count);
+        Assert.All(Rig.ViewOf<PetFeedPopupView>(ScreenType.PetFeed).Foods, food => Assert.False(food.Button.Interactable));
+        Rig.SeesNo(Widget("PetFeed", "video_btn"));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void ARankNeedsShardsAndALargeEnoughPen()
+    {
+        Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Taps(Widget("PetOverview", "upgrade_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("more of this pet's shards"));
+        Rig.Get<UiService>().Hide(ScreenType.Tooltip);
+        Rig.Cheat("currency_add", ("type", "shards_piglet"), ("amount", 40));
+        Rig.Sees(Widget("PetOverview", "needs_pen"));
+        Rig.Cheat("building_upgrade", ("type", "building_t1_cage"));
+        int health = Me.AttributeCurrent.MaxHitpoints;
+
+        Rig.Taps(Widget("PetOverview", "upgrade_btn"));
+        Rig.Sees(Widget("PetRankUp", "paid").Saying("46 / 40"));
+        Rig.Taps(Widget("PetRankUp", "confirm_btn"));
+
+        Assert.Equal((3, health + 8), (Piglet.Rank, Me.AttributeCurrent.MaxHitpoints));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 0)]
+    public void AFallenPetReturnsWithItsBonusForGemsOrWithTime(bool pays, int cost)
+    {
+        Rig.Start();
+        var (attributes, gems) = (Me.AttributeCurrent, Me.Premium);
+        Pets.KillPet(Piglet);
+        Assert.True(Me.AttributeCurrent.MaxHitpoints < attributes.MaxHitpoints);
+        Rig.Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Sees(Widget("PetOverview", "timer"));
+        Rig.Settle();
+
+        if (pays)
+            Rig.Taps(Widget("PetOverview", "revive_btn"));
+        else
+            Rig.Jump(TimeSpan.FromSeconds(Pets.GetTotalReviveDuration(Piglet.Level)));
+
+        Rig.Sees(Widget("PetOverview", "equip_btn"));
+        AssertSame(attributes, Me.AttributeCurrent);
+        Assert.Equal(gems - cost, Me.Premium);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void InAStageThePetCannotBeLeftBehind()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(9);
+        Rig.Taps(Widget("Hud", "pet_btn"));
+
+        Rig.Taps(Widget("PetOverview", "equip_btn", "locked"));
+
+        Rig.Sees(Widget("Tooltip").Saying("Not out here"));
+        Assert.NotNull(Me.EquippedPet);
+    }
+}

@@ -1,0 +1,105 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Characters;
+
+/// <summary>The profile, the level-up and the injuries, played by taps.</summary>
+public sealed class ProfileTests : CharacterTest
+{
+    [Theory]
+    [InlineData("  Robin ", "Robin")]
+    [InlineData("   ", "Marlow")]
+    [InlineData("<b>Bo", "<b>Bo")]
+    public void ANameIsTrimmedAndAnEmptyOneIsNotSent(string typed, string name)
+    {
+        OpenProfile();
+        Rig.Taps(Widget("Profile", "edit_btn"));
+        var view = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile);
+
+        view.CharacterNameInput.Value = "";
+        Rig.World.Input.Type(typed);
+        Rig.World.Input.PressKey(Key.Enter);
+        Rig.Step(2);
+
+        Assert.Equal(name, view.CharacterName.Value);
+        Assert.Equal(name != "Marlow", Rig.Settle().Line.Paths.Contains("/settings/rename"));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void OnTheMapADressedStandInSitsForThePictureAndLeavesWithIt()
+    {
+        OpenProfile();
+        Rig.Sees(Widget("Profile", "PerkSlot(Clone)").Number(0).Saying("10%"));
+        var picture = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).PlayerImage;
+        var figure = picture.Proxy!.Transform.Parent!;
+        Rig.PlayUntil(() => figure.GetComponentsInChildren<SkinnedRenderer>().Count == 5);
+        Assert.Equal(picture.RectTransform.ScreenRect.Width * 2, picture.Texture!.Width, tolerance: 1f);
+
+        Rig.Taps(Widget("Profile", "Button_back"));
+        Rig.Step(2);
+
+        Assert.False(figure.Exists());
+        Assert.DoesNotContain(Rig.World.Rendering.Cameras, camera => camera.Target.Exists());
+    }
+
+    [Fact]
+    public void ALevelUpOverTheProfileBorrowsThePlayersCameraAndGivesItBack()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(9);
+        Rig.Taps(Widget("Hud", "profile_btn"));
+        Rig.Sees(Widget("Profile"));
+        var picture = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).PlayerImage;
+        Assert.True(picture.Proxy!.Transform.IsChildOf(Rig.Castaway().Transform));
+
+        Characters.GainExp(Characters.GetNextLevelRequiredExp(Me) - Me.CurrentExperience);
+        Rig.Sees(Widget("LevelUp", "medal").Saying("13"));
+        Rig.Sees(Widget("LevelUp", "note").Saying("Next skill"));
+        Assert.DoesNotContain("%", Rig.Sees(Widget("LevelUp", "gains")).Text);
+        Rig.Taps(Widget("LevelUp", "btn_learn"));
+        Rig.Sees(Widget("SkillsPopup", "headline").Saying("Rune Lore"));
+
+        Assert.False(Rig.Models.Get<LevelUpModel>().HasLevelUpScreenToShow);
+        Assert.Same(picture.Texture, picture.Proxy.ProfileCamera.Target);
+    }
+
+    [Fact]
+    public void InjuriesAreCuredWithTheirItemOrWithGemsUntilNoneIsLeft()
+    {
+        OpenProfile();
+        Buffs.ObtainBuff(Me, Balancing.Buffs["buff_injury_Cut"]);
+        Buffs.ObtainBuff(Me, Balancing.Buffs["buff_injury_Burn"]);
+        var (gems, bandages) = (Me.Premium, InBackpack("item_CONSUMABLE_Bandage").Count);
+        Rig.Taps(Widget("Profile", "tab").Number(1));
+        Rig.Sees(Widget("Buffs", "details", "name").Saying("Cut"));
+        Reload();
+
+        Rig.Taps(Widget("Buffs", "BuffSubview(Clone)").Saying("Burn"));
+        Rig.Taps(Widget("Buffs", "premium_btn"));
+        Rig.Sees(Widget("Buffs", "details", "name").Saying("Cut"));
+        Rig.Taps(Widget("Buffs", "heal_btn"));
+
+        Rig.Sees(Widget("Buffs", "healthy"));
+        Assert.Equal(gems - Balancing.Buffs["buff_injury_Burn"].PremiumCosts, Me.Premium);
+        Assert.Equal(bandages - 1, InBackpack("item_CONSUMABLE_Bandage").Count);
+        Reload();
+        Assert.Equal(["buff_food_RoastMeat"], Me.StageBuffs.Keys);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData("confirm_btn", "buff_food_GrilledFish", false)]
+    [InlineData("cancel_btn", "buff_food_RoastMeat", true)]
+    [InlineData("close_btn", "buff_food_RoastMeat", false)]
+    public void ASecondMealIsEatenOnlyWhenThePlayerAgrees(string answer, string meal, bool areDetailsBack)
+    {
+        var fish = Rig.Start().Models.Get<InventoryPopupModel>().SelectedItem = InBackpack("item_FOOD_GrilledFish");
+        Rig.Open<ItemDetailPopup>(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(fish, true));
+        Rig.Click(Rig.Get<FlowService>().GetReference("ItemDetailPopupBtnMain")!.Transform);
+
+        Rig.Taps(Widget("BuffOverwritePopup", answer));
+
+        Assert.Equal(areDetailsBack, Rig.Settle().Shows(ScreenType.ItemDetailPopup));
+        Reload();
+        Assert.Equal([meal], Me.StageBuffs.Keys);
+    }
+}

@@ -1,0 +1,151 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Characters;
+
+/// <summary>The settings work at once and at the next start.</summary>
+public sealed class SettingsTests() : CharacterTest(new() { Bind = container => container.Bind<ExternalLinks>().To<Browser>() })
+{
+    private SettingsConfigurationModel Settings => Rig.Models.Get<SettingsConfigurationModel>();
+    private PlayerCredentialsModel Login => Rig.Models.Get<PlayerCredentialsModel>();
+
+    [Fact]
+    public void EverySwitchWorksAtOnceAndSurvivesACrash()
+    {
+        OpenProfile();
+        OpenSettings();
+
+        Rig.Taps(Widget("Settings", "toggle_sfx"));
+        Rig.Taps(Widget("Settings", "toggle_music"));
+        for (int toggle = 0; toggle < 3; toggle++)
+            Rig.Taps(Widget("Settings", "toggle_push").Number(toggle));
+
+        Assert.Equal(30, Rig.World.Application.TargetFrameRate);
+        Assert.True(Rig.Get<AudioService>().IsSfxMuted());
+        Rig.Settle().Kill().Start();
+        Assert.True(Settings is { SfxMuted: true, MusicMuted: true, PushDisabled: true, ShadowsDisabled: true });
+        Assert.Equal(30, Rig.World.Application.TargetFrameRate);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALanguageLeavesNoEnglishWordBehind(bool inStage)
+    {
+        Rig.KeepsThePeace().Start();
+        if (inStage)
+            Rig.EntersStage(9);
+        Rig.Taps(Widget("profile_btn"));
+        OpenSettings();
+        var english = ShownWords();
+
+        Rig.Taps(Widget("Settings", "flag(Clone)").Number(0));
+
+        Rig.Sees(Widget("Settings", "headline").Saying("Instellingen"));
+        string[] sameInDutch = ["English", "Nederlands", "Deutsch", "Account", "Marlow"];
+        Assert.Empty(ShownWords().Intersect(english).Except(sameInDutch));
+        Rig.Kill().Start().Taps(Widget("profile_btn"));
+        Rig.Sees(Widget("Profile", "tab").Saying("Vaardigheden"));
+    }
+
+    [Fact]
+    public void AllLinksLeadToOurOwnServer()
+    {
+        OpenProfile();
+        OpenSettings();
+        Rig.Taps(Widget("Settings", "supportsettings_tab"));
+
+        foreach (string button in (string[])["terms", "legalnotice", "privacy", "support"])
+            Rig.Taps(Widget("Settings", button));
+
+        var pages = ((Browser)Rig.Settle().Get<ExternalLinks>()).Pages;
+        Assert.Equal(
+            ["/tavrin/us/agb", "/tavrin/us/imprint", "/tavrin/us/privacy", "/support"], pages.Select(page => page.AbsolutePath));
+        Assert.All(pages, page => Assert.Equal(Rig.Models.Get<NetworkConfigurationModel>().MasterHost, page.Host));
+    }
+
+    [Fact]
+    public void AccountsCanBeSwitchedThereAndBack()
+    {
+        var first = Rig.Start().Models.Get<PlayerCredentialsModel>().ToPlayerData();
+        var second = RegisterAnother();
+
+        foreach (var account in (PlayerData[])[second, first])
+        {
+            SwitchTo(account.Username, account.Password);
+            WaitForRestart();
+            Assert.Equal(account.Username, Login.Username);
+        }
+
+        Assert.Equal(first.Username, Rig.Kill().Start().Models.Get<PlayerCredentialsModel>().Username);
+    }
+
+    [Fact]
+    public void AWrongTokenCostsNoAccount()
+    {
+        string name = Rig.Start().Models.Get<PlayerCredentialsModel>().Username;
+
+        SwitchTo("somebody", "a guess");
+        Rig.Sees(Widget("Confirmation", "headline").Saying("Login failed"));
+        Assert.Equal(name, Login.Username);
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        WaitForRestart();
+
+        Rig.TakeErrors();
+        Assert.Equal(name, Rig.Kill().Start().Models.Get<PlayerCredentialsModel>().Username);
+    }
+
+    private void OpenSettings()
+    {
+        Rig.Taps(Widget("Profile", "tab").Number(2));
+        Assert.Equal("English", Rig.Sees(Widget("Settings", "flag(Clone)").Number(1)).Text);
+    }
+
+    private List<string> ShownWords() =>
+    [
+        .. Rig.World.Scenes.FindComponents<Text>().Select(text => text.Value)
+            .Concat(Rig.World.Scenes.FindComponents<TextRenderer>().Select(text => text.Value))
+            .Where(text => text.Count(char.IsLetter) > 3 && !text.StartsWith("<color")),
+    ];
+
+    private PlayerData RegisterAnother()
+    {
+        var answer = Rig.Line.Forward(Rig.Line.Requests.First(request => request.Path == "/directPlay") with { Id = "another" });
+        var login = System.Text.Json.JsonDocument.Parse(answer.Body).RootElement;
+        return new() { Username = login.GetProperty("name").GetString()!, Password = login.GetProperty("password").GetString()! };
+    }
+
+    private void SwitchTo(string name, string token)
+    {
+        Rig.Taps(Widget("profile_btn"));
+        OpenSettings();
+        Rig.Taps(Widget("Settings", "accountsettings_tab"));
+        Assert.DoesNotContain(Login.Password, Rig.Sees(Widget("Settings", "account")).Text);
+        foreach (var (field, text) in ((string, string)[])[("input_username", name), ("input_password", token)])
+        {
+            Assert.False(Rig.ViewOf<SettingsView>(ScreenType.Settings).AccountSettings.SwitchAccountButton.Interactable);
+            Rig.Taps(Widget("Settings", field));
+            Rig.World.Input.Type(text);
+            Rig.Step(2);
+        }
+
+        Rig.Taps(Widget("Settings", "switchaccount_btn"));
+    }
+
+    private void WaitForRestart()
+    {
+        Rig.SeesNo(Widget("Settings"));
+        Rig.Sees(OnTheMap.Water);
+        Rig.Settle();
+    }
+
+    private sealed class Browser : ExternalLinks
+    {
+        public List<Uri> Pages { get; } = [];
+
+        protected override bool OpenInBrowser(Uri page)
+        {
+            Pages.Add(page);
+            return true;
+        }
+    }
+}

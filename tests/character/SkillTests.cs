@@ -1,0 +1,76 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Characters;
+
+/// <summary>Learning skills and buying knowledge, played by taps.</summary>
+public sealed class SkillTests : CharacterTest
+{
+    private static readonly Element Learn = Widget("SkillsPopup", "normal_btn");
+
+    [Fact]
+    public void ASkillIsPaidForCelebratedAndShownAsLearned()
+    {
+        OpenSkill("Smithing");
+
+        Rig.Taps(Learn);
+        Rig.Sees(Widget("SkillUnlock"));
+        Assert.Null(Rig.Player.Look(Widget("SkillUnlock", "confirm_btn")));
+        Rig.Sees(Widget("SkillUnlock", "SkillItemUnlock(Clone)").Number(3));
+        Rig.Taps(Widget("SkillUnlock", "confirm_btn"));
+
+        Rig.Sees(Widget("Skills", "technology").Saying("1"));
+        Assert.True(Rig.Get<CraftingService>().IsUnlocked(Balancing.Recipes["recipe_Workbench_Machete"]));
+        Rig.Taps(Widget("Skills", "tier3"));
+        Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Smithing").With("state_learned"));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData("Baking", "more knowledge")]
+    [InlineData("Rune Lore", "level 14")]
+    public void ASkillOutOfReachSaysWhatIsMissing(string skill, string reason)
+    {
+        OpenSkill(skill);
+
+        Rig.Taps(Widget("SkillsPopup", "locked"));
+
+        Rig.Sees(Widget("Tooltip").Saying(reason));
+        Assert.DoesNotContain("/character/learn", Rig.Line.Paths);
+    }
+
+    [Fact]
+    public void EverySkillIsUnderOneOfTheTabs()
+    {
+        var skills = Rig.LogIn().Get<SkillService>();
+
+        Assert.Equal(Balancing.Skills.Count, Enumerable.Range(1, 3).Sum(tier => skills.GetSkillsByTierId(tier).Count));
+    }
+
+    [Fact]
+    public void BoughtKnowledgeFliesIntoItsRowWhichCountsUp()
+    {
+        OpenProfile();
+        Rig.Taps(Widget("Profile", "tab"));
+        Rig.Taps(Widget("Skills", "more_btn"));
+        Rig.Taps(Widget("KnowledgeShopScreen", "animal", "less_btn"));
+        Rig.Taps(Widget("KnowledgeShopScreen", "plant", "more_btn"));
+        Rig.Taps(Widget("KnowledgeShopScreen", "plant", "more_btn"));
+        int gems = Me.Premium;
+
+        Rig.Taps(Widget("KnowledgeShopScreen", "buy_btn"));
+        Rig.Taps(Widget("Confirmation", "premium_btn"));
+
+        Assert.Equal(6, Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned")).Amount);
+        Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned").Saying("8"));
+        Assert.Equal(gems - 2 * Balancing.CostPremiumKnowledge, Me.Premium);
+        Rig.AssertAgreesWithServer();
+    }
+
+    private void OpenSkill(string name)
+    {
+        OpenProfile();
+        Rig.Taps(Widget("Profile", "tab"));
+        Rig.Taps(Widget("Skills", "tier3"));
+        Rig.Taps(Widget("Skills", "SkillCard(Clone)").Saying(name));
+    }
+}
