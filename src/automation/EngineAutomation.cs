@@ -1,8 +1,10 @@
 using System.Net;
 using System.Net.Sockets;
+using UIAutomation.Engine3d.AutomationDebug;
 using UIAutomation.Engine3d.Reports;
 using UIAutomation.Engine3d.TestModule.Core;
 using UIAutomation.TestModule;
+using UIAutomation.TestModule.Questions;
 
 namespace UIAutomation.Engine3d;
 
@@ -18,6 +20,13 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
     private OperationManager _operations = null!;
     private CoroutineController _slot = null!;
     private bool _owesGestureReply;
+
+    /// <summary>Gives a new container of the game what stories ask of it, and the world its agent.</summary>
+    public static void SetupAutomation(Container container, AgentSettings settings)
+    {
+        container.Bind<TheTavrinGameState>();
+        Install(settings);
+    }
 
     /// <summary>Gives the world its agent, unless it has one from before a restart of the game.</summary>
     public static EngineAutomation Install(AgentSettings settings)
@@ -112,6 +121,7 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
 
         GameObject.AddComponent<TestRunner>();
         GameObject.AddComponent<EngineDriverManager>();
+        GameObject.AddComponent<AutomationDebugWindow>();
     }
 
     /// <summary>A command that throws ends in the log and gets no reply.</summary>

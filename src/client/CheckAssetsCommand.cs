@@ -5,6 +5,7 @@ internal static class CheckAssetsCommand
 {
     public static int Run()
     {
+        GameWorld.LoadDeveloperTools();
         using var world = new World(GameWorld.Settings);
         var problems = AssetSurvey.FindProblems(world);
         problems.ForEach(problem => Console.WriteLine($"assets/{problem}"));

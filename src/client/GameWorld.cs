@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using ORV.Game.Installers;
+using ORVTest;
 
 namespace ORV.Client;
 
@@ -6,6 +8,9 @@ namespace ORV.Client;
 public static class GameWorld
 {
     public const string Title = "ORV";
+
+    /// <summary>Makes the classes known that the developers' scenes name. A player's start does without them.</summary>
+    public static void LoadDeveloperTools() => RuntimeHelpers.RunClassConstructor(typeof(IntegrationTestHost).TypeHandle);
 
     /// <summary>Asking the game for its version also loads its classes, which the assets name.</summary>
     public static WorldSettings Settings => new()

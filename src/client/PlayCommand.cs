@@ -45,7 +45,7 @@ internal static class PlayCommand
             {
                 container.Replace(new MasterServer(server.Url));
                 if (options.Automate is { } word)
-                    EngineAutomation.Install(new(word, options.HelloAt, options.CommandsAt));
+                    EngineAutomation.SetupAutomation(container, new(word, options.HelloAt, options.CommandsAt));
             },
         });
         world.Lasting<LanguageOption>().Wanted = options.Language;

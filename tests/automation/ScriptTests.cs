@@ -21,7 +21,7 @@ public sealed class ScriptTests : AgentTest
         NewWidget(_canvas, "sign", 300, 100, _sign);
     }
 
-    private static EngineDriver Driver => EngineDriverManager.Driver!;
+    private static EngineDriver Driver => EngineDriverManager.GetDriver()!;
 
     private string Status => Custom("GetEngineScriptStatus");
 
@@ -83,7 +83,7 @@ public sealed class ScriptTests : AgentTest
         World.Clock.SetFactor("pause", 0);
         int looks = 0;
 
-        Play(new EngineDriverWait().Until("wait for land", () => ++looks < 0));
+        Play(new EngineDriverWait().Timeout(20).PollingTime(0.5f).Until("wait for land", () => ++looks < 0));
 
         Assert.Equal(41, looks);
         Assert.Equal("TimeoutException: Timed out after 20 seconds: wait for land", TakeError());
@@ -123,7 +123,7 @@ public sealed class ScriptTests : AgentTest
         var first = Driver.LocateElement(By.GameObject(_sign.GameObject));
         var second = Driver.LocateElement(By.GameObject(twin));
 
-        Assert.Equal(("UI", "Closed", "Twin"), (first.ElementType, first.GetText(), second.GetText()));
+        Assert.Equal(("UI", "Closed", "Twin"), (first.GetElementType(), first.GetText(), second.GetText()));
     }
 
     [Fact]

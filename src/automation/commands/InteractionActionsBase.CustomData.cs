@@ -18,7 +18,7 @@ public sealed partial class InteractionActionsBase
         return Item(0) switch
         {
             "RunEngineScript" => Done(() => Runner.StartPrimaryTest(EngineTestScript.Find(Item(1)), _metrics)),
-            "GetEngineScriptStatus" => Runner.Status.ToString(),
+            "GetEngineScriptStatus" => Runner.GetStatus(),
             "GetEngineScriptResults" => RequireComponent<EngineLogsReport>().ToXml(),
             "getproperty" => Item(1) == "persistent_path" ? Files.Root : "",
             "setproperty" => Done(() => GameSettings.Set(Item(1), Item(2))),

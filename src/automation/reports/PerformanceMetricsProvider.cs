@@ -12,7 +12,8 @@ public sealed class PerformanceMetricsProvider : Component
     private float _sumOfRates;
     private int _frames;
     private bool _stoodStill;
-    private int _fps;
+
+    public int Fps { get; private set; }
 
     /// <summary>As in "FPS=60;MESHES_COUNT=12;". What nobody knows is -1.</summary>
     /// <exception cref="FormatException">A name is given twice.</exception>
@@ -38,14 +39,14 @@ public sealed class PerformanceMetricsProvider : Component
         if (_timeLeft > 0)
             return;
 
-        _fps = _stoodStill ? 0 : (int)(_sumOfRates / _frames);
+        Fps = _stoodStill ? 0 : (int)(_sumOfRates / _frames);
         (_timeLeft, _sumOfRates, _frames, _stoodStill) = (UpdateInterval, 0, 0, false);
     }
 
     /// <summary>The size of graphics memory is not among these: the window has no way to ask for it.</summary>
     private string? Measure(string name, ObjectCensus census) => name switch
     {
-        "FPS" => $"{_fps}",
+        "FPS" => $"{Fps}",
         "SYSTEM_MEMORY_SIZE" => Mebibytes(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes),
         "USED_SCENE_SIZE" or "USED_HEAP_SIZE" => Mebibytes(GC.GetTotalMemory(forceFullCollection: false)),
         "SCENE_HEAP_SIZE" => Mebibytes(GC.GetGCMemoryInfo().TotalCommittedBytes),

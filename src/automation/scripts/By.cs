@@ -16,5 +16,15 @@ public sealed record By(string LocatorType, string LocatorValue, GameObject? Go 
         ? new By("go", go.Name, go)
         : throw new ElementNotFoundException("Error: Trying to locate element by non existing or not active game object");
 
+    public static By ById(string id) => Id(id);
+
+    public static By ByName(string name) => Name(name);
+
+    public static By ByXpath(string xpath) => Xpath(xpath);
+
+    public static By ByClassName(string nameOrPath) => EngineName(nameOrPath);
+
+    public static By ByGameObject(GameObject? go) => GameObject(go);
+
     public override string ToString() => $"[locator type: {LocatorType}][locator value: {LocatorValue}]";
 }

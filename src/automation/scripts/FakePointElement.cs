@@ -1,5 +1,6 @@
 using UIAutomation.Engine3d;
 using UIAutomation.Engine3d.ext;
+using UIAutomation.TestModule.EngineElements;
 
 namespace UIAutomation.TestModule.ext;
 
@@ -12,10 +13,10 @@ public sealed class FakePointElement
 
     public FakePointElement(EngineDriver driver)
     {
-        _uiObjectsProcessor = driver.Host.RequireComponent<InteractionActionsUiCache>();
+        _uiObjectsProcessor = driver.GetSceneBehaviorReference().RequireComponent<InteractionActionsUiCache>();
         _id = $"{FakePoint.DefaultId}_{_uiObjectsProcessor.GetFakePointObjetcsCount()}";
         _uiObjectsProcessor.AddFakePoint(_id);
-        _element = new EngineElement(By.Id(_id), InteractionActionsUiCache.Kind, driver);
+        _element = new EngineElementImpl(By.Id(_id), InteractionActionsUiCache.Kind, driver);
     }
 
     /// <summary>Moves the point; in scroll units, from the bottom left.</summary>

@@ -7,7 +7,9 @@ public static class StepLogger
 {
     public const string Mark = "[AUTOMATION_STEP]";
 
-    public static event Action<string>? OnLogStep;
+    public delegate void LogStepHandler(string message);
+
+    public static event LogStepHandler? OnLogStep;
 
     public static void LogStep(string message) => OnLogStep?.Invoke(StringUtils.Stamp($"{Mark} {message}"));
 }

@@ -6,6 +6,7 @@ namespace UIAutomation.TestModule;
 /// <summary>Starts test scripts, and judges a run by nothing but the log: any error fails it, the game's own too.</summary>
 public sealed class TestRunner : Component
 {
+    private TestState _testState;
     private Type? _currentTest;
     private Type? _parentTest;
     private string[]? _performanceMetrics;
@@ -20,24 +21,30 @@ public sealed class TestRunner : Component
         Exception,
     }
 
-    public TestState Status { get; private set; }
-
     private EngineLogsReport Report => RequireComponent<EngineLogsReport>();
 
+    public string GetStatus() => $"{_testState}";
+
+    public void ClearCache() => GetComponents<ElementProcessor>().ForEach(processor => processor.ClearCache());
+
     /// <summary>Begins a new run, whose steps each carry the named metrics. Without a script nothing changes.</summary>
-    public void StartPrimaryTest(Type? script, string[]? metrics = null)
+    public string StartPrimaryTest(Type? script, string[]? metrics = null)
     {
         if (script is null)
-            return;
+            return "";
 
-        (Status, _parentTest, _performanceMetrics) = (TestState.Running, script, metrics);
+        (_testState, _parentTest, _performanceMetrics) = (TestState.Running, script, metrics);
         Report.Clear();
         Begin(script);
+        return Wire.Ok;
     }
 
     /// <summary>Runs another script as a part of this run, until that has quit or died.</summary>
-    public IEnumerator<Wait> StartChildTest(Type script)
+    public IEnumerator<Wait> StartChildTest(Type? script)
     {
+        if (script is null)
+            yield break;
+
         Report.AddLog(new AutomationLogEntry($"{StepLogger.Mark} START CHILD TEST: {script.FullName}"));
         var child = Begin(script);
         yield return Wait.Until(() => child.IsOver);
@@ -59,7 +66,7 @@ public sealed class TestRunner : Component
     private EngineTestScript Begin(Type script)
     {
         _currentTest = script;
-        GetComponents<ElementProcessor>().ForEach(processor => processor.ClearCache());
+        ClearCache();
         return (EngineTestScript)GameObject.AddComponent(script);
     }
 
@@ -67,14 +74,14 @@ public sealed class TestRunner : Component
     {
         if (entry.IsError)
         {
-            Status = entry.Type == LogType.Exception ? TestState.Exception : TestState.Failure;
+            _testState = entry.Type == LogType.Exception ? TestState.Exception : TestState.Failure;
             TakeScreenshotOnTestFailure();
         }
-        else if (entry.Type == LogType.Log && Status == TestState.Running
+        else if (entry.Type == LogType.Log && _testState == TestState.Running
             && entry.Message.StartsWith(EngineDriver.PassMessage, StringComparison.Ordinal))
         {
             if (_currentTest == _parentTest)
-                Status = TestState.Success;
+                _testState = TestState.Success;
             _currentTest = _parentTest;
         }
     }

@@ -1,3 +1,5 @@
+using ORVTest;
+
 namespace ORV.Client;
 
 /// <summary>One scene as its file describes it, without the game around it.</summary>
@@ -5,11 +7,17 @@ internal sealed class LoneScene(World world, string name) : ISubject
 {
     private Operation<Scene>? _load;
 
-    public bool IsReady => _load is { IsDone: true };
+    public bool IsReady => _load is { IsDone: true }
+        && world.Scenes.FindComponents<IntegrationTestHost>().TrueForAll(host => host.IsDone);
 
     public void Open()
     {
         _load = world.Scenes.Load(name);
-        _load.WhenDone(() => Backdrop.SetUp(world));
+        _load.WhenDone(() =>
+        {
+            // Developer tests bring the whole game, with its own camera.
+            if (world.Scenes.FindComponents<IntegrationTestHost>().Count == 0)
+                Backdrop.SetUp(world);
+        });
     }
 }

@@ -14,6 +14,9 @@ public sealed class EventSystem(World world)
     /// <summary>While false, no widget is pressed; fingers that are down already end without a click.</summary>
     public bool IsEnabled { get; set; } = true;
 
+    /// <summary>While it is set, only this widget and those inside it feel a pointer.</summary>
+    public GameObject? OnlyFor { get; set; }
+
     /// <summary>Pixels that a finger must move before it drags.</summary>
     public float DragThreshold { get; set; } = 10;
 
@@ -50,7 +53,7 @@ public sealed class EventSystem(World world)
 
         pointer.Delta = touch.Phase == TouchPhase.Began ? Vector2.Zero : touch.Position - pointer.Position;
         pointer.Position = touch.Position;
-        pointer.Hit = IsEnabled && touch.Phase != TouchPhase.Canceled ? world.Widgets.HitTest(touch.Position) : null;
+        pointer.Hit = IsEnabled && touch.Phase != TouchPhase.Canceled ? HitTest(touch.Position) : null;
 
         if (touch.Phase == TouchPhase.Began)
         {
@@ -83,9 +86,12 @@ public sealed class EventSystem(World world)
         FollowCursor(input.Cursor);
     }
 
+    private GameObject? HitTest(Vector2 point) =>
+        world.Widgets.HitTest(point) is { } hit && (!OnlyFor.Exists() || hit.Transform.IsChildOf(OnlyFor.Transform)) ? hit : null;
+
     private void FollowCursor(Vector2? cursor)
     {
-        UnderCursor = IsEnabled && cursor is { } point ? world.Widgets.HitTest(point) : null;
+        UnderCursor = IsEnabled && cursor is { } point ? HitTest(point) : null;
         PointerEvent? mouse = GetPointer(Input.MouseFinger);
 
         // A pointer trigger passes drags on to the world, which decides for itself what they mean.
@@ -111,7 +117,7 @@ public sealed class EventSystem(World world)
 
     private void Scroll(Input input)
     {
-        GameObject? scroller = IsEnabled ? Handlers.Find<IScrollHandler>(world.Widgets.HitTest(input.WheelPosition)) : null;
+        GameObject? scroller = IsEnabled ? Handlers.Find<IScrollHandler>(HitTest(input.WheelPosition)) : null;
         if (scroller.Exists())
         {
             Handlers.Send(scroller, input.Wheel, static (IScrollHandler handler, float notches) => handler.OnScroll(notches));
