@@ -20,10 +20,14 @@ public abstract class AgentTest : IDisposable
     private readonly List<string> _errors = [];
     private Socket? _channel;
 
-    protected AgentTest(bool connect = true)
+    protected AgentTest(bool connect = true, bool hasAssets = false)
     {
         Log.Written += Note;
-        World = new World(new WorldSettings { DataDirectory = _folder.CreateSubdirectory("data").FullName });
+        World = new World(new WorldSettings
+        {
+            AssetRoot = hasAssets ? WorldSettings.FindAssetRoot() : null,
+            DataDirectory = _folder.CreateSubdirectory("data").FullName,
+        });
         _commandPort.Start();
         Settings = new AgentSettings(Word, new IPEndPoint(IPAddress.Loopback, 0), ((IPEndPoint)_commandPort.LocalEndpoint).Port);
         if (connect)

@@ -48,8 +48,14 @@ internal sealed partial class GameProcess : IDisposable
     public void Quit(TimeSpan patience)
     {
         Process.Start("sh", ["-c", $"kill -TERM {_process.Id}"]).Dispose();
+        AwaitEnd(patience);
+    }
+
+    /// <summary>For a run that ends by itself.</summary>
+    public void AwaitEnd(TimeSpan patience)
+    {
         if (!_process.WaitForExit(patience))
-            throw new PlayFault("The game does not quit.");
+            throw new PlayFault($"The game does not end.\n{string.Join('\n', _log)}");
         CheckEnd();
     }
 

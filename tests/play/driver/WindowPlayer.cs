@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using System.Xml.XPath;
 using UIAutomation.Engine3d;
+using UIAutomation.Screenplay;
 
 namespace ORV.Tests.Play;
 
@@ -24,6 +25,24 @@ public sealed class WindowPlayer : Player
     {
         WaitWhile(Unrest);
         Expect(Wire.Ok, _agent.Ask("Pinch", payload: Wire.Number(pixels)));
+    });
+
+    /// <summary>Has the game play one of its own stories, and fails with the story's log unless it ends in success.</summary>
+    public void Watches<TStory>() where TStory : Story => Step($"watch {typeof(TStory).Name}", () =>
+    {
+        WaitWhile(Unrest);
+        _agent.AskCustom("RunEngineScript", typeof(TStory).FullName!);
+
+        // Patience is for one step of the story, not for all of them.
+        string steps = "";
+        while (Status() == "Running")
+            _agent.WaitUntil(() => steps != (steps = Results()) || Status() != "Running", () => $"The story stands still.\n{steps}");
+        if (Status() != "Success")
+            throw new PlayFault($"The story has ended in {Status()}.\n{Results()}");
+
+        string Status() => _agent.AskCustom("GetEngineScriptStatus");
+
+        string Results() => _agent.AskCustom("GetEngineScriptResults");
     });
 
     /// <summary>For what no player can do: any command of the agent, and its reply.</summary>
