@@ -19,7 +19,7 @@ internal static class InjectionPoints
 
         // An override is reached through the method that it overrides, and must not be called twice.
         var overridden = inherited.OfType<MethodInfo>().Select(method => method.GetBaseDefinition().MethodHandle).ToHashSet();
-        return
+        MemberInfo[] all =
         [
             .. inherited,
             .. type.GetFields(Declared).Where(IsMarked),
@@ -27,6 +27,9 @@ internal static class InjectionPoints
             .. type.GetMethods(Declared)
                 .Where(method => IsMarked(method) && !overridden.Contains(method.GetBaseDefinition().MethodHandle)),
         ];
+
+        // Fields come first: the method of a base class may call an override, which needs the fields of its own class.
+        return [.. all.OrderBy(member => member is MethodInfo)];
     }
 
     private static bool IsMarked(MemberInfo member) => member.IsDefined(typeof(InjectAttribute), inherit: false);

@@ -1,0 +1,61 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Items;
+
+public sealed class ChestTests : ItemTest
+{
+    [Fact]
+    public void TheFirstChestIsFreeAndEachTapRevealsTheNextPrize()
+    {
+        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new()), times: 3);
+        var finished = Rig.Record<MiniGameFinishedMessage>();
+        var costs = Rig.Models.Get<BalancingModel>().CostAdditionalLoot;
+        var loot = new StageLootModel { Load = 1, StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]] };
+        Me.Premium = costs[0] + costs[1] - 1;
+        var data = new LootMinigameView.LootMiniGameWindowData(loot, null);
+        Show(ScreenType.LootMinigame, data);
+        Assert.False(Rig.ViewOf<LootMinigameView>(ScreenType.LootMinigame).CloseButton.Interactable);
+
+        Rig.Taps(Widget("LootMinigame", "box").Number(2));
+        Rig.Taps(Widget("LootMinigame", "box").Number(2));
+        Taps("LootMinigame", "premium_btn");
+        Show(ScreenType.Confirmation);
+        Ui.Hide(ScreenType.Confirmation);
+        Assert.Contains("Coal", Reads("LootMinigame", "prize"));
+        Taps("LootMinigame", "premium_btn");
+        Ui.Hide(ScreenType.NotEnoughPremiumPopup);
+        Taps("LootMinigame", "done_btn");
+
+        Assert.Equal((0, costs[1] - 1, 0), (loot.Load, Me.Premium, Amount("MATERIAL_Clay")));
+        Assert.Equal(["item_FOOD_Cake", "item_MATERIAL_Coal"], Assert.Single(finished).UnlockedRewards.Keys);
+    }
+
+    [Fact]
+    public void ChestsWithoutLootCloseAndLeaveTheGameRunning()
+    {
+        var finished = Rig.Record<MiniGameFinishedMessage>();
+
+        Ui.Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(new StageLootModel(), null));
+        Rig.Settle();
+        Ui.Show(ScreenType.RewardChest, new List<InventoryItemModel>());
+        Rig.Settle();
+
+        Assert.Contains("was not valid", Assert.Single(Rig.TakeErrors()));
+        Assert.Empty(Assert.Single(finished).UnlockedRewards);
+        Assert.False(Ui.IsAnyScreenOrPopupOpen() || TimeManager.IsPaused);
+    }
+
+    [Fact]
+    public void WhatIsFoundInAChestIsPutOnWhereNothingIsWorn()
+    {
+        var bow = Me.Equipment[0];
+        Rig.Get<CharacterService>().UnequipItem(bow, Backpack, withSound: false);
+        Show(ScreenType.RewardChest, new List<InventoryItemModel> { Carried("HANDS_StoneSpear") });
+
+        Taps("RewardChest", "closed_chest");
+        Taps("RewardChest", "take_and_equip_btn");
+
+        Assert.Contains(Me.Equipment, worn => worn.ItemDefinition == Kind("HANDS_StoneSpear"));
+        Rig.AssertAgreesWithServer();
+    }
+}

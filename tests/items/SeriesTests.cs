@@ -1,0 +1,157 @@
+using ORV.Models.Embedded;
+
+namespace ORV.Tests.Items;
+
+/// <summary>
+/// A restless player taps at random through the screens about items, on a bad line. Nothing may be lost or doubled.
+/// ITEM_SERIES in the environment asks for that many seeds.
+/// </summary>
+public sealed class SeriesTests(ITestOutputHelper output)
+{
+    private const int Taps = 600;
+
+    private static readonly string[] Paths =
+    [
+        "/inventory/use", "/inventory/unequip", "/inventory/dispose", "/inventory/repair", "/inventory/buyRepair",
+        "/inventory/buySlot", "/trader/buy", "/trader/refresh", "/trader/unlock", "/crafting/craft",
+    ];
+
+    /// <summary>Where the player would leave the items behind.</summary>
+    private static readonly string[] Shunned = ["gems", "water", "trade_all_btn"];
+
+    private static readonly ScreenType[] Tapped =
+    [
+        ScreenType.Inventory, ScreenType.ItemDetailPopup, ScreenType.RepairItemPopup, ScreenType.Trader, ScreenType.Confirmation,
+        ScreenType.InventoryWarningPopup, ScreenType.BuffOverwritePopup, ScreenType.Connect, ScreenType.UnhandledError,
+    ];
+
+    public static TheoryData<int> Seeds =>
+        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("ITEM_SERIES"), out int count) ? count : 2)];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void ClientAndServerAgreeInTheEnd(int seed)
+    {
+        using var rig = new Rig(new RigSettings { Seed = seed }).Expects("The ").Start();
+        var random = new Random(seed);
+        for (int tap = 0; tap < Taps; tap++)
+        {
+            if (tap % 40 == 0)
+                Supply(rig, random);
+            if (random.Next(25) == 0)
+                Disturb(rig, random);
+            TapSomething(rig, random);
+            rig.Step(random.Next(2) == 0 ? 1 : random.Next(12), 0.05f);
+        }
+
+        Recover(rig);
+        output.WriteLine(string.Join(", ", rig.Line.Paths.CountBy(path => path).Select(sent => $"{sent.Key} {sent.Value}")));
+        Assert.True(rig.Line.Paths.Count(Paths.Contains) > 20, "The series has hardly done anything.");
+        var attributes = AttributesOf(rig);
+        rig.AssertAgreesWithServer();
+        Assert.Equal(AttributesOf(rig), attributes);
+    }
+
+    private static string[] AttributesOf(Rig rig) =>
+    [
+        $"room for {rig.Models.Get<InventoryModel>().Size}",
+        .. Enum.GetValues<ModifierType>().Select(type => $"{type} {rig.Models.Get<CharacterModel>().AttributeCurrent.Get(type):0.000}"),
+    ];
+
+    private static void Supply(Rig rig, Random random)
+    {
+        Recover(rig);
+        var kinds = rig.Models.Get<BalancingModel>().Items.Values.Where(kind => !kind.AutoConsume).ToArray();
+        foreach (var kind in random.GetItems(kinds, 5))
+            rig.Cheat("item_add", ("itemDefinition", kind.Type), ("amount", random.Next(1, kind.MaxStackSize * 2)));
+
+        // Sometimes the player stays poor. A cheat's answer replaces the models, so it must not hide a difference.
+        if (random.Next(2) == 0)
+            rig.Cheat("premium_add", ("amount", 150));
+        rig.Send(RequestMapping.inventoryList());
+    }
+
+    private static void Disturb(Rig rig, Random random)
+    {
+        switch (random.Next(8))
+        {
+            case 0:
+                rig.Line.Refuse(Paths[random.Next(Paths.Length)], "series/refused");
+                break;
+            case 1 or 2:
+                rig.Line.LoseAnswer(Paths[random.Next(Paths.Length)]);
+                break;
+            case 3:
+                rig.Line.IsCut = true;
+                break;
+            case 4:
+                rig.Line.IsHeld = true;
+                break;
+            default:
+                (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
+                break;
+        }
+    }
+
+    /// <summary>Mends the line and waits for all answers; after a refusal the game asks for a restart, and gets it.</summary>
+    private static void Recover(Rig rig)
+    {
+        (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
+        rig.Rest(TimeSpan.FromSeconds(8));
+        rig.PlayUntil(() => rig.BusyWith is null, maxFrames: 60 * 300);
+        RestartIfRefused(rig);
+    }
+
+    private static void RestartIfRefused(Rig rig)
+    {
+        var errors = rig.TakeErrors();
+        Assert.All(errors, error => Assert.Contains("series/refused", error));
+        if (errors.Count == 0)
+            return;
+
+        (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
+        rig.Taps(Element.Widget("UnhandledError", "normal_btn"));
+        rig.Step(10);
+        rig.Sees(OnTheMap.Water);
+    }
+
+    private static void TapSomething(Rig rig, Random random)
+    {
+        RestartIfRefused(rig);
+        var ui = rig.Get<UiService>();
+        var top = ui.GetActivePopupType() is not ScreenType.None and var popup ? popup : ui.GetActiveScreenType();
+        if (ui.HasLoadingElements())
+            return;
+
+        if (top == ScreenType.None)
+        {
+            Open(rig, random);
+        }
+        else if (!Tapped.Contains(top))
+        {
+            ui.Hide(top);
+        }
+        else if (ui.GetLoadedUiLayout(top)!.GetComponentsInChildren<Button>().FindAll(it => !Shunned.Contains(it.Name)) is [_, ..] all)
+        {
+            // Of many tiles or rows, one is as likely as any other button.
+            var kinds = all.GroupBy(button => button.Name).Select(kind => kind.ToArray()).ToArray();
+            var weighted = kinds.Concat(kinds.Where(kind => kind.Length > 5).SelectMany(kind => Enumerable.Repeat(kind, 8))).ToArray();
+            var button = random.GetItems(random.GetItems(weighted, 1)[0], 1)[0];
+            rig.World.Input.Tap(button.RectTransform.ScreenRect.Center);
+            rig.Step(2);
+        }
+    }
+
+    private static void Open(Rig rig, Random random)
+    {
+        var recipes = rig.Models.Get<CraftingModel>().Recipes.Values.ToArray();
+        var (screen, data) = random.Next(8) switch
+        {
+            0 or 1 => (ScreenType.Trader, null),
+            2 or 3 => (ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(random.GetItems(recipes, 1)[0])),
+            4 => (ScreenType.InventoryWarningPopup, null),
+            _ => (ScreenType.Inventory, (object?)null),
+        };
+        rig.Get<UiService>().Show(screen, data);
+    }
+}
