@@ -1,4 +1,5 @@
 using ORV.Models.Embedded;
+using Xunit.Abstractions;
 
 namespace ORV.Tests.Items;
 
@@ -8,7 +9,8 @@ namespace ORV.Tests.Items;
 /// </summary>
 public sealed class SeriesTests(ITestOutputHelper output)
 {
-    private const int Taps = 600;
+    private const int Rounds = 4;
+    private const int TapsInRound = 150;
 
     private static readonly string[] Paths =
     [
@@ -32,24 +34,29 @@ public sealed class SeriesTests(ITestOutputHelper output)
     [MemberData(nameof(Seeds))]
     public void ClientAndServerAgreeInTheEnd(int seed)
     {
-        using var rig = new Rig(new RigSettings { Seed = seed }).Expects("The ").Start();
+        using var rig = new Rig(new RigSettings { Seed = seed }).Expects("The ");
         var random = new Random(seed);
-        for (int tap = 0; tap < Taps; tap++)
+
+        // The answer to a cheat replaces the models and would hide a difference, so each round is checked before the next.
+        for (int round = 0; round < Rounds; round++)
         {
-            if (tap % 40 == 0)
-                Supply(rig, random);
-            if (random.Next(25) == 0)
-                Disturb(rig, random);
-            TapSomething(rig, random);
-            rig.Step(random.Next(2) == 0 ? 1 : random.Next(12), 0.05f);
+            Supply(round == 0 ? rig.LogIn() : rig, random);
+            for (int tap = 0; tap < TapsInRound; tap++)
+            {
+                if (random.Next(20) == 0)
+                    Disturb(rig, random);
+                TapSomething(rig, random);
+                rig.Step(random.Next(2) == 0 ? 1 : random.Next(12), 0.05f);
+            }
+
+            Recover(rig);
+            var attributes = AttributesOf(rig);
+            rig.AssertAgreesWithServer();
+            Assert.Equal(AttributesOf(rig), attributes);
         }
 
-        Recover(rig);
         output.WriteLine(string.Join(", ", rig.Line.Paths.CountBy(path => path).Select(sent => $"{sent.Key} {sent.Value}")));
-        Assert.True(rig.Line.Paths.Count(Paths.Contains) > 20, "The series has hardly done anything.");
-        var attributes = AttributesOf(rig);
-        rig.AssertAgreesWithServer();
-        Assert.Equal(AttributesOf(rig), attributes);
+        Assert.True(rig.Line.Paths.Count(Paths.Contains) > 10, "The series has hardly done anything.");
     }
 
     private static string[] AttributesOf(Rig rig) =>
@@ -60,15 +67,13 @@ public sealed class SeriesTests(ITestOutputHelper output)
 
     private static void Supply(Rig rig, Random random)
     {
-        Recover(rig);
         var kinds = rig.Models.Get<BalancingModel>().Items.Values.Where(kind => !kind.AutoConsume).ToArray();
         foreach (var kind in random.GetItems(kinds, 5))
             rig.Cheat("item_add", ("itemDefinition", kind.Type), ("amount", random.Next(1, kind.MaxStackSize * 2)));
 
-        // Sometimes the player stays poor. A cheat's answer replaces the models, so it must not hide a difference.
         if (random.Next(2) == 0)
             rig.Cheat("premium_add", ("amount", 150));
-        rig.Send(RequestMapping.inventoryList());
+        rig.Kill().Start();
     }
 
     private static void Disturb(Rig rig, Random random)

@@ -120,8 +120,9 @@ public static class IngredientRules
         private RecipeDefinition? FindCraftable(string type) =>
             FindRecipe(balancing, type) is { } recipe && isCraftable(recipe) ? recipe : null;
 
-        private bool Needs(RecipeDefinition recipe, string type, HashSet<RecipeDefinition> visited) =>
-            visited.Add(recipe) && recipe.Ingredients.Select(ingredient => ingredient.ItemDefinition.Type)
+        private bool Needs(RecipeDefinition recipe, string type, HashSet<string> visited) =>
+            recipe.Ingredients.Select(ingredient => ingredient.ItemDefinition.Type)
+                .Where(visited.Add)
                 .Any(part => part == type || (FindCraftable(part) is { } inner && Needs(inner, type, visited)));
     }
 }
