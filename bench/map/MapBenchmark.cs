@@ -1,9 +1,4 @@
 using System.Diagnostics;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Client;
-using ORV.Game.Installers;
-using ORV.Networking;
-using ORV.Server;
 using ORV.Views;
 using SceneEngine.Window;
 
@@ -23,41 +18,7 @@ internal sealed class MapBenchmark : IBenchmark
 
     public string Name => "map";
 
-    public bool Run()
-    {
-        var folder = Directory.CreateTempSubdirectory("map-bench-");
-        var server = GameServer.StartAsync(new ServerSettings { DataFolder = Path.Combine(folder.FullName, "server") }).Result;
-        try
-        {
-            using var world = new World(GameWorld.Settings with
-            {
-                DataDirectory = Path.Combine(folder.FullName, "client"),
-                SetupContainer = container => container.Replace(new MasterServer(server.Url)),
-            });
-            return Measure(world, EnterMap(world));
-        }
-        finally
-        {
-            server.DisposeAsync().AsTask().Wait();
-            folder.Delete(recursive: true);
-        }
-    }
-
-    private static IslandMapView EnterMap(World world)
-    {
-        world.Scenes.Load(BasicInstaller.SceneName);
-        for (var watch = Stopwatch.StartNew(); !IsOnMap(); Thread.Sleep(1))
-        {
-            world.Step(FrameSeconds);
-            if (watch.Elapsed.TotalMinutes > 1)
-                throw new TimeoutException("The game does not reach the island map.");
-        }
-
-        return world.Scenes.FindComponents<IslandMapView>()[0];
-
-        bool IsOnMap() => world.Scenes.FindComponents<BasicInstaller>() is [var installer]
-            && installer.GetDiContainer().Resolve<StateMachine>() is { CurrentState: not null, IsInTransition: false };
-    }
+    public bool Run() => OnTheIslandMap.Measure((world, _) => Measure(world, world.Scenes.FindComponents<IslandMapView>()[0]));
 
     private static bool Measure(World world, IslandMapView map)
     {

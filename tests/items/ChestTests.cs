@@ -7,7 +7,7 @@ public sealed class ChestTests : ItemTest
     [Fact]
     public void TheFirstChestIsFreeAndEachTapRevealsTheNextPrize()
     {
-        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new()), times: 3);
+        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 3);
         var finished = Rig.Record<MiniGameFinishedMessage>();
         var costs = Rig.Models.Get<BalancingModel>().CostAdditionalLoot;
         var loot = new StageLootModel { Load = 1, StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]] };

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using ORV.Models;
+using ORV.Services;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+
+namespace Bench;
+
+/// <summary>Opens a backpack of 200 stacks again and again, and drags it up and down. Nothing is painted.</summary>
+internal sealed class BackpackBenchmark : IBenchmark
+{
+    private const float FrameSeconds = 1 / 60f;
+    private const int Stacks = 200;
+    private const int Openings = 21;
+    private const int FramesOfOneLeg = 120;
+    private const double MostMilliseconds = 16;
+
+    public string Name => "backpack";
+
+    public bool Run() => OnTheIslandMap.Measure(Measure);
+
+    private static bool Measure(World world, Container container)
+    {
+        var ui = container.Resolve<UiService>();
+        Fill(container.Resolve<ModelCache>());
+        ui.Show(ScreenType.Inventory);
+        while (!ui.IsVisible(ScreenType.Inventory))
+            world.Step(FrameSeconds);
+
+        var openings = Enumerable.Range(0, Openings).Select(_ => Reopen(world, ui)).ToList();
+        double median = openings.Order().ElementAt(Openings / 2);
+        Console.WriteLine($"opening {Stacks} stacks, with the frame that follows: {median:F1} ms in the middle, "
+            + $"{openings[0]:F1} ms the second time, {openings.Max():F1} ms at worst (at most {MostMilliseconds} ms in the middle)");
+
+        var scroller = ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList.Scroller;
+        Drag(world, scroller);
+        var frames = Drag(world, scroller);
+        int wasteful = frames.Count(frame => frame.Bytes > 0);
+        Console.WriteLine($"scrolling: {frames.Select(frame => frame.Milliseconds).Order().ElementAt(frames.Count / 2):F2} ms a frame; "
+            + $"{wasteful} of {frames.Count} frames allocate, {frames.Sum(frame => frame.Bytes)} bytes in all");
+
+        Console.WriteLine("(the water's countdown on the map behind writes a new text each second)");
+        return median <= MostMilliseconds && wasteful <= frames.Count / 60;
+    }
+
+    private static void Fill(ModelCache models)
+    {
+        var kinds = models.Get<BalancingModel>().Items.Values.Where(kind => !kind.AutoConsume).ToList();
+        var backpack = models.Get<InventoryModel>();
+        backpack.Items.Clear();
+        for (int id = 1; id <= Stacks; id++)
+        {
+            var kind = kinds[id % kinds.Count];
+            backpack.Items.Add(new() { Id = id, ItemDefinition = kind, Count = kind.MaxStackSize, Durability = kind.MaxDurability });
+        }
+    }
+
+    private static double Reopen(World world, UiService ui)
+    {
+        Rest(world);
+        ui.Hide(ScreenType.Inventory);
+        Rest(world);
+        long start = Stopwatch.GetTimestamp();
+        ui.Show(ScreenType.Inventory);
+        world.Step(FrameSeconds);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static List<(double Milliseconds, long Bytes)> Drag(World world, ScrollArea scroller)
+    {
+        List<(double, long)> frames = [];
+        var finger = scroller.RectTransform.ScreenRect.Center;
+        world.Input.Press(0, finger);
+        Rest(world);
+        for (int frame = 0; frame < 2 * FramesOfOneLeg; frame++)
+        {
+            if (frame == FramesOfOneLeg && scroller.VerticalPosition > 0.5f)
+                throw new InvalidOperationException("The grid does not follow the finger.");
+
+            world.Input.Move(0, finger += new Vector2(0, frame < FramesOfOneLeg ? 20 : -20));
+            var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+            world.Step(FrameSeconds);
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, bytes));
+        }
+
+        world.Input.Cancel(0, finger);
+        Rest(world);
+        return frames;
+    }
+
+    private static void Rest(World world)
+    {
+        for (int frame = 0; frame < 30; frame++)
+            world.Step(FrameSeconds);
+    }
+}
