@@ -115,7 +115,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
             return;
 
         (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
-        rig.Taps(Element.Widget("UnhandledError", "normal_btn"));
+        rig.Taps(Element.Widget("UnhandledError", "reload_btn"));
         rig.Step(10);
         rig.Sees(OnTheMap.Water);
     }
