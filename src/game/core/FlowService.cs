@@ -7,6 +7,9 @@ namespace ORV.Services;
 /// <summary>The door through which story and tutorial scripts reach the game's services and its named objects.</summary>
 public class FlowService
 {
+    /// <summary>The camera that all stages share. It outlives the registry, so each level publishes it anew.</summary>
+    public const string CameraKey = "Camera";
+
     private static FlowService? _instance;
     private readonly Dictionary<string, GameObject> _registeredReferences = [];
 

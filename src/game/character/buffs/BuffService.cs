@@ -192,6 +192,9 @@ public class BuffService
         _messageBroker.Pub(_model);
     }
 
+    /// <summary>The player suffers if it is full, and otherwise stops suffering.</summary>
+    public void SetHunger(float hunger) => _hunger.SetHunger(Player, hunger);
+
     public void ResetHunger() => ResetHunger(Player);
 
     public virtual void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);

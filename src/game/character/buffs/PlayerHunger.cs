@@ -47,6 +47,16 @@ internal sealed class PlayerHunger
         _messageBroker.Pub(character.Hunger);
     }
 
+    public void SetHunger(CharacterModel character, float hunger)
+    {
+        character.Hunger.Current = hunger;
+        if (hunger >= character.Hunger.Max)
+            StartSuffering(character);
+        else
+            StopSuffering(character);
+        _messageBroker.Pub(character.Hunger);
+    }
+
     public void StopSuffering(CharacterModel character)
     {
         character.Hunger.IsSuffering = false;

@@ -130,6 +130,8 @@ public class LevelState(
         if (Services.Links.GetStageResourceLink(id) is not { Scenes: { Count: > 0 } scenes })
             throw new InvalidOperationException($"Could not find resource link for Stage: {id}");
 
+        if (Services.Flow.GameObjectLookupService.GetMainCamera() is { } camera)
+            Services.Flow.Register(FlowService.CameraKey, camera.GameObject);
         _activatedStageIndex = 0;
         _isLoadingScenes = true;
         BasicInformations.Scene = scenes[0];

@@ -35,6 +35,19 @@ public sealed class UiViewPlayerControls : Component
             PublishPointerEvent(pointer, UiPointerEvent.EventType.Click);
     }
 
+    /// <summary>A script may take the controls from under a finger, whose lifting then never comes here.</summary>
+    protected override void Disabled()
+    {
+        foreach (var finger in _pointerEventPool.Values)
+        {
+            if (finger.Type is not (UiPointerEvent.EventType.Down or UiPointerEvent.EventType.Drag))
+                continue;
+
+            finger.Type = UiPointerEvent.EventType.Up;
+            _messageBroker.Pub(finger);
+        }
+    }
+
     private void PublishPointerEvent(PointerEvent pointer, UiPointerEvent.EventType type)
     {
         if (!_pointerEventPool.TryGetValue(pointer.PointerId, out var message))

@@ -1,0 +1,65 @@
+using ORV.StageGenerator;
+using static ORV.Services.FeatureFlagService;
+
+namespace ORV.Flow;
+
+/// <summary>Chooses the tutorial with which a visit to the camp begins, and where the player stands for it.</summary>
+/// <remarks>It must be injected after the player's spawner: put it on a later sibling or on an ancestor.</remarks>
+public sealed class CampTutorialManager : Component
+{
+    private const int ProgressAfterFirstVisit = 1000;
+    private const int ProgressForErrands = 3000;
+
+    public GameObject FirstCampTutorialRoot = null!;
+    public UnitSpawner PlayerSpawn = null!;
+    public Transform RegularSpawnpoint = null!;
+    public Transform FirstCampTutorialSpawnPoint = null!;
+    public Transform TutorialPetSpawnPoint = null!;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly TutorialService _tutorialService = null!;
+    [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+
+    private int StoryProgress => _modelCache.Get<CharacterModel>().StoryProgress;
+
+    [Inject]
+    public void AfterInject() => StartRoutine(StartTutorials());
+
+    public bool ShouldStartFirstCampTutorial() => StoryProgress < ProgressAfterFirstVisit;
+
+    public bool ShouldStartPetTriggerTutorial() =>
+        _petService.GetAllPets().Count == 0 && _petService.GetAllPetDefinitions().Exists(_petService.CanUnlock);
+
+    public bool ShouldStartErrandsBuildingTutorial() =>
+        _tutorialService.GetTriggerTutorials() is { } scenes
+        && !_tutorialService.IsActiveOrCompleted(scenes.CampErrandTutorialScene)
+        && _featureFlagService.IsEnabled(FeatureFlagId.friend_errands)
+        && _featureFlagService.IsEnabled(FeatureFlagId.coop_challenges)
+        && StoryProgress >= ProgressForErrands;
+
+    public void StartFirstCampTutorial() => FirstCampTutorialRoot.SetActive(true);
+
+    public void StartPetTriggerTutorial() => _tutorialService.TriggerCampPetTutorial();
+
+    public void StartErrandsBuildingTutorial() => _tutorialService.TriggerCampErrandTutorial();
+
+    private IEnumerator<Wait> StartTutorials()
+    {
+        bool startFirstTutorial = ShouldStartFirstCampTutorial();
+        bool startPetTutorial = !startFirstTutorial && ShouldStartPetTriggerTutorial();
+        var spawnPoint = startFirstTutorial ? FirstCampTutorialSpawnPoint
+            : startPetTutorial ? TutorialPetSpawnPoint
+            : RegularSpawnpoint;
+        var player = PlayerSpawn.UnitInstance ?? throw new InvalidOperationException($"{this} comes before {PlayerSpawn}.");
+        player.Transform.Position = spawnPoint.Position;
+        yield return Wait.NextFrame;
+
+        if (startFirstTutorial)
+            StartFirstCampTutorial();
+        else if (startPetTutorial)
+            StartPetTriggerTutorial();
+        else if (ShouldStartErrandsBuildingTutorial())
+            StartErrandsBuildingTutorial();
+    }
+}

@@ -1,0 +1,118 @@
+namespace ORV.Flow;
+
+/// <summary>Leads to the first pet, through its page, and on to the chests in which more charms are found.</summary>
+public sealed class Trigger_Tutorial_CampPet : ParrotLesson
+{
+    private const float InputDelay = 0.8f;
+
+    private GameObject? _buildingButtons;
+
+    protected override async FlowRun Teach()
+    {
+        Log.Info("-----> CampPet tutorial started");
+        Track("08 - Player started camp pet and chest tutorial");
+        var wayToChests = await Need("TutorialPetCamp_ClickHint002", timeOut: 2);
+        var wayToShelter = await Need("TutorialPetCamp_ClickHint001", timeOut: 2);
+        PointAtWorld(PositionOf(wayToShelter));
+        Start(StepAsideForTheNews(wayToShelter));
+        var shelter = await Need("CampPetShelter", timeOut: 2);
+        var chestSeller = await Need("CampPaymentBuilding", timeOut: 2);
+
+        await LeadToShelter(shelter);
+        await SummonPet();
+        await ExplainPet();
+        await LeadToChests(wayToChests, chestSeller);
+        Start(OpenFirstChest);
+        ControlsOn();
+        await Say("SpeechDidarura.TTMysteryChest004_MysterChestInfo", DidaruraImage, InputDelay);
+    }
+
+    private async FlowRun StepAsideForTheNews(GameObject wayToShelter)
+    {
+        var news = Watch(ScreenType.NewsFeedPopup);
+        await news.Opened;
+        await Delay(0.1f);
+        HidePointer();
+        await news.Closed;
+        PointAtWorld(PositionOf(wayToShelter));
+    }
+
+    private async FlowRun LeadToShelter(GameObject shelter)
+    {
+        await PlayerNear(shelter);
+        Track("09 - Guide player to pet home");
+        _buildingButtons = await Need("BuildBuildButton", timeOut: 2);
+        PointAt(NeedChild(_buildingButtons, "pets_btn"), restrict: true, ring: true);
+        StopPlayer();
+        ControlsOff();
+        await Watch(ScreenType.PetOverview).Opened;
+        ControlsOn();
+    }
+
+    private async FlowRun SummonPet()
+    {
+        _ = Say("SpeechDidarura.TTPets001_UnlockPet", DidaruraImage, InputDelay, bubbleAt: new(0.8f, 0.8f));
+        PointAt(await Need("PetUnlock", timeOut: 2), restrict: true, ring: true);
+        Track("10 - Guide player to unlock pet");
+        await Watch(ScreenType.SummonPet).Closed;
+
+        PointAt(await Need("PetEquip"), restrict: true, ring: true);
+        await Watch(ScreenType.PetOverview).Closed;
+        HidePointer();
+        Track("11 - Player closed pet overview");
+    }
+
+    private async FlowRun ExplainPet()
+    {
+        PointAt(await Need("HudPet", timeOut: 3), restrict: true, ring: true);
+        await Say("SpeechDidarura.TTMysteryChest001_PetUnlocked", DidaruraImage, InputDelay, closeOnMouseDown: true);
+
+        // One watch to the end: a click that closes a dialog may close the page with it.
+        var page = Watch(ScreenType.PetOverview);
+        await page.Opened;
+        PointAt(await Need("PetOverviewXPBar"), ring: true);
+        await Say("SpeechDidarura.TTMysteryChest001a_PetXP", DidaruraImage, InputDelay, closeOnMouseDown: true);
+        PointAt(await Need("PetOverviewShardBar"), ring: true);
+        await Say(["SpeechDidarura.TTMysteryChest002_PetDNAinfo", "SpeechDidarura.TTMysteryChest002a_PetDNAinfo"],
+            DidaruraImage, InputDelay, closeOnMouseDown: true);
+        PointAt(await Need("PetOverviewCloseButton", timeOut: 1), restrict: true, ring: true);
+        await page.Closed;
+        HidePointer();
+
+        await new Flow_OpenUI().In(this, ScreenType.PetTutorial).ElementLoadedEvent;
+        await Watch(ScreenType.PetTutorial).Closed;
+    }
+
+    private async FlowRun LeadToChests(GameObject wayToChests, GameObject chestSeller)
+    {
+        await Say("SpeechDidarura.TTMysteryChest003_MysterChestGuide", DidaruraImage, InputDelay);
+        PointAtWorld(wayToChests);
+        await PlayerNear(chestSeller);
+        PointAt(NeedChild(_buildingButtons, "Mystery_btn"), restrict: true, ring: true);
+        Track("12 - Guided player to premium shop");
+        ControlsOff();
+        StopPlayer();
+        await Watch(ScreenType.MysteryChestShop).Opened;
+    }
+
+    private async FlowRun OpenFirstChest()
+    {
+        PointAt(NeedChild(NeedNamed("MysteryChestEntry(Clone)"), "background_image"), ring: true, hideMask: true);
+        Start(EndWith(ScreenType.MysteryChestShop));
+        Track("13 - Player clicked first chest");
+        await Watch(ScreenType.MysteryChestDetail).Opened;
+        PointAt(await Need("OpenKeys", timeOut: 2), restrict: true, ring: true);
+        await EndWith(ScreenType.MysteryChestOpen);
+    }
+
+    private async FlowRun EndWith(ScreenType screen)
+    {
+        await Watch(screen).Closed;
+        HidePointer();
+        ExitTriggerTutorial();
+        Track("14 - Tutorial end");
+    }
+}
+
+/// <summary>Carries <see cref="Trigger_Tutorial_CampPet"/>.</summary>
+public sealed class Trigger_Tutorial_CampPet_Component : FlowHost<Trigger_Tutorial_CampPet>;

@@ -1,0 +1,34 @@
+namespace ORV.Flow;
+
+/// <summary>Sees a screen open, if it is not open already, and then close. It looks away while the pause popup is up.</summary>
+public sealed class Flow_ListenToUIOpenClose : LatentNode
+{
+    private ScreenType _screenType;
+
+    public Flow_ListenToUIOpenClose() => (Opened, Closed) = (Own(new FlowOutput()), Own(new FlowOutput()));
+
+    public FlowOutput Opened { get; }
+
+    /// <summary>A screen that another covers counts as closed.</summary>
+    public FlowOutput Closed { get; }
+
+    internal override bool IsPolledInArmingPass => false;
+
+    public Flow_ListenToUIOpenClose In(FlowGraph graph, ScreenType screenType)
+    {
+        Arm(graph);
+        _screenType = screenType;
+        return this;
+    }
+
+    protected internal override void DoInterpolation()
+    {
+        if (Game.UiService.IsVisible(ScreenType.Pause) || Game.UiService.IsVisible(_screenType) == Opened.IsCompleted)
+            return;
+
+        if (Opened.IsCompleted)
+            Finish(Closed);
+        else
+            Opened.Raise();
+    }
+}
