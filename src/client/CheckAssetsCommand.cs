@@ -8,7 +8,8 @@ internal static class CheckAssetsCommand
         GameWorld.LoadDeveloperTools();
         using var world = new World(GameWorld.Settings);
         var problems = AssetSurvey.FindProblems(world);
-        problems.ForEach(problem => Console.WriteLine($"assets/{problem}"));
+        problems.ForEach(problem =>
+            Console.WriteLine($"{Path.GetRelativePath(".", $"assets/{problem.Where}")}: {problem.Message}"));
         Console.WriteLine($"{world.Resources.Files.Count} asset files checked, {problems.Count} problems");
         return problems.Count == 0 ? 0 : 1;
     }

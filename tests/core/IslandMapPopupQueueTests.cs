@@ -43,12 +43,13 @@ public sealed class IslandMapPopupQueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", 3000, "food trader")]
+    [InlineData("", 3000, "food")]
+    [InlineData("food", 3000, "trader")]
     [InlineData("food trader", 3000, "errand")]
-    [InlineData("trader", 2999, "food injury")]
+    [InlineData("food trader", 2999, "injury")]
     [InlineData("food trader errand", 3000, "injury")]
     [InlineData("food trader errand injury", 3000, "")]
-    public void TheFoodTutorialComesWithAtMostOneOfTheOthers(string done, int storyProgress, string expected)
+    public void AVisitStartsTheFirstTutorialThatIsDueAndNoOther(string done, int storyProgress, string expected)
     {
         var character = _game.Models.Get<CharacterModel>();
         character.StoryProgress = storyProgress;

@@ -195,6 +195,8 @@ public sealed class Rig : TestGame
         {
             container.Replace(new MasterServer(DirectServer.Url));
             container.Replace(line.Connect());
+            if (!settings.Lessons)
+                container.Bind<TutorialService>().To<NoLessons>();
             settings.Bind?.Invoke(container);
         },
     };

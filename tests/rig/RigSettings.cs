@@ -15,6 +15,9 @@ public sealed record RigSettings
 
     public string Language { get; init; } = "English";
 
+    /// <summary>Whether the short lessons start. The veteran has had them all: see <c>LessonVerbs.HasNotHad</c>.</summary>
+    public bool Lessons { get; init; }
+
     /// <summary>Changes the bindings before anything is made.</summary>
     public Action<Container>? Bind { get; init; }
 

@@ -19,7 +19,7 @@ public sealed class SampleTests
     [MemberData(nameof(Cases))]
     public void NothingIsCutUntranslatedOrOutOfReach(string sample, string language)
     {
-        using var game = new Rig(new RigSettings { Language = language }).Expects("The minimap tutorial").LogIn();
+        using var game = new Rig(new RigSettings { Language = language }).LogIn();
         game.Run(Sample.Find(sample)!.Open(game.Container));
 
         List<string> faults = [];

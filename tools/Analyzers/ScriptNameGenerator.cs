@@ -21,11 +21,12 @@ public sealed class ScriptNameGenerator : IIncrementalGenerator
         context.RegisterSourceOutput(entries, (output, all) => output.AddSource("ScriptNames.g.cs", string.Concat(all)));
     }
 
+    /// <summary>Seen from the asset folder, like all paths in the check's report.</summary>
     private static string? PathOf(SyntaxNode node)
     {
         string path = node.SyntaxTree.FilePath.Replace('\\', '/');
         int start = path.LastIndexOf(ScriptFolder, StringComparison.Ordinal);
-        return start < 0 ? null : path.Substring(start);
+        return start < 0 ? null : "../" + path.Substring(start);
     }
 
     private static IEnumerable<string> EntriesOf(GeneratorSyntaxContext found, CancellationToken cancel)

@@ -20,20 +20,20 @@ public sealed class BuffsListTests : HudTest
     public void TheRowFollowsTheBuffsAndFoldsTooManyDebuffs()
     {
         Have();
-        Assert.Equal("no_food_buff", Row);
+        Assert.Equal("hud_buff_hungry_btn", Row);
 
         Have("food_Cake", "injury_Cut", "injury_Burn");
         Assert.Equal("Cake separator Cut Burn", Row);
 
         Have("food_Cake", "injury_Cut", "injury_Burn", "injury_Fever");
-        Assert.Equal("Cake separator many_debuffs", Row);
+        Assert.Equal("Cake separator hud_buff_negative_btn", Row);
 
         Have("food_Cake", "injury_Burn", "injury_Fever");
         HideAndShowAgain();
         Assert.Equal("Cake separator Burn Fever", Row);
 
         Have();
-        Assert.Equal("no_food_buff", Row);
+        Assert.Equal("hud_buff_hungry_btn", Row);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public abstract class HudTest : IDisposable
                 container.Bind<AudioService>().To<Ear>();
                 container.Bind<NotificationManager>().To<Banners>();
             },
-        }).Expects("The screen", "The blueprint tutorial").LogIn();
+        }).Expects("The screen").LogIn();
         Game.Models.Get<LevelUpModel>().CurrentShownExp = Character.CurrentExperience;
         Ui.Show(ScreenType.SpriteLayer);
         Ui.Show(ScreenType.Hud);

@@ -96,6 +96,7 @@ public class IslandMapPopupQueue(
         }
     }
 
+    /// <summary>One in a visit: a second would end the first, and so record it as done unseen.</summary>
     private void StartTriggerTutorials()
     {
         if (tutorialService.GetTriggerTutorials() is not { } scenes)
@@ -104,8 +105,7 @@ public class IslandMapPopupQueue(
         var character = modelCache.Get<CharacterModel>();
         if (IsOpen(scenes.FoodBuffEmptyTutorialScene) && !character.Hunger.HasFoodBuff)
             tutorialService.TriggerFoodbuffEmptyTutorial();
-
-        if (IsOpen(scenes.TraderTutorialScene) && featureFlagService.IsUnlocked(UnlockedFeatureId.trader))
+        else if (IsOpen(scenes.TraderTutorialScene) && featureFlagService.IsUnlocked(UnlockedFeatureId.trader))
             tutorialService.TriggerTraderTutorial();
         else if (IsOpen(scenes.IslandmapErrandTutorialScene) && CanRunErrands(character))
             tutorialService.TriggerIslandmapErrandTutorial();

@@ -76,10 +76,10 @@ public class TutorialService : IInitializable
 
     private void StartTutorial(Func<TutorialResourceLink, string> sceneOf)
     {
-        if (!_triggerTutorials.Exists())
+        if (GetTriggerTutorials() is not { } scenes)
             return;
 
-        string scene = sceneOf(_triggerTutorials);
+        string scene = sceneOf(scenes);
         if (IsActiveOrCompleted(scene))
             return;
 
