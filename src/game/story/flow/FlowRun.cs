@@ -23,8 +23,10 @@ public sealed class FlowRun : IFlowAwaiter
     /// <summary>Graph and beat, out of the compiler's name for them: <c>Graph+&lt;Beat&gt;d__1</c>.</summary>
     public override string ToString()
     {
-        string[] parts = _beat.GetType().FullName!.Split('.')[^1].Split(['+', '<', '>'], StringSplitOptions.RemoveEmptyEntries);
-        return $"{parts[0]}.{parts.Skip(1).FirstOrDefault(part => char.IsUpper(part[0]))}";
+        var graph = _beat.GetType().DeclaringType!;
+        while (graph.Name.StartsWith('<'))
+            graph = graph.DeclaringType!;
+        return $"{graph.Name}.{_beat.GetType().Name.TrimStart('<').Split('>')[0]}";
     }
 
     void IFlowAwaiter.Park(FlowRun run)
