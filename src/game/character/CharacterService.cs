@@ -294,6 +294,11 @@ public class CharacterService
     {
         if (character.IsAlive || character.DeathTriggered || !_gameObjectLookupService.GetPlayer().Exists())
             return;
+
+        // Nobody dies of a blow that has not landed; the battle notices when it has.
+        if (_modelCache.Get<CombatModel>().IsBlowUnderWay)
+            return;
+
         bool isFarming = _modelCache.Get<FarmingModel>().CurrentState != FarmingModel.FarmingState.Idle;
         if (isFarming || _stageService.GetCurrentStage() is not { } stage)
             return;

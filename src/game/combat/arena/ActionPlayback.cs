@@ -23,9 +23,6 @@ internal sealed class ActionPlayback
 
     public bool IsQuicktime { get; private set; }
 
-    /// <summary>The rules have changed health already, and the player has not seen why.</summary>
-    public bool IsBlowUnderWay { get; private set; }
-
     public bool IsActorBusy => CurrentActor.Exists() && !CurrentActor.CanPerformAction && !CurrentActor.IsDead;
 
     private CombatModel Model => _manager.CombatModel;
@@ -35,10 +32,10 @@ internal sealed class ActionPlayback
     /// <summary>An action without a target is resolved, but not played.</summary>
     public void RunNextAction()
     {
-        IsBlowUnderWay = true;
+        Model.IsBlowUnderWay = true;
         if (_combatService.GetNextAction() is not { Action: { Target: { } target } action } result)
         {
-            IsBlowUnderWay = false;
+            Model.IsBlowUnderWay = false;
             return;
         }
 
@@ -76,11 +73,11 @@ internal sealed class ActionPlayback
     /// <summary>The blow lands. It may come after the watchdog has ended its action.</summary>
     public void ApplyEffects()
     {
-        if (!IsBlowUnderWay)
+        if (!Model.IsBlowUnderWay)
             return;
 
         ExitQuicktime(success: false);
-        IsBlowUnderWay = false;
+        Model.IsBlowUnderWay = false;
         if ((Model.CurrentAction ?? PreviousActionResult) is { } result)
         {
             AnimateEffects(result.Effects);

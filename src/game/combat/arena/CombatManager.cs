@@ -141,7 +141,7 @@ public class CombatManager : Component
         _uiService.Unload(ScreenType.BattleHud);
         CombatModel.CurrentAction = null;
         CombatModel.ParticipantsEntering = 0;
-        CombatModel.InProgress = false;
+        CombatModel.InProgress = CombatModel.IsBlowUnderWay = false;
     }
 
     protected override void Destroyed()
@@ -276,7 +276,7 @@ public class CombatManager : Component
         IsPaused = false;
 
         // The rules know the outcome of a blow before it lands; its end will ask.
-        if (!Playback.IsBlowUnderWay)
+        if (!CombatModel.IsBlowUnderWay)
             _messageBroker.Pub(new CheckForBattleEnd());
     }
 

@@ -290,7 +290,7 @@ public sealed class CombatParticipantPreparationHelper
     /// <summary>A bar never gives away a blow that is still on its way.</summary>
     private void RefreshHealth<TModel>(TModel changed)
     {
-        if (!_manager.Playback.IsBlowUnderWay)
+        if (!Model.IsBlowUnderWay)
             Model.Participants.ForEach(static participant => participant.ParticipantBehaviour.UpdateHp());
     }
 

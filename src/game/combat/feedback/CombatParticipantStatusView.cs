@@ -107,7 +107,7 @@ public sealed class CombatParticipantStatusView : Component
             Animator.SetTrigger(HpChange);
 
         _targetHp = share;
-        HpText.Value = $"{health}/{most}";
+        HpText.Value = $"{Math.Min(health, most)}/{most}";
     }
 
     public void UpdateInitiative()
@@ -221,7 +221,7 @@ public sealed class CombatParticipantStatusView : Component
         {
             var text = _instantiationService.InstantiatePrefabAsChild(TextDisplayTemplatePrefab, TextContainer)
                 .RequireComponent<ActionResultDisplayText>();
-            text.Transform.LocalPosition = new Vector3(0, 1 - line * TextLineHeight, 0);
+            text.Transform.LocalPosition = new Vector3(0, 1 + line * TextLineHeight, 0);
             (text.Duration, text.TravelDistance) = (_config.AnimateTextDuration, _config.AnimateTextDistance);
             text.Init(block);
         }

@@ -23,6 +23,9 @@ public sealed class CombatModel : IModel
     public CombatActionResourceLink? CurrentResLink { get; set; }
     public BalancingModel.CombatActionDefinition? SelectedCoopAction { get; set; }
     public bool InProgress { get; set; }
+
+    /// <summary>The rules have changed health already, and the player has not yet seen why.</summary>
+    public bool IsBlowUnderWay { get; set; }
     public bool EnemyPendingAction { get; set; }
     public bool BattleEnded { get; set; }
     public bool Victory { get; set; }
