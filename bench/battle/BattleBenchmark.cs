@@ -9,7 +9,9 @@ using ORV.UI;
 
 namespace Bench;
 
-/// <summary>Times the way into a battle and back against entering its stage, and the frames of six fighters, without a window.</summary>
+/// <summary>
+/// Times the way into a battle and back against entering its stage, and the frames of six fighters, without a window.
+/// </summary>
 internal sealed class BattleBenchmark : IBenchmark
 {
     private const int Stage = 19;
@@ -24,7 +26,7 @@ internal sealed class BattleBenchmark : IBenchmark
         List<double> entries = [], trips = [], frames = [];
         for (int round = 0; round < Rounds; round++)
         {
-            using var rig = new Rig(new RigSettings { Seed = round }).Expects("The ").KeepsThePeace().Start();
+            using var rig = new Rig(new RigSettings { Seed = round }).Expects("The co-op").KeepsThePeace().Start();
             var loading = new Stopwatch();
             var machine = rig.Get<StateMachine>();
             machine.OnGameStateSwitchEvent += loading.Start;
@@ -43,7 +45,8 @@ internal sealed class BattleBenchmark : IBenchmark
         }
 
         double share = At(trips, 0.5) / At(entries, 0.5);
-        Console.WriteLine($"entering the stage {At(entries, 0.5):0} ms, into a battle and back {At(trips, 0.5):0} ms: {share:P0}");
+        Console.WriteLine(
+            $"entering the stage {At(entries, 0.5):0} ms, into a battle and back {At(trips, 0.5):0} ms: {share:P0}");
         Console.WriteLine($"{frames.Count} frames with six fighters: mean {frames.Average():0.00} ms, "
             + $"median {At(frames, 0.5):0.00} ms, 99 of 100 below {At(frames, 0.99):0.00} ms");
         return share <= MostOfStageEntry && At(frames, 0.99) <= MostWorkMilliseconds;

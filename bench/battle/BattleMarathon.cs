@@ -64,7 +64,8 @@ internal sealed class BattleMarathon : IBenchmark
         var random = new Random(seed);
         for (int fought = 0; fought < SeedsEach;)
         {
-            using var rig = new Rig(new RigSettings { Seed = random.Next() }).Expects("The ").KeepsThePeace().Start().EntersStage(Stage);
+            using var rig =
+                new Rig(new RigSettings { Seed = random.Next() }).Expects("The co-op").KeepsThePeace().Start().EntersStage(Stage);
             while (++fought <= SeedsEach && Fight(rig, enemy, 1f / rate, speed, random))
                 rig.LeavesVictory();
         }
@@ -141,8 +142,11 @@ internal sealed class BattleMarathon : IBenchmark
             return CentreOf(button);
         }
 
-        var (slots, fighters) = (rig.ActionSlots(), rig.Combat().Participants.FindAll(fighter => fighter.IsCurrentlyParticipating));
-        return random.Next(4) > 0 ? CentreOf(slots[random.Next(slots.Count)]) : rig.PlaceOf(fighters[random.Next(fighters.Count)]);
+        var (slots, fighters) =
+            (rig.ActionSlots(), rig.Combat().Participants.FindAll(fighter => fighter.IsCurrentlyParticipating));
+        return random.Next(4) > 0
+            ? CentreOf(slots[random.Next(slots.Count)])
+            : rig.PlaceOf(fighters[random.Next(fighters.Count)]);
     }
 
     private static Vector2 CentreOf(Component widget) => ((RectTransform)widget.Transform).ScreenRect.Center;

@@ -28,7 +28,8 @@ public sealed class BlowTests : IDisposable
         enemy.Health = 400;
         var parsed = effects.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(effect => effect.Split('='));
 
-        _table.Play(Player, Move(CombatTarget.Enemy, [.. parsed.Select(part => Effect(Enum.Parse<CombatEffectType>(part[0]), part[1]))]), enemy);
+        _table.Play(Player,
+            Move(CombatTarget.Enemy, [.. parsed.Select(part => Effect(Enum.Parse<CombatEffectType>(part[0]), part[1]))]), enemy);
 
         Assert.Equal((damage, damage), (400 - enemy.Health, _table.Model.DamageDealt));
     }

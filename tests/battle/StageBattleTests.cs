@@ -10,7 +10,7 @@ public sealed class StageBattleTests : IDisposable
     private const int StageWithFiveEnemies = 8;
     private const string Kill = "/encounter/killEnemy";
 
-    private readonly Rig _rig = new Rig().Expects("The ");
+    private readonly Rig _rig = new Rig().Expects("The co-op battle tutorial", "The screen CoopStageResult");
 
     private CharacterModel Character => _rig.Models.Get<CharacterModel>();
 
@@ -24,6 +24,9 @@ public sealed class StageBattleTests : IDisposable
         _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
         _rig.Start().EntersStage(StageWithFiveEnemies);
         int wear = Character.Equipment.Sum(item => item.Durability);
+        int level = Character.Level;
+        _rig.Cheat("experience_add",
+            ("amount", _rig.Get<CharacterService>().GetNextLevelRequiredExp(Character) - Character.CurrentExperience - 9));
         int inStage = Enemies.Count;
         var spot = _rig.Castaway().Transform.Position;
 
@@ -40,6 +43,7 @@ public sealed class StageBattleTests : IDisposable
         }
 
         Assert.Equal((inStage - 5, 5), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
+        Assert.Equal(level + 1, Character.Level);
         Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
         AssertAgreesOnBuffsToo();
     }
@@ -177,6 +181,89 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void APetThatFallsIsDeadForTheServerToo()
+    {
+        EnterAmbush("enemy_crab");
+
+        _rig.Combat().PetParticipant!.Health = 0;
+        _rig.WinsBattle();
+
+        Assert.DoesNotContain(_rig.Models.Get<PetStableModel>().Pets, pet => pet.Type == "pet_piglet" && pet.Alive);
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void APetWithoutActionsWatchesAndFollowsAgainAfterwards()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        Character.EquippedPet!.Definition.CombatActions.Clear();
+        var pet = _rig.Get<GameObjectLookupService>().GetPet()!;
+        var bonuses = _rig.Record<BlimpMessage>();
+
+        _rig.IsAmbushedBy("enemy_crab").EntersBattle();
+        Assert.Equal((null, true, 1), (_rig.Combat().PetParticipant, pet.ActiveInHierarchy, bonuses.Count));
+        _rig.WinsBattle();
+
+        Assert.True(pet.RequireComponent<Controller.PetMovementController>().IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void ThePlayerDiesOfABlowOnlyWhenItHasLanded()
+    {
+        EnterAmbush("enemy_crab");
+        (Character.Health, Character.AttributeCurrent.Dodge) = (1, -1);
+        _rig.Combat().PetParticipant!.IsCurrentlyParticipating = false;
+        _rig.PlayUntil(() => !Character.IsAlive);
+
+        _rig.Broker.Pub(Character);
+        Assert.False(Character.DeathTriggered);
+        WaitsForDefeat();
+
+        Assert.True(_rig.Combat().PlayerParticipant!.ParticipantBehaviour.IsDead);
+        Assert.Equal(1, _rig.Models.Get<StageModel>().Deaths);
+    }
+
+    [Fact]
+    public void ADefeatInAStageForTwoLeadsStraightToItsResult()
+    {
+        EnterAmbush("enemy_crab");
+        _rig.Models.Get<StageModel>().Definition.CoopOnly = true;
+
+        _rig.Combat().PlayerParticipant!.Health = 0;
+        _rig.PlayUntil(() => _rig.Get<StateMachine>() is { CurrentState: SceneStates.StageResultState, IsInTransition: false });
+
+        Assert.Equal((true, false), (_rig.Combat().BattleEnded, _rig.Get<UiService>().IsLoaded(ScreenType.GameOver)));
+    }
+
+    [Fact]
+    public void TheStartScreenPagesThroughACrowd()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage).IsAmbushedBy("enemy_crab", "enemy_crab", "enemy_crab", "enemy_boar");
+        var page = Element.Widget("BattleStart", "page");
+        Assert.Equal("3 / 4", _rig.Sees(page).Text);
+
+        _rig.Taps(Element.Widget("BattleStart", "next_btn"));
+
+        Assert.Equal("4 / 4", _rig.Sees(page).Text);
+        _rig.Sees(Element.Widget("BattleStart", "one", "name").Saying("Wild Boar"));
+        _rig.SeesNo(Element.Widget("BattleStart", "next_btn"));
+    }
+
+    [Fact]
+    public void APerkThatFiresDuringAnothersBannerGetsNone()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        var banner = _rig.Get<UiService>().GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer)!.PerkFeedback;
+
+        _rig.Broker.Pub(new PerkTriggeredEvent(BalancingModel.PerkType.InverseDamage));
+        _rig.Step(120);
+        _rig.Broker.Pub(new PerkTriggeredEvent(BalancingModel.PerkType.AvoidHazard));
+
+        Assert.Equal(("Turnabout", 1), (banner.PerkName.Value, banner.CanvasGroup.Alpha));
+        _rig.PlayUntil(() => !banner.GameObject.ActiveSelf, maxFrames: 150);
+    }
+
+    [Fact]
     public void AnActionThatNeverReportsItsEndIsEndedForIt()
     {
         EnterAmbush("enemy_crab");
@@ -200,11 +287,13 @@ public sealed class StageBattleTests : IDisposable
         return _rig.IsAmbushedBy(enemies).EntersBattle().ActionSlots().Single(slot => slot.ViewModel.Definition.Type == action);
     }
 
-    private void WaitsForDefeat() => _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.GameOver), maxFrames: 60 * 240);
+    private void WaitsForDefeat() =>
+        _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.GameOver), maxFrames: 60 * 240);
 
     private void AssertAgreesOnBuffsToo()
     {
-        string[] Lasting() => [.. Character.StageBuffs.Where(buff => buff.Value.RemainingStages > 0).Select(buff => buff.Key).Order()];
+        string[] Lasting() =>
+            [.. Character.StageBuffs.Where(buff => buff.Value.RemainingStages > 0).Select(buff => buff.Key).Order()];
 
         string[] reported = Lasting();
         _rig.AssertAgreesWithServer();

@@ -3,7 +3,9 @@ using static ORV.Models.BalancingModel;
 
 namespace ORV.Tests.Battle;
 
-/// <summary>A battle without an arena, with loaded dice. Everybody has attack 10, defence 4 and 100 health: a blow does 21.</summary>
+/// <summary>
+/// A battle without an arena, with loaded dice. Everybody has attack 10, defence 4 and 100 health: a blow does 21.
+/// </summary>
 public sealed class Table : IDisposable
 {
     public Table()
@@ -12,11 +14,13 @@ public sealed class Table : IDisposable
         var character = Rig.Models.Get<CharacterModel>();
         character.Perks.Clear();
         character.AttributeModifier = new();
-        character.AttributeCurrent = character.AttributeBase = new() { Attack = 10, Defense = 4, MaxHitpoints = 100, AttackSpeed = 20 };
+        character.AttributeCurrent = character.AttributeBase =
+            new() { Attack = 10, Defense = 4, MaxHitpoints = 100, AttackSpeed = 20 };
         character.Health = 100;
         Rig.Models.Set(Model);
         Rig.Broker.Pub(Model);
-        Model.PlayerParticipant = Player = Seat(new CharacterCombatParticipant(character, Figure(isPlayer: true), Dice) { Initiative = 0 });
+        Model.PlayerParticipant = Player =
+            Seat(new CharacterCombatParticipant(character, Figure(isPlayer: true), Dice) { Initiative = 0 });
     }
 
     public Rig Rig { get; }
@@ -32,7 +36,8 @@ public sealed class Table : IDisposable
     public static CombatActionDefinition Move(CombatTarget target, params CombatEffectDefinition[] effects) =>
         new() { Type = "Move", Initiative = 30, CombatActionTarget = target, CombatEffects = [.. effects] };
 
-    public static CombatEffectDefinition Effect(CombatEffectType type, string value, CombatTarget target = CombatTarget.Default) =>
+    public static CombatEffectDefinition Effect(
+        CombatEffectType type, string value, CombatTarget target = CombatTarget.Default) =>
         new() { CombatEffectType = type, Value = value, CombatEffectTarget = target, Trigger = 1 };
 
     public static void Put(CombatParticipant fighter, int stance) => fighter.Stance.Add(new() { Stance = stance, Duration = 10 });
@@ -41,7 +46,11 @@ public sealed class Table : IDisposable
     {
         var definition = new EnemyDefinition
         {
-            Type = $"enemy_{Model.AliveEnemies.Count}", Attack = 10, Defence = 4, HitPoints = 100, CombatActions = [Move(CombatTarget.Enemy)],
+            Type = $"enemy_{Model.AliveEnemies.Count}",
+            Attack = 10,
+            Defence = 4,
+            HitPoints = 100,
+            CombatActions = [Move(CombatTarget.Enemy)],
         };
         change?.Invoke(definition);
         var monster = new MonsterModel(1, new(definition), definition, [], new EnemyGroupModel(), isLeader: false);

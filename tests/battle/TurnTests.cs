@@ -34,7 +34,8 @@ public sealed class TurnTests : IDisposable
     {
         var enemy = _table.Enemy(kind => kind.CombatStateActions[CombatStateActionType.Entry] = _blow);
 
-        Assert.Equal([true, true, true, true, false], Enumerable.Range(0, 5).Select(_ => _table.Queue(Player, _blow, enemy)).ToList());
+        Assert.Equal(
+            [true, true, true, true, false], Enumerable.Range(0, 5).Select(_ => _table.Queue(Player, _blow, enemy)).ToList());
         _table.Rig.Broker.Pub(new CombatParticipantFinishedEntering(enemy.ParticipantBehaviour));
         _table.Rig.Broker.Pub(new CombatParticipantFinishedEntering(enemy.ParticipantBehaviour));
 
@@ -92,7 +93,8 @@ public sealed class TurnTests : IDisposable
         var result = _table.Rules.GetNextAction()!;
 
         Assert.IsType<CombatEffectDeath>(result.Effects[^1]);
-        Assert.Equal((other, other, false), (Model.SelectedTarget, Assert.Single(Model.Pending).Target, Model.EnemyPendingAction));
+        Assert.Equal(
+            (other, other, false), (Model.SelectedTarget, Assert.Single(Model.Pending).Target, Model.EnemyPendingAction));
         Assert.Equal([weak], Model.FallenEnemies);
     }
 
@@ -105,7 +107,8 @@ public sealed class TurnTests : IDisposable
 
         _table.Rules.GetNextAction();
 
-        Assert.Equal((1, CombatStateActionType.Death, Player), (enemy.Health, Model.Pending[0].StateType, Model.Pending[0].Target));
+        Assert.Equal(
+            (1, CombatStateActionType.Death, Player), (enemy.Health, Model.Pending[0].StateType, Model.Pending[0].Target));
         Assert.Empty(Model.FallenEnemies);
     }
 
@@ -116,7 +119,8 @@ public sealed class TurnTests : IDisposable
     public void TheSizeOfASideCallsForItsActionsOnce(int enemies, string expected)
     {
         for (int i = 0; i < enemies; i++)
-            _table.Enemy(kind => kind.CombatStateActions = new() { [CombatStateActionType.Solo] = _blow, [CombatStateActionType.Fiesta] = _blow });
+            _table.Enemy(kind => kind.CombatStateActions =
+                new() { [CombatStateActionType.Solo] = _blow, [CombatStateActionType.Fiesta] = _blow });
 
         var completed = new CombatActionCompleted(new CombatAction { Actor = Player, Definition = _blow });
         _table.Rig.Broker.Pub(completed);

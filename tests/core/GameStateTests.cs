@@ -129,12 +129,12 @@ public sealed class GameStateTests : IDisposable
         var cave = level.ActivateSubStage(1)!;
         var battle = _game.Get<CombatGameState>();
         (battle.CombatScene, battle.LightSettings) = ("TestArena", cave.AddComponent<LightSettingsPublisher>());
-        var manager = new GameObject().AddComponent<CombatManager>().GameObject;
-        manager.SetActive(false);
-        _game.Get<GameObjectLookupService>().AddCombatManager(manager);
+        var manager = new GameObject().AddComponent<IdleManager>().GameObject;
+        _game.Container.InjectHierarchy(manager);
         var kind = new BalancingModel.EnemyDefinition();
         var figure = new GameObject().AddComponent<ParticipantBehaviour>();
-        var enemy = new MonsterCombatParticipant(new(1, new(kind), kind, [], new(), false), figure, new(), CombatFaction.Enemies, false);
+        var enemy =
+            new MonsterCombatParticipant(new(1, new(kind), kind, [], new(), false), figure, new(), CombatFaction.Enemies, false);
         _game.Models.Get<CombatModel>().Participants = [enemy];
 
         Enter<CombatGameState>(push: true);
@@ -263,6 +263,13 @@ public sealed class GameStateTests : IDisposable
         public override StageModel? GetCurrentStage() => Stage;
 
         public override StageModel? GetPreviousStage() => Stage;
+    }
+
+    private sealed class IdleManager : CombatManager
+    {
+        protected override void Enabled() { }
+
+        protected override void Disabled() { }
     }
 
     private sealed class SlowLoader : AbstractStageLoader

@@ -6,7 +6,9 @@ using ORV.Game.Pathfinding;
 
 namespace ORV.Services;
 
-/// <summary>The stage's side of a battle: gathers the enemies in range, and switches figures off for the arena and on again.</summary>
+/// <summary>
+/// The stage's side of a battle: gathers the enemies in range, and switches figures off for the arena and on again.
+/// </summary>
 public class CombatPreparationService
 {
     private const float SmallestSight = 0.1f;

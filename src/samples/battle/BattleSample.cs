@@ -43,9 +43,13 @@ public abstract class BattleSample(ScreenType screen) : ScreenSample(screen)
     {
         yield return Wait.For(Meet(withPartner, enemies));
         Ui.Hide(ScreenType.BattleStart);
+
+        // A script, if only an empty one, keeps the lesson about partners away.
+        Get<CombatService>().NextCombatFlow = new GameObject("NoScript");
         Get<CombatGameState>().CombatScene = $"BattleArena{arena}";
         Get<StateMachine>().LoadState(Get<CombatGameState>());
-        yield return Wait.Until(() => !Get<StateMachine>().IsInTransition && Combat is { InProgress: true, ParticipantsEntering: 0 });
+        yield return Wait.Until(
+            () => !Get<StateMachine>().IsInTransition && Combat is { InProgress: true, ParticipantsEntering: 0 });
         yield return Wait.Seconds(0.8f);
     }
 

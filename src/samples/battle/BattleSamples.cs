@@ -16,9 +16,11 @@ public sealed class BattleStartSample() : BattleSample(ScreenType.BattleStart)
 /// <summary>The HUD in each arena, and in each of its states.</summary>
 public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
 {
-    public IEnumerator<Wait> Beach() => Fight(nameof(Beach), withPartner: false, "enemy_crab", "enemy_frilledLizard", "enemy_crab_boss");
+    public IEnumerator<Wait> Beach() =>
+        Fight(nameof(Beach), withPartner: false, "enemy_crab", "enemy_frilledLizard", "enemy_crab_boss");
 
-    public IEnumerator<Wait> Jungle() => Fight(nameof(Jungle), withPartner: true, "enemy_boar_boss", "enemy_spider", "enemy_snake");
+    public IEnumerator<Wait> Jungle() =>
+        Fight(nameof(Jungle), withPartner: true, "enemy_boar_boss", "enemy_spider", "enemy_snake");
 
     public IEnumerator<Wait> HighlandsWithQueue()
     {

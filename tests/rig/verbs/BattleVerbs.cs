@@ -65,8 +65,13 @@ public static class BattleVerbs
         return rig.LeavesVictory();
     }
 
+    /// <summary>Waits for the experience to be counted, and nods at a new level.</summary>
     public static Rig LeavesVictory(this Rig rig)
     {
+        rig.PlayUntil(() => rig.Models.Get<LevelUpModel>().CurrentLevelShown >= rig.Models.Get<CharacterModel>().Level);
+        if (rig.Settle().Get<UiService>().IsVisible(ScreenType.LevelUp))
+            rig.Taps(Widget("LevelUp", "confirm_btn"));
+
         rig.Taps(InABattle.BackToStage);
         return rig.WaitsForStage();
     }
@@ -79,8 +84,8 @@ public static class BattleVerbs
     public static QuicktimeButton? QuicktimeButton(this Rig rig) => rig.InHud<QuicktimeButton>().FirstOrDefault();
 
     /// <summary>The point of the screen at which a fighter's body is.</summary>
-    public static Vector2 PlaceOf(this Rig rig, CombatParticipant fighter) =>
-        rig.World.Rendering.MainCamera!.WorldToScreenPoint(fighter.ParticipantBehaviour.Transform.Position + Vector3.UnitY / 2).XY;
+    public static Vector2 PlaceOf(this Rig rig, CombatParticipant fighter) => rig.World.Rendering.MainCamera!
+        .WorldToScreenPoint(fighter.ParticipantBehaviour.Transform.Position + Vector3.UnitY / 2).XY;
 
     public static void Clicks(this Rig rig, Component widget) => rig.Clicks(((RectTransform)widget.Transform).ScreenRect.Center);
 

@@ -169,7 +169,8 @@ public sealed class CombatAnimationStateHandler
     private void OnCrit(QuicktimeCritEvent signal)
     {
         if (!_usesCutsceneCamera || Model.CurrentResLink is not { UseCutsceneCamera: true }
-            || Model.CurrentAction is not { CanCrit: true, Action: { Actor.Faction: CombatFaction.Party, Target: { } target } action })
+            || Model.CurrentAction is not { CanCrit: true, Action: var action }
+            || action is not { Actor.Faction: CombatFaction.Party, Target: { } target })
             return;
 
         _cameraAnimator.OrNull()?.SetFloat(CameraAttackAnimationBlend, MathF.Round(RandomStream.Shared.NextValue()));

@@ -92,7 +92,7 @@ internal sealed class ActionPlayback
     /// <summary>For those whom no blow has felled.</summary>
     public void UpdateDeadParticipants()
     {
-        foreach (var dead in Model.Participants.FindAll(fighter => fighter is { IsAlive: false, ParticipantBehaviour.IsDead: false }))
+        foreach (var dead in Model.Participants.FindAll(fighter => !fighter.IsAlive && !fighter.ParticipantBehaviour.IsDead))
         {
             _manager.Reinforcements.ReplaceEnemy(dead);
             dead.ParticipantBehaviour.Die(afterDeathAction: false);

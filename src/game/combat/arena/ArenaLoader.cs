@@ -4,7 +4,9 @@ using ORV.StoryStage;
 namespace ORV.Combat;
 
 /// <summary>Builds an arena: a level floor around the origin, the land behind it, and what grows there.</summary>
-/// <remarks>The battle camera looks along z. It draws no number from the game's generator: an arena always looks the same.</remarks>
+/// <remarks>
+/// The battle camera looks along z. It draws no number from the game's generator: an arena always looks the same.
+/// </remarks>
 public sealed class ArenaLoader : AbstractStageLoader
 {
     private const int SplatSize = 192;
@@ -70,14 +72,16 @@ public sealed class ArenaLoader : AbstractStageLoader
 
     public override void SpawnCoopCharacter() => throw new InvalidOperationException("A partner joins in the stage.");
 
-    private static float Wobble(Vector2 at, float frequency) => Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
+    private static float Wobble(Vector2 at, float frequency) =>
+        Noise.Perlin(at.X * frequency + 40.3f, at.Y * frequency + 17.7f) - 0.5f;
 
     /// <summary>Roughly the metres from the floor's rim; below 0 on it.</summary>
     private static float OffFloor(Vector2 at) => ((at / Floor).Length() - 1) * Floor.Y + Wobble(at, 0.55f) * 1.1f;
 
     private static Vector2 OnLand(Vector2 share) => Land.Min + share * Land.Size;
 
-    private float BeyondEdge(Vector2 at) => at.Y - Edge + at.X * at.X * (Water.Exists() ? -0.012f : 0.02f) + Wobble(at, 0.25f) * 2;
+    private float BeyondEdge(Vector2 at) =>
+        at.Y - Edge + at.X * at.X * (Water.Exists() ? -0.012f : 0.02f) + Wobble(at, 0.25f) * 2;
 
     private float HeightAt(Vector2 at) => Water.Exists()
         ? -Maths.Clamp(BeyondEdge(at) * 0.2f + 0.2f, 0, 1.5f)
@@ -116,7 +120,8 @@ public sealed class ArenaLoader : AbstractStageLoader
             Vertices = Array.ConvertAll(land.Vertices, vertex => vertex with { Y = SeaLevel }),
             Colors = Array.ConvertAll(land.Vertices, vertex => Color.White with { A = 1 - BeyondEdge(vertex.XZ) / 7 }),
             Uvs = new Vector3[land.Vertices.Length],
-            Triangles = [.. land.Triangles.Chunk(3).Where(face => face.Any(i => land.Vertices[i].Y < SeaLevel)).SelectMany(face => face)],
+            Triangles =
+                [.. land.Triangles.Chunk(3).Where(face => face.Any(i => land.Vertices[i].Y < SeaLevel)).SelectMany(face => face)],
         };
         Add("Sea", new MeshRenderer { Mesh = sea, Material = Water });
         _made.Add(sea);

@@ -14,7 +14,9 @@ internal sealed class BattleCameraMoves
     private (Vector3 Position, Quaternion Rotation) _rest;
     private Routine? _move;
 
-    /// <summary>Every move starts from and returns to the one pose noted here, so that moves which overlap leave no trace.</summary>
+    /// <summary>
+    /// Every move starts from and returns to the one pose noted here, so that moves which overlap leave no trace.
+    /// </summary>
     public void Setup(CombatManager manager)
     {
         _manager = manager;

@@ -133,7 +133,8 @@ public sealed class CombatParticipantPreparationHelper
     {
         var actions = participant.PossibleActions.Concat(participant.PossibleStateActions.Values);
         var types = actions.SelectMany(action => new[] { action.Type, action.ChargeCombatAction?.Type }).OfType<string>();
-        participant.ResourceLinks = (participant.PossibleActions.Count > 0 ? types : types.Append(ResourceLinkingService.DefaultKey))
+        participant.ResourceLinks =
+            (participant.PossibleActions.Count > 0 ? types : types.Append(ResourceLinkingService.DefaultKey))
             .Distinct()
             .ToDictionary(type => type, type => _links.Get<CombatActionResourceLink>(type)!);
     }
@@ -264,7 +265,8 @@ public sealed class CombatParticipantPreparationHelper
             _manager.CombatCamera.WorldToScreenPoint(pet.Transform.Position),
             _attributeService.GetPetRankModifier(model.Definition, model.Rank, model.Level)));
         if (link?.BoostFxPrefab.OrNull() is { } boost)
-            _instantiationService.InstantiatePrefabAsChild(boost, pet).GetComponent<ParticleAttractor>()?.Init(player.GameObject, true);
+            _instantiationService.InstantiatePrefabAsChild(boost, pet)
+                .GetComponent<ParticleAttractor>()?.Init(player.GameObject, true);
     }
 
     private static void MoveBelow(GameObject point, GameObject figure)

@@ -197,5 +197,7 @@ public sealed class CombatResultHandler
     }
 
     private void Track(string outcome) => _trackingService.SendCustomEvent(
-        TrackingCategory, outcome, _manager.PreparationHelper.ParticipatingEnemies.FirstOrDefault()?.ParticipantBehaviour.Name ?? "");
+        TrackingCategory,
+        outcome,
+        _manager.PreparationHelper.ParticipatingEnemies.FirstOrDefault()?.ParticipantBehaviour.Name ?? "");
 }

@@ -39,6 +39,8 @@ internal sealed class Reinforcements
     /// <summary>The body stays where it lies, and its holder fetches the first enemy who waits.</summary>
     public void ReplaceEnemy(CombatParticipant dead)
     {
+        // A blow at everybody can fell one who still waits.
+        Placement.AllEnemies.Remove(dead);
         var figure = dead.ParticipantBehaviour;
         if (dead.Faction != CombatFaction.Enemies || !dead.IsCurrentlyParticipating || Placement.AllEnemies.Count == 0)
             return;

@@ -74,7 +74,8 @@ public sealed class CombatParticipantStatusView : Component
 
     private GameObject Figure => _participant!.ParticipantBehaviour.GameObject;
 
-    public void Setup(CombatParticipant participant, CombatConfigurationModel config, ParticipantResourceLink link, bool isPlayerParty)
+    public void Setup(
+        CombatParticipant participant, CombatConfigurationModel config, ParticipantResourceLink link, bool isPlayerParty)
     {
         RemoveFromFigure();
         (_participant, _config, _link, _isPlayerParty) = (participant, config, link, isPlayerParty);

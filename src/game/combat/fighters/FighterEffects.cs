@@ -21,7 +21,8 @@ internal sealed class FighterEffects(ParticipantBehaviour fighter, AudioService 
         _stepSource = AudioService.NoSource;
     }
 
-    public void Spawn(GameObject? effect) => Place(effect, fighter.Transform.Position + Vector3.UnitY, fighter.Transform.Rotation);
+    public void Spawn(GameObject? effect) =>
+        Place(effect, fighter.Transform.Position + Vector3.UnitY, fighter.Transform.Rotation);
 
     public void RaiseDust(GameObject? dust) => Place(dust, fighter.Holder.Position, dust.OrNull()?.Transform.Rotation ?? default);
 

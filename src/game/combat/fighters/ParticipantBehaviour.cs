@@ -133,7 +133,8 @@ public class ParticipantBehaviour : Component
         }
 
         _statusView = StatusView
-            ?? _instantiationService.InstantiatePrefabAsChild(template, _hudContainer).RequireComponent<CombatParticipantStatusView>();
+            ?? _instantiationService.InstantiatePrefabAsChild(template, _hudContainer)
+                .RequireComponent<CombatParticipantStatusView>();
         _statusView.Setup(Participant!, _config!, _link!, IsPlayerParty);
     }
 
@@ -180,7 +181,8 @@ public class ParticipantBehaviour : Component
     public void QueRangedAttack(ParticipantBehaviour target, CombatActionResourceLink link) =>
         QueueAttack(Animator.IdOf(link.ParticipantAnimation), link);
 
-    public void StartAnimation(int state, float normalizedTime) => GetComponent<Animator>()?.Play(state, layer: -1, normalizedTime);
+    public void StartAnimation(int state, float normalizedTime) =>
+        GetComponent<Animator>()?.Play(state, layer: -1, normalizedTime);
 
     public void StopMovementSfx() => Effects.StopSteps();
 
@@ -450,7 +452,8 @@ public class ParticipantBehaviour : Component
         _messageBroker.Pub(new TimeManagerHitStop());
         _messageBroker.Pub(new CombatManagerCameraShake());
         if (ShowBattleHud())
-            _statusView!.AppendInfoText($"{value}", ColorType.Negative, _statusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
+            _statusView!.AppendInfoText(
+                $"{value}", ColorType.Negative, _statusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
     }
 
     private void ShowBuffImpact(CombatActionResourceLink link, BuffCategory category) =>
@@ -492,7 +495,8 @@ public class ParticipantBehaviour : Component
         yield return Wait.NextFrame;
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.EnemyKillExplosion);
         if (IsDeadParticle.Exists() && Transform.Parent is { } holder)
-            _instantiationService.InstantiatePrefabAsChild(IsDeadParticle, holder.GameObject).Transform.Position = Transform.Position;
+            _instantiationService.InstantiatePrefabAsChild(IsDeadParticle, holder.GameObject).Transform.Position =
+                Transform.Position;
 
         _instantiationService.DestroyInstance(GameObject);
     }

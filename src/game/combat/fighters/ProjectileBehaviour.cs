@@ -36,7 +36,8 @@ public sealed class ProjectileBehaviour : Component
     private void Fly(float delta)
     {
         float progress = (TimeManager.Time - _startTime!.Value) / Duration;
-        Transform.Position = Maths.Lerp(_start, _target, progress) with { Y = _start.Y + BallisticHeightCurve.Evaluate(progress) };
+        Transform.Position =
+            Maths.Lerp(_start, _target, progress) with { Y = _start.Y + BallisticHeightCurve.Evaluate(progress) };
         if (progress >= TerminalDistance)
             _instantiationService.DestroyInstance(GameObject);
     }

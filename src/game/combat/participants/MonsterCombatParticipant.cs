@@ -81,7 +81,8 @@ public sealed class MonsterCombatParticipant : CombatParticipant, IBuffableEntit
     public void SetCombatActions()
     {
         var definition = MonsterModel.Definition;
-        PossibleActions = definition.CombatActions.Count > 0 ? definition.CombatActions : [CreateDefaultAction(DefaultActionCost)];
+        PossibleActions =
+            definition.CombatActions.Count > 0 ? definition.CombatActions : [CreateDefaultAction(DefaultActionCost)];
         PossibleStateActions = new(definition.CombatStateActions);
     }
 }

@@ -70,7 +70,8 @@ public class CombatService
         {
             if (!participant.Stance.Has(CombatStance.Stunned))
             {
-                participant.Initiative += (participant.ParticipantBehaviour.IsPlayer ? 1 : modifier) * (participant.Speed * delta);
+                float pace = participant.ParticipantBehaviour.IsPlayer ? 1 : modifier;
+                participant.Initiative += pace * (participant.Speed * delta);
                 if (TryNextAction(participant))
                     participant.SetNextAction();
             }
@@ -277,7 +278,9 @@ public class CombatService
         if (actor.Faction == CombatFaction.Enemies)
             return actor.Ai.GetTarget(GetStanding(CombatFaction.Party));
 
-        return _model.SelectedTarget is { IsAlive: true } selected ? selected : GetStanding(CombatFaction.Enemies).FirstOrDefault();
+        return _model.SelectedTarget is { IsAlive: true } selected
+            ? selected
+            : GetStanding(CombatFaction.Enemies).FirstOrDefault();
     }
 
     private List<CombatParticipant> GetStanding(CombatFaction faction) =>

@@ -127,7 +127,8 @@ public sealed class BattleHudView : BaseView
     {
         var actor = action.IsPetAction ? _model.PetParticipant : action.IsCoopAction ? _model.CoopParticipant : _player;
         var type = action.IsCharged ? CombatStateActionType.Charged : CombatStateActionType.Queued;
-        bool isQueued = _combatService.QueueCombatAction(actor, _model.SelectedTarget, action.Definition, action.ResourceLink, type);
+        bool isQueued =
+            _combatService.QueueCombatAction(actor, _model.SelectedTarget, action.Definition, action.ResourceLink, type);
         ShowInitiative();
         return isQueued;
     }
@@ -166,7 +167,8 @@ public sealed class BattleHudView : BaseView
     {
         while (_queueElements.Count < Math.Min(pending.Count, ActionQueueSize))
         {
-            var element = _instantiationService.InstantiatePrefabAsChild(CombatQueueElementPrefab, CombatQueueContainer.GameObject);
+            var element =
+                _instantiationService.InstantiatePrefabAsChild(CombatQueueElementPrefab, CombatQueueContainer.GameObject);
             _queueElements.Add(element.RequireComponent<CombatActionQueueElement>());
         }
 

@@ -40,7 +40,8 @@ public sealed class BattleStartView : BaseView
     public override void OnScreenShow()
     {
         I10n("Combat").Translate(StartButtonText, "Start").Translate(EnemyPagerHeader, "Target_Enemies");
-        _enemies = [.. Combat.Participants.OfType<MonsterCombatParticipant>().Where(enemy => enemy.Faction == CombatFaction.Enemies)];
+        _enemies =
+            [.. Combat.Participants.OfType<MonsterCombatParticipant>().Where(enemy => enemy.Faction == CombatFaction.Enemies)];
         Subscribe<CombatModel>()
             .BindButton(StartButton, OnStartButtonStartCombat)
             .BindButton(PreviousEnemyPageButton, () => SetEnemyPage(_enemyPageIndex - 1))
