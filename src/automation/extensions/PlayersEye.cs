@@ -23,6 +23,7 @@ public sealed class PlayersEye : ICustomDataProvider
         ["widget_at", var x, var y] => WidgetAt(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))),
         ["places"] => new StageGuide(Services!).ListPlaces(),
         ["way_to", var goal] => new StageGuide(Services!).FindWayTo(goal),
+        ["asked_for"] => Services is { } services ? new ScriptGuide(services).FindWhatIsAsked() : ScriptGuide.Nothing,
         _ => "",
     };
 

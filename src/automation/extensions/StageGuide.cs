@@ -26,12 +26,17 @@ public sealed class StageGuide(Container services)
     public const string NoWay = "no_way";
 
     private const float NearEnough = 1.2f;
+    private const float OnThePoint = 0.4f;
+    private const float AtThePlace = 2;
     private const float FarthestTap = 5;
     private const float TapSpacing = 0.25f;
 
     private static World World => World.Current;
 
     private Transform? Player => services.Resolve<GameObjectLookupService>().GetPlayer()?.Transform;
+
+    private bool CanWalk => services.Resolve<StateMachine>() is { CurrentState: LevelState, IsInTransition: false }
+        && !TimeManager.IsPaused && Player.Exists();
 
     private IEnumerable<UiDataActionbutton> Buttons => services.Resolve<ActionButtonManager>().GetRegisteredButtons()
         .Where(button => button.Behaviour.Location.OrNull() is { ActiveInHierarchy: true } && button.Behaviour.HasUsagesLeft());
@@ -41,8 +46,7 @@ public sealed class StageGuide(Container services)
 
     public string FindWayTo(string goal)
     {
-        if (services.Resolve<StateMachine>() is not { CurrentState: LevelState, IsInTransition: false }
-            || TimeManager.IsPaused || !Player.Exists())
+        if (!CanWalk)
             return HeldUp;
 
         var button = Buttons.Where(button => IsCalled(button.Behaviour.Location!, goal))
@@ -58,12 +62,26 @@ public sealed class StageGuide(Container services)
         return FindPixelTowards(thing.Transform.Position) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
     }
 
+    /// <summary>The same for a point: the button of a place that stands there, or else the way.</summary>
+    public string FindWayTo(Vector3 point)
+    {
+        if (!CanWalk)
+            return HeldUp;
+
+        float Gap(UiDataActionbutton button) => Vector2.Distance(button.Behaviour.Location!.Transform.Position.XZ, point.XZ);
+        if (Buttons.Where(button => Gap(button) < AtThePlace).MinBy(Gap) is { } nearest && FindPixelOf(nearest) is { } onButton)
+            return Say(AtButton, onButton);
+        if (Vector2.Distance(point.XZ, Player!.Position.XZ) < OnThePoint)
+            return Arrived;
+        return FindPixelTowards(point) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+    }
+
+    internal static string Say(string kind, Vector2 pixel) => $"{kind} {Wire.Number(pixel.X)} {Wire.Number(pixel.Y)}";
+
     private static string NameOf(GameObject thing) => $"{thing.Name.Replace("(Clone)", "")}#{thing.InstanceId}";
 
     private static bool IsCalled(GameObject thing, string goal) => NameOf(thing).StartsWith(goal)
         && (NameOf(thing) == goal || NameOf(thing)[goal.Length] == '#');
-
-    private static string Say(string kind, Vector2 pixel) => $"{kind} {Wire.Number(pixel.X)} {Wire.Number(pixel.Y)}";
 
     private static Vector2? FindPixelOf(UiDataActionbutton button)
     {

@@ -10,6 +10,7 @@ namespace ORV.Tests;
 public abstract class Player
 {
     private const int MostTapsOnOneWay = 400;
+    private const int MostGlancesAtAScript = 900;
 
     /// <summary>Waits until the element is on the screen and all has come to rest.</summary>
     public Sight Sees(Element element) => Step($"see {element}", () => WaitFor(element, toTouch: false));
@@ -72,6 +73,42 @@ public abstract class Player
         while (button != before);
         Touch(button.Value);
     });
+
+    /// <summary>Does what a script asks: reads dialogs and bubbles, clicks where the pointer is, and walks there.</summary>
+    /// <param name="whenLeftAlone">Called whenever nothing is asked, to deal with a battle or an unguided popup if there is one.</param>
+    /// <param name="watch">Hears each new line of the result just before its first click.</param>
+    /// <returns>What was read and clicked, in order: a dialog's words, a widget's name, "ground", "place" or "map".</returns>
+    public List<string> Obeys(Func<bool> until, Action? whenLeftAlone = null, Action<string>? watch = null)
+    {
+        List<string> done = [];
+        string before = "";
+        for (int glances = 0; !until(); glances++)
+        {
+            if (glances == MostGlancesAtAScript)
+                throw new PlayFault($"Stuck at '{before}' after: {string.Join(" / ", done)}. Open: {string.Join(", ", OpenScreens())}.");
+
+            // Only what two glances find in the same place is clicked, except for the ground, which moves with the walk.
+            string asked = AskGuide("asked_for");
+            if (asked.Split(' ', 4) is [ScriptGuide.Click, var x, var y, var what] && (asked == before || what == ScriptGuide.Ground))
+            {
+                if (done.LastOrDefault() != what)
+                {
+                    done.Add(what);
+                    watch?.Invoke(what);
+                }
+
+                Step($"obey at {what}", () => Touch(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))));
+            }
+            else if (asked == ScriptGuide.Nothing)
+            {
+                whenLeftAlone?.Invoke();
+            }
+
+            before = asked;
+            LetWalk();
+        }
+        return done;
+    }
 
     /// <summary>How the element looks right now; none if it is not displayed.</summary>
     public abstract Sight? Look(Element element);

@@ -22,7 +22,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
     private bool _hadTarget;
 
     /// <summary>Whoever has opened the screen may go on changing it.</summary>
-    protected ScreenData Data { get; private set; } = new();
+    public ScreenData Data { get; private set; } = new();
 
     /// <summary>The widget that is pointed at, while it is on the screen.</summary>
     protected RectTransform? VisibleWidget =>

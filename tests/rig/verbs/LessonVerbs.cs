@@ -1,0 +1,37 @@
+namespace ORV.Tests;
+
+/// <summary>Getting a lesson and following it. The rig needs <see cref="RigSettings.Lessons"/>.</summary>
+public static class LessonVerbs
+{
+    /// <summary>The server leaves a lesson out of the player's record, until it is told that the lesson is done.</summary>
+    public static Rig HasNotHad(this Rig rig, string lesson)
+    {
+        var otherwise = rig.Line.Answer;
+        rig.Line.Answer = request =>
+        {
+            var answer = otherwise(request);
+            if (answer is not { Body: not null } || rig.FinishedLessons().Contains(lesson))
+                return answer;
+
+            var envelope = Line.Open(answer);
+            return envelope.message_player?.trigger_tutorial.Remove(lesson) == true ? Line.Envelope(envelope) : answer;
+        };
+        return rig;
+    }
+
+    /// <summary>Waits for a lesson and obeys it to its end. See <see cref="Player.Obeys"/>.</summary>
+    public static List<string> TakesLesson(this Rig rig, Action? whenLeftAlone = null, Action<string>? watch = null)
+    {
+        var tutorials = rig.Get<TutorialService>();
+        rig.PlayUntil(() => tutorials.IsRunning);
+        return rig.Player.Obeys(until: () => !tutorials.IsRunning, whenLeftAlone, watch);
+    }
+
+    /// <summary>The steps that scripts have reported to the server, in order.</summary>
+    public static List<string> TrackedSteps(this Rig rig) => NamesSentTo(rig, "/tracking/tutorialStep");
+
+    public static List<string> FinishedLessons(this Rig rig) => NamesSentTo(rig, "/character/triggerTutorial");
+
+    private static List<string> NamesSentTo(Rig rig, string path) =>
+        [.. rig.Line.Requests.Where(request => request.Path == path).Select(request => request.Read<Proto.EntityIdentifier>().type)];
+}
