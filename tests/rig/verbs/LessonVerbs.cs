@@ -14,7 +14,7 @@ public static class LessonVerbs
                 return answer;
 
             var envelope = Line.Open(answer);
-            return envelope.message_player?.trigger_tutorial.Remove(lesson) == true ? Line.Envelope(envelope) : answer;
+            return envelope.message_tavrin?.trigger_tutorial.Remove(lesson) == true ? Line.Envelope(envelope) : answer;
         };
         return rig;
     }
@@ -33,5 +33,5 @@ public static class LessonVerbs
     public static List<string> FinishedLessons(this Rig rig) => NamesSentTo(rig, "/character/triggerTutorial");
 
     private static List<string> NamesSentTo(Rig rig, string path) =>
-        [.. rig.Line.Requests.Where(request => request.Path == path).Select(request => request.Read<Proto.EntityIdentifier>().type)];
+        [.. rig.Line.Requests.Where(request => request.Path == path).Select(request => request.Read<Proto.EntityIdentifier>().type!)];
 }
