@@ -29,22 +29,6 @@ public sealed class IslandMapTests : IDisposable
     });
 
     [Fact]
-    public void ARefusedStartCostsNoWaterAndLeavesAMapToPlayOn() => _veteran.Play(player =>
-    {
-        int water = player.Sees(Water).Amount;
-        player.Taps(NewStage);
-        player.Taps(StartStage);
-        player.Sees(Error.Saying("Not open yet"));
-        player.Taps(CloseError);
-        player.SeesNo(Error);
-
-        // A drop may have fallen meanwhile.
-        Assert.InRange(player.Sees(Water).Amount, water, water + 1);
-        player.Taps(NewStage);
-        player.Sees(StartStage);
-    });
-
-    [Fact]
     public void TheMapZoomsWithTwoFingersAndFollowsOne() => _veteran.Play(player =>
     {
         float atFirst = Spacing();

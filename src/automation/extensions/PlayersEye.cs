@@ -21,6 +21,7 @@ public sealed class PlayersEye : ICustomDataProvider
     {
         ["busy_with"] => BusyWith(),
         ["widget_at", var x, var y] => WidgetAt(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))),
+        ["marker_of", var stage] => StageGuide.FindMarker(Wire.ReadInt(stage)),
         ["places"] => new StageGuide(Services!).ListPlaces(),
         ["way_to", var goal] => new StageGuide(Services!).FindWayTo(goal),
         ["asked_for"] => Services is { } services ? new ScriptGuide(services).FindWhatIsAsked() : ScriptGuide.Nothing,

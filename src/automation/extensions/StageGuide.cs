@@ -41,6 +41,16 @@ public sealed class StageGuide(Container services)
     private IEnumerable<UiDataActionbutton> Buttons => services.Resolve<ActionButtonManager>().GetRegisteredButtons()
         .Where(button => button.Behaviour.Location.OrNull() is { ActiveInHierarchy: true } && button.Behaviour.HasUsagesLeft());
 
+    /// <summary>On the island map: brings a stage into the middle of the picture, and gives the pixel of its marker.</summary>
+    public static string FindMarker(int stageId)
+    {
+        var map = World.Scenes.FindComponents<IslandMapView>().Single();
+        var marker = map.GetStageMarker(stageId) ?? throw new ArgumentException($"The map does not show stage {stageId}.");
+        map.CameraDragger.LookAt(marker.Transform.Position, 1);
+        var pixel = map.CameraDragger.Camera.WorldToScreenPoint(marker.Transform.Position);
+        return Wire.Pair(pixel.X, pixel.Y);
+    }
+
     /// <summary>The goals that have uses left, nearest first, with a semicolon between them.</summary>
     public string ListPlaces() => string.Join(';', Buttons.Select(button => button.Behaviour.Location!).OrderBy(DistanceTo).Select(NameOf));
 

@@ -4,6 +4,7 @@ namespace SceneEngine;
 public sealed class AudioSource : Component
 {
     private readonly List<Voice> _voices = [];
+    private Voice? _spare;
 
     public AudioClip? Clip { get; set; }
 
@@ -69,7 +70,9 @@ public sealed class AudioSource : Component
         if (!clip.Exists() || !IsActiveAndEnabled)
             return;
 
-        var voice = new Voice(this, clip, volume, isOneShot);
+        var voice = _spare ?? new Voice(this);
+        _spare = null;
+        voice.Begin(clip, volume, isOneShot);
         _voices.Add(voice);
         World.Voices.Add(voice);
     }
@@ -80,7 +83,8 @@ public sealed class AudioSource : Component
         {
             if (!which(_voices[i]))
                 continue;
-            World.Voices.Remove(_voices[i]);
+            _spare = _voices[i];
+            World.Voices.Remove(_spare);
             _voices.RemoveAt(i);
         }
     }

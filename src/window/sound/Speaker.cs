@@ -12,7 +12,7 @@ internal sealed class Speaker : IDisposable
     private const int StreamBuffer = 32768;
 
     private readonly List<Voice> _voices;
-    private readonly Dictionary<Voice, IPlayback> _playing = [];
+    private readonly Dictionary<(Voice Voice, int Take), IPlayback> _playing = [];
     private readonly NativeCache<AudioClip, DecodedClip> _effects = new(clip => new DecodedClip(clip));
     private readonly bool _hasDevice;
 
@@ -33,19 +33,19 @@ internal sealed class Speaker : IDisposable
         if (!_hasDevice)
             return;
 
-        foreach (var (voice, playback) in _playing)
+        foreach (var ((voice, take), playback) in _playing)
         {
-            if (_voices.Contains(voice) && voice.Clip.Exists())
+            if (_voices.Contains(voice) && voice.Take == take && voice.Clip.Exists())
                 continue;
             playback.Dispose();
-            _playing.Remove(voice);
+            _playing.Remove((voice, take));
         }
         foreach (var voice in _voices)
         {
             if (!voice.Clip.Exists())
                 continue;
-            if (!_playing.TryGetValue(voice, out var playback))
-                _playing[voice] = playback = Start(voice);
+            if (!_playing.TryGetValue((voice, voice.Take), out var playback))
+                _playing[(voice, voice.Take)] = playback = Start(voice);
             playback.Follow(voice);
         }
     }

@@ -11,6 +11,9 @@ public static class InAStage
     public static readonly Element MapButton = Widget("Hud", "map_btn");
     public static readonly Element GiveUp = Widget("MiniMapPopup", "quit_btn");
 
+    public static readonly Element Chest = Widget("LootMinigame", "box");
+    public static readonly Element ChestsDone = Widget("LootMinigame", "done_btn");
+
     public static readonly Element Result = Widget("Result");
     public static readonly Element BackToMap = Widget("Result", "back_to_map_btn");
 

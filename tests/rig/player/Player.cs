@@ -28,6 +28,15 @@ public abstract class Player
         Touch(point);
     });
 
+    /// <summary>Scrolls the island map to a stage and taps its marker.</summary>
+    public void PicksStage(int stageId)
+    {
+        Sees(OnTheMap.Water);
+        var (x, y) = Wire.ReadPair(AskGuide("marker_of", $"{stageId}"));
+        LetWalk();
+        Taps(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+    }
+
     /// <summary>The places of the stage that have uses left, nearest first, as goals for <see cref="WalksTo"/>.</summary>
     public string[] Places() => AskGuide("places").Split(';', StringSplitOptions.RemoveEmptyEntries);
 

@@ -1,4 +1,3 @@
-using ORV.Common.Views.IslandMap;
 using ORV.SceneStates;
 
 namespace ORV.Tests;
@@ -20,12 +19,7 @@ public static class StageVerbs
     /// <summary>From the island map, by the stage's marker and popup, until the player can walk.</summary>
     public static Rig EntersStage(this Rig rig, int stageId)
     {
-        rig.Sees(OnTheMap.Water);
-        var map = rig.World.Scenes.FindComponents<IslandMapView>().Single();
-        var marker = map.GetStageMarker(stageId) ?? throw new ArgumentException($"The map does not show stage {stageId}.");
-        map.CameraDragger.LookAt(marker.Transform.Position, 1);
-        rig.Step(2);
-        rig.Taps(map.CameraDragger.Camera.WorldToScreenPoint(marker.Transform.Position).XY);
+        rig.Player.PicksStage(stageId);
         if (!rig.Get<StageService>().IsStageInfoPopupHidden(rig.Get<IslandMapService>().GetStageDefinition(stageId)!))
             rig.Taps(OnTheMap.StartStage);
         return rig.WaitsForStage();
@@ -36,6 +30,25 @@ public static class StageVerbs
         rig.PlayUntil(() => rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false }
             && !rig.Get<UiService>().IsLoaded(ScreenType.LoadingTransition));
         return rig.Settle();
+    }
+
+    /// <summary>Uses every place up, the nearest first, and opens the free chest. One that refuses is left after a few tries.</summary>
+    public static void ExploresStage(this Player player, Action? whenHeldUp = null)
+    {
+        const int MostUses = 3;
+        List<string> tried = [];
+        while (Array.Find(player.Places(), IsWorthATry) is { } place)
+        {
+            tried.Add(place);
+            player.Uses(place, whenHeldUp);
+            if (!place.StartsWith(InAStage.Treasure))
+                continue;
+
+            player.Taps(InAStage.Chest);
+            player.Taps(InAStage.ChestsDone);
+        }
+
+        bool IsWorthATry(string place) => !place.StartsWith(InAStage.Exit) && tried.Count(place.Equals) < MostUses;
     }
 
     /// <summary>By the exit and the result, back to the island map.</summary>

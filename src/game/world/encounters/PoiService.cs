@@ -19,7 +19,7 @@ public class PoiService
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly SkillService _skillService = null!;
-    [Inject] private readonly RandomService _randomService = null!;
+    [Inject] private readonly CombatCalculationService _combatCalculationService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly UiService _uiService = null!;
@@ -135,7 +135,7 @@ public class PoiService
     {
         var character = _modelCache.Get<CharacterModel>();
         if (poi.InjuryBuff.Length == 0
-            || Rules.CombatRules.ResistsInjury(poi.InjuryChance, character.AttributeCurrent.Toughness, _randomService.Roll20()))
+            || _combatCalculationService.InjuryCheck(poi.InjuryChance, character.AttributeCurrent.Toughness))
             return;
 
         _buffService.ObtainBuff(character, _balancingService.GetBuffDefinition(poi.InjuryBuff));

@@ -5,8 +5,11 @@ using ORV.Msgs.Ui;
 namespace ORV.Controller;
 
 /// <summary>Sends the player to where a finger touches the ground, and keeps their legs in step with their speed.</summary>
+[Order(BeforeTheWalkers)]
 public sealed class CharacterInputController : Component
 {
+    private const int BeforeTheWalkers = -1;
+
     /// <summary>A held finger aims anew when the counter of frames has passed this: every thirteenth frame.</summary>
     private const float Interval = 0.25f;
     private const float CountPerFrame = 0.02f;

@@ -1,0 +1,119 @@
+using static ORV.Tests.Element;
+using static ORV.Tests.InAStage;
+
+namespace ORV.Tests.Stages;
+
+/// <summary>Whole visits to a stage by taps alone, with and without trouble on the line.</summary>
+public sealed class StageStoryTests : StageTest
+{
+    private const int NewToHer = 11;
+
+    [Fact]
+    public void SheUsesEveryPlaceOpensTheChestAndBringsItAllHome()
+    {
+        int water = Character.Water, experience = Character.CurrentExperience;
+        Rig.EntersStage(NewToHer);
+
+        Player.ExploresStage();
+        Assert.Equal(["poi_bigfishingspot", Exit], Player.Places().Select(place => place.Split('#')[0]).Order());
+        Player.Uses("poi_bigfishingspot");
+        Rig.Sees(Widget("Tooltip").Saying("I need to learn this first"));
+        Player.Uses(Exit);
+        Rig.Sees(Result.Saying("Finish with your pet"));
+        Rig.Taps(BackToMap);
+
+        Assert.Equal(water - 4, Rig.Sees(OnTheMap.Water).Amount);
+        Assert.True(Character.CurrentExperience > experience + 110);
+        Assert.Equal(2, Rig.Models.Get<JourneyModel>().GetStageById(NewToHer)!.Stars);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void SheFightsHerWayThroughAndWinsAllThreeStars()
+    {
+        Rig.Line.Answer = Rig.Line.Forward;
+        Rig.EntersStage(PalmShore);
+
+        Player.ExploresStage(whenHeldUp: () => Rig.WinsBattle());
+        while (Stage.DefeatedEnemies.Count < Stage.EnemyGroups.Sum(group => group.Enemies.Count))
+        {
+            var enemy = Rig.World.Scenes.FindComponents<ORV.Game.NPC.EnemyNpcBehaviour>().First(enemy => enemy.IsActiveAndEnabled);
+            Player.WalksTo($"{enemy.Name}#{enemy.GameObject.InstanceId}");
+            Rig.Sees(InABattle.Start);
+            Rig.WinsBattle();
+        }
+        Player.FinishesStage();
+
+        Assert.Equal(3, Rig.Line.Requests.Single(request => request.Path == "/map/complete").Read<Proto.StageComplete>().objectives_completed);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(18)] // a bunker
+    [InlineData(163)] // made by hand
+    public void OtherKindsOfStageAreWalkedAlike(int stageId)
+    {
+        Rig.EntersStage(stageId);
+
+        Player.ExploresStage(whenHeldUp: () => Rig.WinsBattle());
+        Player.FinishesStage(whenHeldUp: () => Rig.WinsBattle());
+
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void AnswersThatGetLostDoubleNothing()
+    {
+        string[] paths = ["/map/start", "/encounter/usePoi", "/encounter/discoverKnowledge", "/encounter/lootReward", "/map/complete"];
+        Array.ForEach(paths, Rig.Line.LoseAnswer);
+
+        Rig.EntersStage(PalmShore);
+        Player.ExploresStage();
+        Player.FinishesStage();
+
+        Assert.All(paths, path => Assert.Contains(
+            Rig.Line.Requests.Where(request => request.Path == path).CountBy(request => request.Id), sent => sent.Value == 2));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void WhatIsGatheredWhileTheLineIsCutIsBookedWhenItIsBack()
+    {
+        Rig.EntersStage(PalmShore);
+        Player.WalksTo("poi_palm");
+
+        Rig.Line.IsCut = true;
+        Player.Uses("poi_palm");
+        Player.Uses("poi_branch");
+        Rig.Rest(TimeSpan.FromMinutes(1));
+        Rig.Line.IsCut = false;
+        Rig.PlayUntil(Rig.Get<IConnectionStatusService>().IsOnlineAndHasServerConnection);
+        Assert.All(Rig.TakeErrors(), error => Assert.Contains("Retrying to send", error));
+
+        Player.FinishesStage();
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("poi_palm")]
+    [InlineData(Treasure)]
+    [InlineData(Exit)]
+    public void AGameKilledInAStageKeepsWhatWasFoundAndStartsSound(string? lastUsed)
+    {
+        Rig.EntersStage(PalmShore);
+        if (lastUsed is not null)
+            Player.Uses(lastUsed);
+        if (lastUsed == Treasure)
+            Rig.Taps(Chest);
+        if (lastUsed == Exit)
+            Rig.Sees(Result);
+
+        Rig.AssertAgreesWithServer();
+
+        Rig.Kill().Start().EntersStage(PalmShore);
+        Player.Uses("poi_palm");
+        Player.FinishesStage();
+        Rig.AssertAgreesWithServer();
+    }
+}

@@ -1,0 +1,179 @@
+using ORV.Controller;
+using ORV.Game.Characters;
+using ORV.Game.Pathfinding;
+using static ORV.Game.Pathfinding.PathfindingCollider;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Stages;
+
+/// <summary>The castaway on her feet: finger, camera, pet, hunger and fog.</summary>
+public sealed class WalkingTests : StageTest
+{
+    public WalkingTests() => Rig.EntersStage(PalmShore);
+
+    private Transform Castaway => Rig.Castaway().Transform;
+
+    private PathfindingAgent Legs => Castaway.RequireComponent<PathfindingAgent>();
+
+    private Camera Camera => Rig.World.Rendering.MainCamera!;
+
+    private PathfindingService Ground => Rig.Get<PathfindingService>();
+
+    [Theory]
+    [InlineData(false, "TapMarker(Clone)")]
+    [InlineData(true, "TapMarkerBlocked(Clone)")]
+    public void AClickIsAnsweredInTheNextFrameByAMarkerAndATurn(bool isBlocked, string marker)
+    {
+        var spot = FindSpot();
+        var rock = new GameObject("Rock") { Transform = { Position = spot } };
+        rock.AddComponent(new PathfindingCollider { Type = isBlocked ? CollisionType.Blocking : CollisionType.None, IsDynamic = true });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(rock);
+        var facing = Castaway.Rotation;
+
+        Rig.World.Input.Tap(PixelOf(spot));
+        Rig.Step();
+
+        Assert.True(Vector3.Distance(spot, GameObject.Find(marker)!.Transform.Position) < 0.1f);
+        Assert.NotEqual(facing, Castaway.Rotation);
+        Rig.PlayUntil(() => !Legs.HasTarget());
+        Assert.False(Ground.IsCollision(Castaway.Position.XZ));
+        Assert.Equal(!isBlocked, Vector3.Distance(spot, Castaway.Position) < 0.1f);
+        Rig.Step(40);
+        Assert.Null(GameObject.Find(marker));
+    }
+
+    [Fact]
+    public void AHeldFingerLeadsHerOnUntilSheIsStopped()
+    {
+        var (start, spot) = (Castaway.Position, FindSpot());
+
+        Rig.World.Input.Press(0, PixelOf(spot));
+        Rig.Step(70);
+        Assert.True(Vector3.Distance(start, Castaway.Position) > Vector3.Distance(start, spot) + 0.2f);
+
+        Legs.StopMovement();
+        var stop = Castaway.Position;
+        Rig.Step(40);
+        Assert.Equal(stop, Castaway.Position);
+    }
+
+    [Fact]
+    public void TheCameraFollowsAndTheWheelZoomsWithinItsLimits()
+    {
+        Player.WalksTo(InAStage.Exit);
+        Assert.InRange(Vector2.Distance(PixelOf(Castaway.Position), Rig.World.ScreenSize / 2), 0, Rig.World.ScreenSize.Y / 10);
+
+        foreach (var (notches, metres) in ((int, int)[])[(30, 4), (-30, 10)])
+        {
+            Rig.World.Input.TurnWheel(notches, Rig.World.ScreenSize / 3);
+            Rig.Step(120);
+            Assert.Equal(metres, Vector3.Distance(Camera.Transform.Position, Castaway.Position), 0.1f);
+        }
+    }
+
+    [Fact]
+    public void InCombatModeTheCameraIsLeftToItsAnimatorWhoseClipReportsItsEndOnce()
+    {
+        Camera.GameObject.AddComponent<ORV.Combat.AnimationClipCallbackHelper>();
+        Camera.GameObject.AddComponent(new Animator { Graph = new() { States = [new() { Name = "Sweep", Length = 0.5f }] } });
+        Castaway.RequireComponent<CameraFollow>().IsEnabled = false;
+        var follow = Castaway.GameObject.AddComponent<CameraFollow>();
+        Rig.Step(2);
+        var (ends, place) = (0, Camera.Transform.Position);
+
+        follow.SetAnimationCallback(() => ends++);
+        follow.ToggleCombatMode();
+        Castaway.Position += Vector3.One;
+        Rig.Step(90);
+
+        Assert.Equal((1, place), (ends, Camera.Transform.Position));
+    }
+
+    [Fact]
+    public void ThePetKeepsUpAndIsFetchedWhenItIsLost()
+    {
+        var pet = Castaway.RequireComponent<CharacterCustomizationController>().GetPet()!.Transform;
+        var exit = GameObject.Find(InAStage.Exit + "(Clone)")!.Transform.Position;
+
+        Legs.GotoPosition(exit.X, exit.Z);
+        Rig.PlayUntil(() => Vector3.Distance(pet.Position, Castaway.Position) > 5 || !Legs.HasTarget());
+        Assert.False(Legs.HasTarget());
+
+        pet.Position += new Vector3(15, 0, 0);
+        Rig.Step(2);
+        Assert.InRange(Vector3.Distance(pet.Position, Castaway.Position), 0.5f, 1.5f);
+    }
+
+    [Fact]
+    public void HungerSlowsHerAndStarvingHoldsHerForThreeSeconds()
+    {
+        Rig.Get<BuffService>().DeactivateHunger();
+        Feel(hunger: 80, isStarving: false);
+        Assert.Equal(0.75f, Legs.HungerSpeedModificator);
+        Rig.Sees(Widget("Tooltip").Saying("growling"));
+
+        Feel(hunger: 100, isStarving: true);
+        var start = Castaway.Position;
+        Rig.World.Input.Tap(PixelOf(FindSpot()));
+        Rig.Step(4 * 60);
+        Assert.Equal((0.5f, start, true), (Legs.HungerSpeedModificator, Castaway.Position, Legs.IsEnabled));
+
+        Feel(hunger: 10, isStarving: false);
+        Assert.Equal(1, Legs.HungerSpeedModificator);
+
+        void Feel(float hunger, bool isStarving)
+        {
+            (Character.Hunger.Current, Character.Hunger.IsSuffering) = (hunger, isStarving);
+            Rig.Broker.Pub(Character.Hunger);
+            Rig.Broker.Pub(Character);
+            Rig.Step(15);
+        }
+    }
+
+    [Fact]
+    public void TheFogClearsWhereSheHasBeenAndNotAcrossTheEdge()
+    {
+        var fog = Rig.ViewOf<HudView>(ScreenType.Hud).FowController.GetFowTexture()!;
+        float side = Rig.Models.Get<ActiveStageModel>().StageSize.X;
+        Rig.Step(60);
+        var spawn = Castaway.Position.XZ / side * fog.Size;
+
+        Castaway.Position = new Vector3(0.5f, 0, side / 2);
+        Rig.Step(20);
+        Rig.Get<UiService>().Hide(ScreenType.Hud);
+        Rig.Get<UiService>().Show(ScreenType.Hud);
+        Rig.Step(60);
+
+        Assert.Equal(0, fog.GetPixel((int)spawn.X, (int)spawn.Y).A);
+        Assert.Equal((0, 1), (fog.GetPixel(0, fog.Height / 2 + 5).A, fog.GetPixel(fog.Width - 1, fog.Height / 2).A));
+    }
+
+    [Fact]
+    public void AFigureOfTheStoryWalksWhereItIsSentAndThenTurnsToHer()
+    {
+        var figure = new GameObject("Figure") { Transform = { Position = Castaway.Position } };
+        figure.AddComponent<PathfindingAgent>();
+        var script = figure.AddComponent(new ScriptedAgentController { LookAt = Castaway });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(figure);
+        var spot = FindSpot();
+
+        script.SetTargetPosition(spot);
+        Rig.Step(5 * 60);
+
+        Assert.True(Vector3.Distance(spot, figure.Transform.Position) < 0.1f);
+        Assert.InRange(Maths.Angle(figure.Transform.Forward, (Castaway.Position - spot) with { Y = 0 }), 0, 5);
+    }
+
+    private Vector2 PixelOf(Vector3 point) => Camera.WorldToScreenPoint(point).XY;
+
+    /// <summary>A few steps from her, in the direction in which there is most room.</summary>
+    private Vector3 FindSpot()
+    {
+        var way = Enumerable.Range(0, 24).Select(turn => Quaternion.Euler(0, 15 * turn, 0).Rotate(Vector3.Forward))
+            .MaxBy(way => Enumerable.Range(1, 12).TakeWhile(step => !Ground.IsCollision(At(way, step / 2f).XZ)).Count());
+        var spot = At(way, 2.5f);
+        return spot with { Y = Ground.GetTerrainHeight(spot.X, spot.Z) };
+
+        Vector3 At(Vector3 way, float metres) => Castaway.Position + way * metres;
+    }
+}
