@@ -29,10 +29,10 @@ public sealed class StageTests : IDisposable
             belongings = LookIntoBackpack(player);
             Assert.Matches(@"\d", belongings);
 
-            // She is far too strong for crabs, so she need only look on.
             void Fight()
             {
                 player.Taps(InABattle.Start);
+                player.KeepsTapping(Widget("BattleHud", "CombatActionSlot_Clone_").Saying("Aimed Shot"), until: InABattle.BackToStage);
                 player.Taps(InABattle.BackToStage);
                 player.Sees(InAStage.MapButton);
             }

@@ -131,6 +131,18 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void TheHudComesToRestWhileHungerGrows()
+    {
+        var buffs = Rig.Get<BuffService>();
+        buffs.GetBuffs(Character).ToList().ForEach(buff => buffs.RemoveBuffAndPublish(Character, buff));
+        buffs.ActivateHunger(reset: true);
+
+        Rig.Rest(TimeSpan.FromSeconds(20));
+
+        Assert.InRange(Rig.Sees(Widget("Hud", "hunger")).Amount, 70, 99);
+    }
+
+    [Fact]
     public void TheFogClearsWhereSheHasBeenAndNotAcrossTheEdge()
     {
         var fog = Rig.ViewOf<HudView>(ScreenType.Hud).FowController.GetFowTexture()!;

@@ -28,6 +28,16 @@ public abstract class Player
         Touch(point);
     });
 
+    /// <summary>Taps whenever the element shows, without waiting for calm, until the other is there. So battles are fought.</summary>
+    public void KeepsTapping(Element element, Element until) => Step($"tap {element} until {until} shows", () => WaitWhile(() =>
+    {
+        if (Look(until) is not null)
+            return null;
+        if (Look(element) is { } sight)
+            Touch(sight.Centre);
+        return "It has not shown.";
+    }));
+
     /// <summary>Scrolls the island map to a stage and taps its marker.</summary>
     public void PicksStage(int stageId)
     {

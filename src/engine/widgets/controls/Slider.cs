@@ -7,6 +7,9 @@ public class Slider : Selectable, IDragHandler
     private const float TrailDelay = 0.25f;
     private const float TrailSeconds = 0.4f;
 
+    /// <summary>About a pixel. A bar that creeps by less in each frame would otherwise be on its way for ever.</summary>
+    private const float LeastGlide = 0.002f;
+
     [Designer]
     private float _value;
     private Glide _shown;
@@ -107,7 +110,7 @@ public class Slider : Selectable, IDragHandler
 
     private void Aim(float share)
     {
-        if (Glides && _wasShown && !IsPressed)
+        if (Glides && _wasShown && !IsPressed && MathF.Abs(share - _shown.Value) > LeastGlide)
         {
             _shown.Start(share, GlideSeconds, Ease.OutCubic);
         }
@@ -116,7 +119,7 @@ public class Slider : Selectable, IDragHandler
             _shown.Jump(share);
         }
 
-        if (_wasShown && Trail.Exists() && Trail.IsActiveAndEnabled && share <= _trail.Value)
+        if (_wasShown && Trail.Exists() && Trail.IsActiveAndEnabled && share < _trail.Value - LeastGlide)
         {
             _trail.Start(share, TrailSeconds, Ease.OutCubic, TrailDelay);
         }
