@@ -11,12 +11,25 @@ public sealed class SeriesTests(ITestOutputHelper output)
 {
     private const int Rounds = 4;
     private const int TapsInRound = 150;
+    private const string UnknownCode = "series/unheard_of";
 
-    private static readonly string[] Paths =
-    [
-        "/inventory/use", "/inventory/unequip", "/inventory/dispose", "/inventory/repair", "/inventory/buyRepair",
-        "/inventory/buySlot", "/trader/buy", "/trader/refresh", "/trader/unlock", "/crafting/craft",
-    ];
+    /// <summary>A refusal is logged by its code; one may bring on others, for what was built on the refused action.</summary>
+    private const string ErrorCode = @"(^|\s)[a-z_]+(/[a-z_]+)+$";
+
+    /// <summary>The requests that change what the player has, each with a reason for which the server may refuse it.</summary>
+    private static readonly Dictionary<string, string> Refusals = new()
+    {
+        ["/inventory/use"] = "item/use/cant_be_used",
+        ["/inventory/unequip"] = "equipped/unequip/item_not_found",
+        ["/inventory/dispose"] = "item/dispose/not_trashable",
+        ["/inventory/repair"] = "item/repair/not_a_repair_item",
+        ["/inventory/buyRepair"] = "item/repair/not_broken",
+        ["/inventory/buySlot"] = "premium/buy/cant_afford",
+        ["/trader/buy"] = "trader/buy/offer_expired",
+        ["/trader/unlock"] = "trader/unlock/slot_id_already_unlocked",
+        ["/trader/refresh"] = UnknownCode,
+        ["/crafting/craft"] = "tavrin/craft/recipe_not_unlocked",
+    };
 
     /// <summary>Where the player would leave the items behind.</summary>
     private static readonly string[] Shunned = ["gems", "water", "trade_all_btn"];
@@ -56,7 +69,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
         }
 
         output.WriteLine(string.Join(", ", rig.Line.Paths.CountBy(path => path).Select(sent => $"{sent.Key} {sent.Value}")));
-        Assert.True(rig.Line.Paths.Count(Paths.Contains) > 10, "The series has hardly done anything.");
+        Assert.True(rig.Line.Paths.Count(Refusals.ContainsKey) > 10, "The series has hardly done anything.");
     }
 
     private static string[] AttributesOf(Rig rig) =>
@@ -78,13 +91,17 @@ public sealed class SeriesTests(ITestOutputHelper output)
 
     private static void Disturb(Rig rig, Random random)
     {
-        switch (random.Next(8))
+        var (path, code) = Refusals.ElementAt(random.Next(Refusals.Count));
+        switch (random.Next(9))
         {
-            case 0:
-                rig.Line.Refuse(Paths[random.Next(Paths.Length)], "series/refused");
+            case 0 or 8:
+                // No server refuses the repetition of what it has booked.
+                rig.Line.Replace(path, request => rig.Line.Requests.Count(sent => sent.Id == request.Id) > 1
+                    ? rig.Line.Forward(request)
+                    : Line.Envelope(new() { error = code }));
                 break;
             case 1 or 2:
-                rig.Line.LoseAnswer(Paths[random.Next(Paths.Length)]);
+                rig.Line.LoseAnswer(path);
                 break;
             case 3:
                 rig.Line.IsCut = true;
@@ -98,7 +115,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Mends the line and waits for all answers; after a refusal the game asks for a restart, and gets it.</summary>
+    /// <summary>Mends the line and waits for all answers; after an unknown refusal the game asks for a restart, and gets it.</summary>
     private static void Recover(Rig rig)
     {
         (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
@@ -110,8 +127,8 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private static void RestartIfRefused(Rig rig)
     {
         var errors = rig.TakeErrors();
-        Assert.All(errors, error => Assert.Contains("series/refused", error));
-        if (errors.Count == 0)
+        Assert.All(errors, error => Assert.Matches(ErrorCode, error));
+        if (!errors.Exists(error => error.EndsWith(UnknownCode)))
             return;
 
         (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);

@@ -18,6 +18,7 @@ internal static class NetworkBindings
 
         container.Bind<NetworkErrorHandler>();
         container.Bind<GameExceptionManager>();
+        container.Bind<ModelReloader>();
         container.Bind<HttpStatusReactions>();
         container.Bind<NetworkNotices>();
 

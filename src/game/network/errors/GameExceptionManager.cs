@@ -16,6 +16,8 @@ public sealed class GameExceptionManager(
     NetworkNotices notices,
     LocalizationService texts)
 {
+    [Inject] private readonly ModelReloader _reloader = null!;
+
     private delegate void Reaction(string code);
 
     private Reaction ReloadBalancingAndRelated => Reload(balancingLoad, characterLoad, inventoryList, campList);
@@ -76,9 +78,8 @@ public sealed class GameExceptionManager(
         On([
             "item/dispose/not_trashable", "item/add/stack_overflow", "item/add/not_stackable", "item/use/cant_be_used",
             "item/durability_count_mismatch", "item/remove/to_few", "item/repair/not_broken", "item/repair/not_a_repair_item",
-            "item/equip/cant_be_equipped",
-        ], Reload(inventoryList));
-        On(["equipment/get/id_not_found", "equipped/unequip/item_not_found"], Reload(characterLoad, inventoryList));
+            "item/equip/cant_be_equipped", "equipment/get/id_not_found", "equipped/unequip/item_not_found",
+        ], Reload(characterLoad, inventoryList));
         On(["item/not_found"], Reload(campList, characterLoad, inventoryList));
     }
 
@@ -103,11 +104,11 @@ public sealed class GameExceptionManager(
     {
         On(["premium/buy/wallet_error"], ShowWalletError, Reload(petList, characterLoad, inventoryList, campList, questList));
         On(["premium/buy/no_cost_available", "premium/buy/cant_afford", "premium/buy/invalid_costs"],
-            ShowCode, Announce<Reauthenticate>, Reload(characterLoad));
+            ShowCode, Announce<Reauthenticate>, Reload(characterLoad, inventoryList));
         On([
             "trader/add_slot/max_slot_reached", "trader/buy/offer_expired", "trader/buy/offer_sold_out",
             "trader/buy/slot_id_locked", "trader/buy/slot_id_not_found", "trader/unlock/slot_id_already_unlocked",
-        ], Reload(() => traderList(new Proto.EntityIdentifier { type = "shell_trader" })));
+        ], Reload(() => traderList(new Proto.EntityIdentifier { type = TraderService.TraderTypeShells }), characterLoad));
     }
 
     private void On(string[] codes, params Reaction[] reactions)
@@ -123,8 +124,7 @@ public sealed class GameExceptionManager(
         }
     }
 
-    private Reaction Reload(params Func<NetworkRequest>[] requests) =>
-        _ => Array.ForEach(requests, create => broker.Pub(create()));
+    private Reaction Reload(params Func<NetworkRequest>[] requests) => _ => _reloader.Reload(requests);
 
     private void Announce<TSignal>(string code)
         where TSignal : struct => broker.Pub(default(TSignal));
