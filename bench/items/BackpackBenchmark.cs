@@ -31,13 +31,13 @@ internal sealed class BackpackBenchmark : IBenchmark
         var openings = Enumerable.Range(0, Openings).Select(_ => Reopen(world, ui)).ToList();
         double median = openings.Order().ElementAt(Openings / 2);
         Console.WriteLine($"opening {Stacks} stacks, with the frame that follows: {median:F1} ms in the middle, "
-            + $"{openings[0]:F1} ms the second time, {openings.Max():F1} ms at worst (at most {MostMilliseconds} ms in the middle)");
+            + $"{openings[0]:F1} ms the second time, {openings.Max():F1} ms at worst (at most {MostMilliseconds} ms)");
 
         var scroller = ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList.Scroller;
         Drag(world, scroller);
         var frames = Drag(world, scroller);
         int wasteful = frames.Count(frame => frame.Bytes > 0);
-        Console.WriteLine($"scrolling: {frames.Select(frame => frame.Milliseconds).Order().ElementAt(frames.Count / 2):F2} ms a frame; "
+        Console.WriteLine($"scrolling: {frames.Average(frame => frame.Milliseconds):F2} ms a frame; "
             + $"{wasteful} of {frames.Count} frames allocate, {frames.Sum(frame => frame.Bytes)} bytes in all");
 
         Console.WriteLine("(the water's countdown on the map behind writes a new text each second)");
@@ -52,7 +52,8 @@ internal sealed class BackpackBenchmark : IBenchmark
         for (int id = 1; id <= Stacks; id++)
         {
             var kind = kinds[id % kinds.Count];
-            backpack.Items.Add(new() { Id = id, ItemDefinition = kind, Count = kind.MaxStackSize, Durability = kind.MaxDurability });
+            var (count, durability) = (kind.MaxStackSize, kind.MaxDurability);
+            backpack.Items.Add(new() { Id = id, ItemDefinition = kind, Count = count, Durability = durability });
         }
     }
 

@@ -33,7 +33,8 @@ public sealed class BackpackTests : ItemTest
         Show(ScreenType.Inventory);
         Taps("Inventory", "tab_equipment");
         Taps("Inventory", Tile);
-        var attack = Details.GetComponentsInChildren<ModifierAttributeSlot>().Single(row => row.ModifierType == ModifierType.Attack);
+        var attack = Details.GetComponentsInChildren<ModifierAttributeSlot>()
+            .Single(row => row.ModifierType == ModifierType.Attack);
         Assert.True(attack.StatNegativeArrow.ActiveSelf);
         int expected = Me.AttributeCurrent.Attack - int.Parse(attack.DifferenceText!.Value);
 

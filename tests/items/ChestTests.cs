@@ -7,10 +7,12 @@ public sealed class ChestTests : ItemTest
     [Fact]
     public void TheFirstChestIsFreeAndEachTapRevealsTheNextPrize()
     {
-        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 3);
+        var thanks = Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() });
+        Rig.Line.Replace("/encounter/lootReward", _ => thanks, times: 3);
         var finished = Rig.Record<MiniGameFinishedMessage>();
         var costs = Rig.Models.Get<BalancingModel>().CostAdditionalLoot;
-        var loot = new StageLootModel { Load = 1, StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]] };
+        var loot = new StageLootModel { Load = 1 };
+        loot.StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]];
         Me.Premium = costs[0] + costs[1] - 1;
         var data = new LootMinigameView.LootMiniGameWindowData(loot, null);
         Show(ScreenType.LootMinigame, data);

@@ -127,10 +127,12 @@ public sealed class ItemServiceTests : ItemTest
         var names = from kind in balancing.Items.Values
                     from prefix in balancing.ItemQualities.Values
                     where kind.IsEquippable && prefix.Category == ItemQualityDefinition.ItemQualityCategory.Prefix
-                    select Rig.Get<ItemHelper>().GetFullItemName(new() { ItemDefinition = kind, PrefixQualityDefinition = prefix });
+                    let item = new InventoryItemModel { ItemDefinition = kind, PrefixQualityDefinition = prefix }
+                    select Rig.Get<ItemHelper>().GetFullItemName(item);
 
         Assert.DoesNotContain(names, ItemHelper.HasMissingTranslation);
     }
 
-    private static RecipeDefinition.Material Some(ItemDefinition kind, int count) => new() { ItemDefinition = kind, Count = count };
+    private static RecipeDefinition.Material Some(ItemDefinition kind, int count) =>
+        new() { ItemDefinition = kind, Count = count };
 }

@@ -7,7 +7,7 @@ public abstract class ItemTest(RigSettings? settings = null) : IDisposable
 {
     protected const string Tile = "InventoryItemWithRarityBorder(Clone)";
 
-    protected Rig Rig { get; } = new Rig(settings).Expects("The full backpack tutorial", "The screen NotEnoughPremiumPopup").LogIn();
+    protected Rig Rig { get; } = new Rig(settings).Expects("The screen NotEnoughPremiumPopup").LogIn();
 
     protected UiService Ui => Rig.Get<UiService>();
 
@@ -50,7 +50,8 @@ public abstract class ItemTest(RigSettings? settings = null) : IDisposable
         Rig.Sees(Element.Widget($"{screen}"));
     }
 
-    protected void LookAt(InventoryItemModel item) => Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item, showButtons: true));
+    protected void LookAt(InventoryItemModel item) =>
+        Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item, showButtons: true));
 
     protected void Taps(params string[] names) => Rig.Taps(Element.Widget(names));
 

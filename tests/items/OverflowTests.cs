@@ -55,7 +55,7 @@ public sealed class OverflowTests : ItemTest
     [Fact]
     public void AScreenOverTheBackpackDoesNotBringThePopupBack()
     {
-        Taps("InventoryWarningPopup", "backpack_btn");
+        Taps("InventoryWarningPopup", "backpack_button");
         Rig.Sees(Widget("Inventory"));
 
         Show(ScreenType.Trader);
@@ -65,7 +65,7 @@ public sealed class OverflowTests : ItemTest
 
     private void SellOneByHand()
     {
-        Taps("InventoryWarningPopup", "backpack_btn");
+        Taps("InventoryWarningPopup", "backpack_button");
         Taps("Inventory", "tab_materials");
         Taps("Inventory", Tile);
         Taps("ItemDetailPopup", "sell_btn");

@@ -75,7 +75,8 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private static string[] AttributesOf(Rig rig) =>
     [
         $"room for {rig.Models.Get<InventoryModel>().Size}",
-        .. Enum.GetValues<ModifierType>().Select(type => $"{type} {rig.Models.Get<CharacterModel>().AttributeCurrent.Get(type):0.000}"),
+        .. Enum.GetValues<ModifierType>()
+            .Select(type => $"{type} {rig.Models.Get<CharacterModel>().AttributeCurrent.Get(type):0.000}"),
     ];
 
     private static void Supply(Rig rig, Random random)
@@ -115,7 +116,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Mends the line and waits for all answers; after an unknown refusal the game asks for a restart, and gets it.</summary>
+    /// <summary>Mends the line and waits for all answers; an unknown refusal ends in a restart.</summary>
     private static void Recover(Rig rig)
     {
         (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
@@ -153,11 +154,15 @@ public sealed class SeriesTests(ITestOutputHelper output)
         {
             ui.Hide(top);
         }
-        else if (ui.GetLoadedUiLayout(top)!.GetComponentsInChildren<Button>().FindAll(it => !Shunned.Contains(it.Name)) is [_, ..] all)
+        else
         {
-            // Of many tiles or rows, one is as likely as any other button.
-            var kinds = all.GroupBy(button => button.Name).Select(kind => kind.ToArray()).ToArray();
-            var weighted = kinds.Concat(kinds.Where(kind => kind.Length > 5).SelectMany(kind => Enumerable.Repeat(kind, 8))).ToArray();
+            var buttons = ui.GetLoadedUiLayout(top)!.GetComponentsInChildren<Button>().FindAll(it => !Shunned.Contains(it.Name));
+            if (buttons.Count == 0)
+                return;
+
+            // Tiles are preferred, but not so much that their number drowns all other buttons.
+            var kinds = buttons.GroupBy(button => button.Name).Select(kind => kind.ToArray());
+            var weighted = kinds.SelectMany(kind => Enumerable.Repeat(kind, kind.Length > 5 ? 9 : 1)).ToArray();
             var button = random.GetItems(random.GetItems(weighted, 1)[0], 1)[0];
             rig.World.Input.Tap(button.RectTransform.ScreenRect.Center);
             rig.Step(2);

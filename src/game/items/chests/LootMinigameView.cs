@@ -104,8 +104,8 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
 
     private void Reveal(int index)
     {
-        var look = new InventoryItemSlot.ScreenData { ShowItemName = true, ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip };
-        RewardItems[index].Init(_prizes[index], look);
+        var onTap = InventoryItemSlot.ClickBehavior.OpenTooltip;
+        RewardItems[index].Init(_prizes[index], new() { ShowItemName = true, ClickBehavior = onTap });
         RewardItems[index].GameObject.SetActive(true);
         LootChests.ForEach(chest => chest.ShowPremiumButton());
     }

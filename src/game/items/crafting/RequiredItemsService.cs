@@ -33,7 +33,8 @@ public class RequiredItemsService
 
     /// <inheritdoc cref="IngredientRules.GetRequired"/>
     public Dictionary<string, int> CalculateRequiredIngredients(IEnumerable<InventoryItemModel> items) =>
-        CalculateRequiredIngredients(items.Select(item => new Material { ItemDefinition = item.ItemDefinition, Count = item.Count }));
+        CalculateRequiredIngredients(
+            items.Select(item => new Material { ItemDefinition = item.ItemDefinition, Count = item.Count }));
 
     public List<ItemDefinition> CalculateMissingIngredients(RecipeDefinition recipe) => GetMissing(recipe.Ingredients);
 

@@ -123,7 +123,8 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
             return;
         }
 
-        var question = UiDataPopupConfirmation.ItemSellConfirmationPopupData(_localizationService, () => WithStack(SellItem), null);
+        var question = UiDataPopupConfirmation.ItemSellConfirmationPopupData(
+            _localizationService, () => WithStack(SellItem), null);
         _uiService.Show(ScreenType.Confirmation, question);
     }
 

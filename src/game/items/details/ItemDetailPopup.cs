@@ -154,7 +154,8 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         ShowSection(DurabilityContainer, DurabilityCurrentText, $"{Item.Durability}");
         DurabilityCurrentText.Color = Item.HasCriticalDurability() ? CriticalDurabilityColor : DurabilityColorScheme.RarityCommon;
         DurabilityMaxText.Value = $"{max}";
-        DurabilityMaxText.Color = DurabilityColorScheme.GetColor(max > Definition.MaxDurability ? Item.GetRarity() : ItemRarity.Common);
+        DurabilityMaxText.Color =
+            DurabilityColorScheme.GetColor(max > Definition.MaxDurability ? Item.GetRarity() : ItemRarity.Common);
         DurabilityBar.Show(Item);
     }
 

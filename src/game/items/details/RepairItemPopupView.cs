@@ -3,7 +3,7 @@ using ORV.Rules;
 
 namespace ORV.Views;
 
-/// <summary>Repairs one item with a kit, with gems or for a video. Gems take the place of the last kit while there is none.</summary>
+/// <summary>Repairs one item with a kit or for a video, or for gems while the player has none of the last kit.</summary>
 public sealed class RepairItemPopupView : BaseDataView<InventoryItemModel>
 {
     public InventoryItemSlot ItemSlot = null!;

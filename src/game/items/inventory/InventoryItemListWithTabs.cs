@@ -7,7 +7,7 @@ namespace ORV.Views;
 /// <summary>The stacks of the backpack or of the camp's storage in a grid, with a tab for each kind.</summary>
 public sealed class InventoryItemListWithTabs : Component
 {
-    private const float FilledScale = 1.05f;
+    private static readonly Vector3 FilledScale = new(1.05f, 1.05f, 1);
 
     public Button ListAllItemsTab = null!;
     public Button ListConsumablesTab = null!;
@@ -149,7 +149,7 @@ public sealed class InventoryItemListWithTabs : Component
 
     private void AddItemsToView(List<InventoryItemModel> stacks)
     {
-        var look = new ScreenData { BackgroundType = Background, PlayAnimation = false, Scale = new(FilledScale, FilledScale, 1) };
+        var look = new ScreenData { BackgroundType = Background, PlayAnimation = false, Scale = FilledScale };
         foreach (var (stack, slot) in stacks.Zip(_slotCache))
         {
             slot.Init(stack, look);

@@ -209,7 +209,8 @@ public class InventoryService
 
     public void RepairItemWithFreemium(InventoryItemModel item, IInventoryModel inventory)
     {
-        var kit = _balancingService.GetFreemiumDefinition(nameof(CharacterModel.Freemium.FreemiumType.ITEM_REPAIR))?.ItemDefinition
+        const string FreeRepair = nameof(CharacterModel.Freemium.FreemiumType.ITEM_REPAIR);
+        var kit = _balancingService.GetFreemiumDefinition(FreeRepair)?.ItemDefinition
             ?? throw new InvalidOperationException("The game-design data names no kit for the free repair.");
         Mend(item, _characterService.TryApplyPerk(PerkType.ExtraRepair, kit.MaxDurability));
         AnnounceRepair(RequestMapping.inventoryRepairFree(IdOf(item)), inventory);

@@ -83,7 +83,10 @@ public sealed class InventoryView : BaseView
         for (var category = ItemCategory.Head; category <= ItemCategory.Hands; category++)
             GetSlotForItemCategory(category)?.Reset();
         foreach (var item in character.Equipment)
-            GetSlotForItemCategory(item.ItemDefinition.Category)?.SetItem(item).Button.OnClick.AddListener(() => ShowDetails(item));
+        {
+            var slot = GetSlotForItemCategory(item.ItemDefinition.Category)?.SetItem(item);
+            slot?.Button.OnClick.AddListener(() => ShowDetails(item));
+        }
     }
 
     private void UpdateHungerAndHp(CharacterModel character)

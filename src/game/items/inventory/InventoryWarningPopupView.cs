@@ -66,7 +66,11 @@ public sealed class InventoryWarningPopupView : BaseDataView<InventoryWarningPop
         };
         _instantiationService.DestroyAllChildren(ItemsGrid);
         foreach (var item in overflow)
-            _instantiationService.InstantiatePrefabAsChild(ItemTemplate, ItemsGrid).RequireComponent<InventoryItemSlot>().Init(item, look);
+        {
+            var tile = _instantiationService.InstantiatePrefabAsChild(ItemTemplate, ItemsGrid);
+            tile.RequireComponent<InventoryItemSlot>().Init(item, look);
+        }
+
         TotalResellValueText.Value = $"{overflow.Sum(_traderService.CalculateItemSellValue)}";
     }
 
@@ -115,7 +119,8 @@ public sealed class InventoryWarningPopupView : BaseDataView<InventoryWarningPop
     }
 
     private bool IsBackAt(ScreenType screen) =>
-        UiService.GetActiveScreenType() is var active && active != ScreenType.Inventory && (active == screen || active == ScreenType.None);
+        UiService.GetActiveScreenType() is var active && active != ScreenType.Inventory
+        && (active == screen || active == ScreenType.None);
 
     private void Close() => CloseAfter(null);
 

@@ -77,7 +77,8 @@ public sealed class ModifierComponent : Component
     private List<ModifierAttributeSlot> CreateItemModifiers(Modifier modifier, Modifier? difference, params ModifierType[] filter)
     {
         var types = Modifier.GetCombinedUsedModifierTypes(modifier, difference ?? modifier);
-        return [.. types.Where(type => filter.Length == 0 || filter.Contains(type)).Select(type => AddRow(type, modifier, difference))];
+        return types.FindAll(type => filter.Length == 0 || filter.Contains(type))
+            .ConvertAll(type => AddRow(type, modifier, difference));
     }
 
     /// <summary>A meal is held against the one that the character has eaten.</summary>

@@ -19,8 +19,8 @@ public class ItemSearchCraftingProvider : IItemSearchProvider
     public CraftingRecipeModel GetCraftingRecipe(string recipeType)
     {
         var definition = _balancingService.GetRecipeDefinition(recipeType);
-        return _craftingService.GetRecipe(definition)
-            ?? new CraftingRecipeModel(definition) { Building = _balancingService.GetBuildingDefinition(definition.CraftingStation) };
+        var station = _balancingService.GetBuildingDefinition(definition.CraftingStation);
+        return _craftingService.GetRecipe(definition) ?? new CraftingRecipeModel(definition) { Building = station };
     }
 
     public List<ItemDefinition> GetMissingResources(RecipeDefinition recipe) => _craftingService.GetMissingResources(recipe);

@@ -35,7 +35,8 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
 
-    private ItemSearchItemData Sought => ViewData ?? throw new InvalidOperationException("The item search needs something to seek.");
+    private ItemSearchItemData Sought =>
+        ViewData ?? throw new InvalidOperationException("The item search needs something to seek.");
 
     public override void OnScreenMoveToForeground() => UpdateView();
 
@@ -69,7 +70,8 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
         string key = Sought.ItemSearchDefinition;
         var (icon, amount, nameKey) = Sought.Type switch
         {
-            ItemSearchType.Blueprint => (BlueprintIcon, _craftingService.GetRecipe(key)?.CollectedParts ?? 0, $"Recipes.Type_{key}"),
+            ItemSearchType.Blueprint =>
+                (BlueprintIcon, _craftingService.GetRecipe(key)?.CollectedParts ?? 0, $"Recipes.Type_{key}"),
             ItemSearchType.Item => (
                 _inventoryService.GetSpriteForItemDefinition(_balancingService.GetItemDefinition(key)),
                 _inventoryService.GetInventoryItemAmount(key),
@@ -86,7 +88,8 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
     {
         _instantiationService.DestroyAllChildren(CardsRoot);
         var soughtItself = new ItemSearchSourceDefinition { Definition = definition.Definition, Probability = 1 };
-        if (Sought.Type == ItemSearchType.Knowledge && _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.sell_knowledgepoints))
+        bool isKnowledgeSold = _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.sell_knowledgepoints);
+        if (Sought.Type == ItemSearchType.Knowledge && isKnowledgeSold)
             AddCard(SearchEntryBuyKnowledgeTemplate, soughtItself);
 
         var sources = _itemSearchService.GetSources(definition);
@@ -107,5 +110,6 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
     }
 
     private void AddCard(GameObject template, ItemSearchSourceDefinition source) =>
-        _instantiationService.InstantiatePrefabAsChild(template, CardsRoot).RequireComponent<BaseSearchItemEntry>().Init(source, Sought);
+        _instantiationService.InstantiatePrefabAsChild(template, CardsRoot)
+            .RequireComponent<BaseSearchItemEntry>().Init(source, Sought);
 }

@@ -46,8 +46,8 @@ public sealed class SearchItemEntryStage : BaseSearchItemEntry
     {
         StageIdText.Value = _islandMapService.GetStageNameTranslation(stage);
         BossRoot.SetActive(stage.Type == Proto.StageDefinition.Type.STORY);
-        BossText.Value =
-            _localizationService.GetTranslation(stage.CoopOnly ? "CoopChallengeInfoPopup.ChallengeStage" : "StageInfoPopup.BossStage");
+        BossText.Value = _localizationService.GetTranslation(
+            stage.CoopOnly ? "CoopChallengeInfoPopup.ChallengeStage" : "StageInfoPopup.BossStage");
     }
 
     private void SetIcon(ItemSearchItemData sought)

@@ -153,8 +153,8 @@ public sealed class InventoryItemSlot : Component
     public void MarkRecipeUnlocked(ItemDefinition definition) =>
         RecipeUnlockedCheckMark.SetActive(IsBlueprintUnlocked(definition) || IsPetCurrencyLimitReached(definition));
 
-    public bool IsBlueprintUnlocked(ItemDefinition definition) =>
-        definition.UnlockRecipes.Exists(type => _modelCache.Get<CraftingModel>().Recipes.GetValueOrDefault(type)?.IsUnlocked() == true);
+    public bool IsBlueprintUnlocked(ItemDefinition definition) => definition.UnlockRecipes.Exists(
+        type => _modelCache.Get<CraftingModel>().Recipes.GetValueOrDefault(type)?.IsUnlocked() == true);
 
     public bool IsPetCurrencyLimitReached(ItemDefinition definition)
     {

@@ -22,7 +22,8 @@ public sealed class ItemAmountComponentPool : Component
         {
             _instantiationService.InstantiatePrefabAsChild(ItemAmountComponentTemplate, GameObject)
                 .RequireComponent<ItemAmountSlot>()
-                .UpdateView(_inventoryService.GetSpriteForItemDefinition(item), _inventoryService.GetInventoryItemAmount(item.Type));
+                .UpdateView(
+                    _inventoryService.GetSpriteForItemDefinition(item), _inventoryService.GetInventoryItemAmount(item.Type));
         }
     }
 }

@@ -85,7 +85,7 @@ public class TraderService
         _messageBroker.Pub(Traders);
     }
 
-    /// <param name="autoSell">For the rest of some loot that is of no use: it is only marked, and the server does the same.</param>
+    /// <param name="autoSell">For loot that is of no use: it is only marked, and the server does the same.</param>
     public void SellItem(InventoryItemModel item, bool autoSell)
     {
         if (!autoSell)

@@ -68,7 +68,7 @@ public sealed class TraderView : BaseView
         _traderService.RequestTrader(TraderService.TraderTypeShells);
     }
 
-    /// <summary>The table is cleared meanwhile: a slot bought now would hold something else by the time the server hears.</summary>
+    /// <summary>The table is cleared meanwhile: by the time the server heard of a purchase, the offer would be gone.</summary>
     private void AwaitOffers()
     {
         _askedAt = World.Clock.ExactRealTime;
