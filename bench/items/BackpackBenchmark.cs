@@ -24,6 +24,9 @@ internal sealed class BackpackBenchmark : IBenchmark
     {
         var ui = container.Resolve<UiService>();
         Fill(container.Resolve<ModelCache>());
+
+        // Its countdown for water writes a new text each second.
+        ui.Hide(ScreenType.IslandMapHud);
         ui.Show(ScreenType.Inventory);
         while (!ui.IsVisible(ScreenType.Inventory))
             world.Step(FrameSeconds);
@@ -40,8 +43,7 @@ internal sealed class BackpackBenchmark : IBenchmark
         Console.WriteLine($"scrolling: {frames.Average(frame => frame.Milliseconds):F2} ms a frame; "
             + $"{wasteful} of {frames.Count} frames allocate, {frames.Sum(frame => frame.Bytes)} bytes in all");
 
-        Console.WriteLine("(the water's countdown on the map behind writes a new text each second)");
-        return median <= MostMilliseconds && wasteful <= frames.Count / 60;
+        return openings.Max() <= MostMilliseconds && wasteful == 0;
     }
 
     private static void Fill(ModelCache models)
@@ -62,10 +64,13 @@ internal sealed class BackpackBenchmark : IBenchmark
         Rest(world);
         ui.Hide(ScreenType.Inventory);
         Rest(world);
-        long start = Stopwatch.GetTimestamp();
+
+        // Processor time, unless the process's other threads make it more than the time that has passed.
+        var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
         ui.Show(ScreenType.Inventory);
         world.Step(FrameSeconds);
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        work = Environment.CpuUsage.TotalTime - work;
+        return Math.Min(work.TotalMilliseconds, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
     private static List<(double Milliseconds, long Bytes)> Drag(World world, ScrollArea scroller)

@@ -33,6 +33,25 @@ public sealed class ChestTests : ItemTest
     }
 
     [Fact]
+    public void AStagesTreasureOverfillsTheBackpackAndWhatIsSoldAtTheExitIsSoldOnTheServerToo()
+    {
+        Gets("HANDS_Club", Backpack.Size - Backpack.Items.Count + 1);
+        Rig.Kill().Start().KeepsThePeace().EntersStage(3);
+
+        Rig.Player.Uses(InAStage.Treasure);
+        Taps("LootMinigame", "box");
+        Taps("LootMinigame", "premium_btn");
+        Taps("LootMinigame", "done_btn");
+        Rig.Player.Uses(InAStage.Exit);
+        Taps("InventoryWarningPopup", "trade_all_btn");
+        Rig.Taps(InAStage.BackToMap);
+        Rig.Sees(OnTheMap.Water);
+
+        Assert.False(Inventory.IsInventoryExceedingSize(Backpack));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void ChestsWithoutLootCloseAndLeaveTheGameRunning()
     {
         var finished = Rig.Record<MiniGameFinishedMessage>();
