@@ -55,7 +55,7 @@ class Landscape:
             (f'TerrainTypes="{BARE} {GROWN}"', self._read(self.way)),
             self._verge(),
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
-            (f'{wet} MinHeight="-0.6" MaxHeight="-0.15"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', has_foam=True)),
+            (f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', has_foam=True)),
             (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
         ]
 

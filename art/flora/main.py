@@ -32,7 +32,7 @@ def part(spec, x, z, has_foam):
     foot = 0.15 if has_foam else foot
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
     shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
-    foam = f'<object use="templates/generator/foam" scale="{2.1 if name.startswith("rocks") else 1.4}" />' if has_foam else ''
+    foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.75}" />' if has_foam else ''
     return (
         f'  <object name="{name}" {attributes}>\n'
         f'    <ModelRenderer Model="{model_path(name, is_small)}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'

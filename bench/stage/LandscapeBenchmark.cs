@@ -51,8 +51,9 @@ internal sealed class LandscapeBenchmark : IBenchmark
 
     private static (double Load, Cost Frame) TimeStage(StageVisit visit)
     {
-        using var rig = new Rig().LogIn();
+        using var rig = new Rig().Start();
         using var window = new GameWindow(rig.World, Window);
+        window.RunFrame(1 / 60f);
         var watch = Stopwatch.StartNew();
         for (var opening = rig.World.Routines.Start(visit.Open(rig.Container)); !opening.IsDone;)
             window.RunFrame(1 / 60f);

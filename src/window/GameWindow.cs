@@ -96,7 +96,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     internal static unsafe Texture ReadScreen()
     {
-        var image = Raylib.LoadImageFromScreen();
+        var image = Desktop.HasGraphicsCard ? Raylib.LoadImageFromScreen() : FrameBuffer.ReadWindowResolved();
         var picture = new Texture(image.Width, image.Height) { Name = "Screen" };
         var rows = new ReadOnlySpan<Color32>(image.Data, image.Width * image.Height);
         for (int y = 0; y < image.Height; y++)

@@ -22,6 +22,22 @@ internal sealed class FrameBuffer : IDisposable
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
+    /// <summary>Asked for the window's pixels, the software renderer gives one sample of each; a copy gets their mean.</summary>
+    public static Raylib_cs.Image ReadWindowResolved()
+    {
+        const uint ReadTarget = 0x8CA8, DrawTarget = 0x8CA9;
+        const int ColorBuffer = 0x4000;
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var copy = Raylib.LoadRenderTexture(width, height);
+        Rlgl.BindFramebuffer(DrawTarget, copy.Id);
+        Rlgl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer);
+        Rlgl.BindFramebuffer(ReadTarget, copy.Id);
+        var image = Raylib.LoadImageFromScreen();
+        BindWindow();
+        Raylib.UnloadRenderTexture(copy);
+        return image;
+    }
+
     public void Bind()
     {
         Rlgl.EnableFramebuffer(_id);

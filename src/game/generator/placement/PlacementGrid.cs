@@ -56,13 +56,14 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         }
     }
 
-    /// <summary>The ground below a point, if it is level and can be walked.</summary>
+    /// <summary>The ground below a point, if it is level, dry and can be walked.</summary>
     public Vector3? FindLevelGround(Vector3 point)
     {
         var (x, y) = WorldToCollisionPixel(point);
         bool isLevel = !tiles.IsCollision(x, y)
             && terrain.GetSteepness(point.X / terrain.Size.X, point.Z / terrain.Size.Z) < SteepestHazardGround;
-        return isLevel ? point with { Y = terrain.GetWorldYForWorldCoordinates(point.X, point.Z) } : null;
+        float height = terrain.GetWorldYForWorldCoordinates(point.X, point.Z);
+        return isLevel && height > 0 ? point with { Y = height } : null;
     }
 
     private static (int X, int Y) GetNonCollisionPixelFromCenter(CollisionTile tile)

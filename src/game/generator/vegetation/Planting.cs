@@ -11,6 +11,8 @@ internal sealed class Planting(
     Transform root,
     VegetationModuleConfiguration configuration)
 {
+    private const float DrowningHeight = -0.1f;
+
     private readonly int _layer = Layers.IndexOf(configuration.VegetationLayerName);
 
     public void GenerateVegetation()
@@ -109,15 +111,19 @@ internal sealed class Planting(
         {
             if (prefab.CellWidth == prefab.CellHeight)
                 part.Rotation = Quaternion.Euler(0, RandomStream.Shared.Range(0f, 360f), 0);
-            if (PlaceObjectCornersToGround(part) is not { } failure)
-                continue;
-            LoggingService.LogError($"Error during placing vegetation corners on ground:{cluster.Name} {failure}");
-            instantiation.DestroyInstance(part.GameObject);
+            string? failure = PlaceObjectCornersToGround(part);
+            if (failure is not null)
+                LoggingService.LogError($"Error during placing vegetation corners on ground:{cluster.Name} {failure}");
+
+            // A cell is dry by its middle; on a steep shore its edge may lie well under water.
+            bool drowns = !prefab.TerrainTypes.HasAllFlags(TerrainType.Water) && HeightAt(part.Position) < DrowningHeight;
+            if (failure is not null || drowns)
+                instantiation.DestroyInstance(part.GameObject);
         }
         cluster.SetParent(root);
     }
 
-    /// <summary>Sinks a part to the lowest of its corners, so that it floats nowhere. Tells why, if it cannot.</summary>
+    /// <summary>Sinks a part to the lowest of its corners and its middle, so that it floats nowhere. Tells why, if it cannot.</summary>
     private string? PlaceObjectCornersToGround(Transform part)
     {
         if (!part.GetComponent<Renderer>().Exists())
@@ -132,12 +138,8 @@ internal sealed class Planting(
             return "One or more object corners out of bounds of terrain";
         configuration.Variation.Apply(part);
         var (min, max) = (room.bounds.Min, room.bounds.Max);
-        part.Position = part.Position with
-        {
-            Y = MathF.Min(
-                MathF.Min(HeightAt(min), HeightAt(max)),
-                MathF.Min(HeightAt(min with { X = max.X }), HeightAt(max with { X = min.X }))),
-        };
+        Vector3[] feet = [min, max, min with { X = max.X }, max with { X = min.X }, room.bounds.Center];
+        part.Position = part.Position with { Y = feet.Min(HeightAt) };
         return null;
     }
 

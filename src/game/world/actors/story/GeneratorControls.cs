@@ -5,6 +5,8 @@ namespace ORV.Game.NPC;
 /// </summary>
 public sealed class GeneratorControls : Component
 {
+    [ShaderInput] private const string BrightnessName = "_Multiplier";
+
     public bool IsOn;
     public float TimeToOpenGate = 3;
 
@@ -43,7 +45,7 @@ public sealed class GeneratorControls : Component
         _blink += World.Clock.DeltaTime * Speed;
         if (LightCurve.Duration > 0)
             _blink %= LightCurve.Duration;
-        Rend.OwnMaterial.SetFloat("_Multiplier", LightCurve.Evaluate(_blink));
+        Rend.OwnMaterial.SetFloat(BrightnessName, LightCurve.Evaluate(_blink));
     }
 
     protected override void TriggerStayed(Collider other)

@@ -5,6 +5,8 @@ public sealed class RobotThread : Component
 {
     private const int TrackMaterial = 1;
 
+    [ShaderInput] private const string SlideSpeedName = "_SlideYSpeed";
+
     /// <summary>The second material of its skinned mesh is the track's.</summary>
     public GameObject child = null!;
     public GameObject? particle;
@@ -35,7 +37,7 @@ public sealed class RobotThread : Component
         Update();
     }
 
-    protected override void Update() => _material?.SetFloat("_SlideYSpeed", threadSpeed);
+    protected override void Update() => _material?.SetFloat(SlideSpeedName, threadSpeed);
 
     /// <summary>Switching off ends the routine that would have put the effect out.</summary>
     protected override void Disabled() => particle.OrNull()?.SetActive(false);
