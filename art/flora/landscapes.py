@@ -102,7 +102,7 @@ LANDSCAPES = {
         wood='3: jungle_tree_0 bush_1 fern_0; 3: jungle_tree_1 broadleaf fern_1; 2: bamboo bamboo*0.7; 2: banana_plant tuft_1;'
         '3: bush_1*1.3 broadleaf fern_1 flowers_red; 2:; 1: fern_1',
         shallows=REEDS,
-        tints='0.15 #A0C4CC, 0.5 #D8E8E4, 0.85 #FFFFF0',
+        tints='0.15 #D8F0E8, 0.6 #FFFFF0',
         rim=0.45,
         litter=0.24,
     ),

@@ -12,6 +12,7 @@
 #include "surface.inc"
 
 #ifdef FRAGMENT
+#define SOFT_SHADOWS
 #include "light.inc"
 
 uniform sampler2D _SplatMap;

@@ -83,7 +83,8 @@ internal sealed class LandscapeBenchmark : IBenchmark
         var (watch, before) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
         for (int frame = 0; frame < Frames; frame++)
             window.RunFrame(1 / 60f);
-        return new Cost(watch.Elapsed.TotalMilliseconds / Frames, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames);
+        return new Cost(
+            watch.Elapsed.TotalMilliseconds / Frames, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames);
     }
 
     /// <summary>In milliseconds. The time of all processors together tells more on a busy machine.</summary>

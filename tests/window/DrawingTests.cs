@@ -215,6 +215,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void ManyRequestedModelsArriveOverSeveralFramesAndInTheirOrder()
+    {
+        string[] paths = [.. _world.Resources.PathsIn("models/props"), .. _world.Resources.PathsIn("models/enemies")];
+        List<(string Name, int Frame)> arrivals = [];
+        foreach (var load in paths.Select(_world.Resources.LoadAsync<Model>))
+            load.WhenDone(() => arrivals.Add((load.Result!.Name, _world.Clock.Frame)));
+
+        while (_world.Resources.IsBusy)
+            _world.Step(0);
+
+        Assert.Equal(paths.Select(Path.GetFileName), arrivals.Select(arrival => arrival.Name));
+        Assert.True(arrivals[^1].Frame > arrivals[0].Frame);
+    }
+
+    [Fact]
     public void BakedSunshineInTheMeshShadesTheTerrain()
     {
         _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);

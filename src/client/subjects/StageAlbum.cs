@@ -6,7 +6,9 @@ using ORV.StoryStage;
 
 namespace ORV.Client;
 
-/// <summary>Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.</summary>
+/// <summary>
+/// Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.
+/// </summary>
 /// <remarks>A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places.</remarks>
 internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
 {
@@ -22,7 +24,8 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
             foreach (var visit in visits)
             {
                 yield return Wait.For(visit.Open(container));
-                yield return Wait.For(Photograph(visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}", container));
+                yield return Wait.For(
+                    Photograph(visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}", container));
             }
         }
         finally
@@ -82,7 +85,8 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
         var shape = new GameObject("Volume").AddComponent(new MeshRenderer
         {
             Shape = Primitive.Cube,
-            Material = new Material { Shader = world.Resources.Load<Shader>(Shader.SpritePath), Color = Color.Magenta with { A = 0.15f } },
+            Material = new Material { Shader = world.Resources.Load<Shader>(Shader.SpritePath) },
+            Tint = Color.Magenta with { A = 0.15f },
         });
         shape.Transform.SetParent(volume.Transform, keepWorldPlacement: false);
         (shape.Transform.LocalPosition, shape.Transform.LocalScale) = (volume.Center, volume.Size);

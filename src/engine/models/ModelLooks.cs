@@ -10,7 +10,8 @@ public sealed class ModelLooks : Asset
 
     internal void Apply(string modelPath, IEnumerable<Material> materials)
     {
-        foreach (var look in Looks.Where(look => look.Paths.Exists(start => modelPath.StartsWith(start, StringComparison.Ordinal))))
+        foreach (var look in Looks.Where(
+            look => look.Paths.Exists(start => modelPath.StartsWith(start, StringComparison.Ordinal))))
         {
             foreach (var material in materials)
             {

@@ -3,8 +3,12 @@ using ORV.SceneStates;
 
 namespace ORV.Samples;
 
-/// <summary>A stage to look at, named like "stage:19", "stage:19:7" with a seed, or "stage:19:7:40,52" with a place too.</summary>
-/// <remarks>The server is asked what is in it, but not to start it: it need not be open, and what is done there is refused.</remarks>
+/// <summary>
+/// A stage to look at, named like "stage:19", "stage:19:7" with a seed, or "stage:19:7:40,52" with a place too.
+/// </summary>
+/// <remarks>
+/// The server is asked what is in it, but not to start it: it need not be open, and what is done there is refused.
+/// </remarks>
 public sealed record StageVisit(int StageId, int? Seed = null, Vector2? Place = null)
 {
     public static StageVisit? Find(string name) => name.Split(':', ',') switch

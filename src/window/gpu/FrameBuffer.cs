@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace SceneEngine.Window;
@@ -30,7 +31,7 @@ internal sealed class FrameBuffer : IDisposable
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         var copy = Raylib.LoadRenderTexture(width, height);
         Rlgl.BindFramebuffer(DrawTarget, copy.Id);
-        Rlgl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer);
+        Blit(0, 0, width, height, 0, 0, width, height, ColorBuffer);
         Rlgl.BindFramebuffer(ReadTarget, copy.Id);
         var image = Raylib.LoadImageFromScreen();
         BindWindow();
@@ -46,4 +47,9 @@ internal sealed class FrameBuffer : IDisposable
 
     /// <summary>Raylib frees the depth buffer with it.</summary>
     public void Dispose() => Rlgl.UnloadFramebuffer(_id);
+
+    /// <summary>The binding declares this function without its arguments.</summary>
+    [DllImport(Raylib.NativeLibName, EntryPoint = "rlBlitFramebuffer")]
+    private static extern void Blit(
+        int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

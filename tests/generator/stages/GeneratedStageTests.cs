@@ -67,7 +67,8 @@ public sealed class GeneratedStageTests : IDisposable
                     if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step))
                         continue;
                     edges++;
-                    unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step) ? 1 : 0;
+                    unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step)
+                        ? 1 : 0;
                 }
             }
 
@@ -121,7 +122,8 @@ public sealed class GeneratedStageTests : IDisposable
         int side = (int)map.Size.X;
         Assert.DoesNotContain(
             ArrayMaskTool.Positions(side, side),
-            pixel => map.CollisionTileMap!.IsCollision(pixel.X, pixel.Y) == map.GetRaycastedWorldHeight(pixel.X + 0.4f, pixel.Y + 0.7f) > 0);
+            pixel => map.CollisionTileMap!.IsCollision(pixel.X, pixel.Y) == map.GetRaycastedWorldHeight(
+                pixel.X + 0.4f, pixel.Y + 0.7f) > 0);
     }
 
     private (string Things, string Plants) Describe(int seed)
@@ -129,6 +131,7 @@ public sealed class GeneratedStageTests : IDisposable
         _shop.Build(Beach, seed);
         return (List(_shop.Placed), List(_shop.Plants));
 
-        static string List(IEnumerable<Component> all) => string.Join('\n', all.Select(one => $"{one.Name} {one.Transform.LocalToWorld}"));
+        static string List(IEnumerable<Component> all) =>
+            string.Join('\n', all.Select(one => $"{one.Name} {one.Transform.LocalToWorld}"));
     }
 }

@@ -42,7 +42,8 @@ public sealed class LoadingTests
         Visit(rig, Stray);
 
         var stage = rig.Get<StageService>().GetCurrentStage()!;
-        AbstractPoiModel[] sent = [.. stage.PointsOfInterest, .. stage.EnemyGroups[0].Enemies, stage.KnowledgePoint!, stage.StageLoot!];
+        AbstractPoiModel[] sent =
+            [.. stage.PointsOfInterest, .. stage.EnemyGroups[0].Enemies, stage.KnowledgePoint!, stage.StageLoot!];
         Assert.All(sent, model => Assert.True(model.IsAssignedToGameObject));
         var placed = rig.World.Scenes.FindComponents<PointOfInterest>();
         Assert.Empty(new StageAudit(rig, rig.Castaway().Transform.Position).Misplaced(placed));
@@ -91,7 +92,8 @@ public sealed class LoadingTests
 
         var door = rig.Get<LevelState>().ActivateSubStage(1)!.GetComponentInChildren<AnimatedDoor>()!;
         rig.Step(10);
-        Assert.Equal([false, true, true], [ways.IsCollision(new(3, 3.2f)), ways.IsCollision(new(3, 5)), ways.IsCollision(new(1.8f, 3))]);
+        Assert.Equal(
+            [false, true, true], [ways.IsCollision(new(3, 3.2f)), ways.IsCollision(new(3, 5)), ways.IsCollision(new(1.8f, 3))]);
         Assert.True(ways.GetTerrainHeight(3, 3.2f) > 0);
 
         door.OpenDoor();

@@ -54,7 +54,8 @@ public sealed class SceneryTests : IDisposable
         float[] before = [0.2f, 1, 0.2f, 1, 1];
         var blurred = new Color[before.Length];
 
-        AmbientMapBaker.BlurShadows([.. before.Select(alpha => Color.White with { A = alpha })], blurred, 5, 1, shadowPower: 0.5f);
+        AmbientMapBaker.BlurShadows(
+            [.. before.Select(alpha => Color.White with { A = alpha })], blurred, 5, 1, shadowPower: 0.5f);
 
         Assert.Equal([0.2f, 0.5f, 0.2f, 0.75f, 1], blurred.Select(color => color.A));
     }
@@ -96,7 +97,8 @@ public sealed class SceneryTests : IDisposable
         randomizer.UncollideObject(cluster.GameObject, 20);
 
         Assert.Equal(32, cluster.size.X * cluster.size.Z, 0.001f);
-        Assert.Equal([new(0.5f, 0, 0.5f), new(-0.5f, 0, -0.5f)], cluster.Transform.Children.ToArray().Select(part => part.Position));
+        Assert.Equal(
+            [new(0.5f, 0, 0.5f), new(-0.5f, 0, -0.5f)], cluster.Transform.Children.ToArray().Select(part => part.Position));
         randomizer.RandomizeObject(cluster.GameObject);
         Assert.All(cluster.GetComponentsInChildren<VegetationBounds>()[1..], part => Assert.True(
             cluster.bounds.Contains(part.bounds.Min) && cluster.bounds.Contains(part.bounds.Max)));

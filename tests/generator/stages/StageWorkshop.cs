@@ -3,7 +3,9 @@ using ORV.StoryStage;
 
 namespace ORV.Tests.Generator;
 
-/// <summary>Builds generated stages one after the other with the real loaders and the server's data, but without a game state.</summary>
+/// <summary>
+/// Builds generated stages one after the other with the real loaders and the server's data, but without a game state.
+/// </summary>
 internal sealed class StageWorkshop : IDisposable
 {
     public Rig Rig { get; } = new Rig().LogIn();
@@ -23,7 +25,8 @@ internal sealed class StageWorkshop : IDisposable
         if (SceneOf(stageId) == "GeneratedBunker")
             return Rig.World.Resources.Require<StageSetting>("generator/indoors/bunker");
         var definition = Rig.Get<IslandMapService>().GetStageDefinition(stageId)!;
-        return Rig.Get<ResourceLinkingService>().Get<StageGeneratorSetting>($"{definition.Region}_{definition.Biome}".ToLowerInvariant())!;
+        return Rig.Get<ResourceLinkingService>().Get<StageGeneratorSetting>(
+            $"{definition.Region}_{definition.Biome}".ToLowerInvariant())!;
     }
 
     public void Build(int stageId, int seed, Action<StageModel>? change = null)

@@ -32,7 +32,8 @@ public sealed class StoredTerrainTests
         var copy = Reload(original, outline: [new(1, 0, -2), new(3, 0, -2), new(3, 0, 2), new(1, 0, 2)]);
 
         Assert.Equal(
-            Grid(Side, Side, (x, z) => x is >= 2 and < 6 && z < 4 ? original.GetHeight(x, z) : -1), copy.GetHeights(0, 0, Side, Side));
+            Grid(Side, Side, (x, z) => x is >= 2 and < 6 && z < 4 ? original.GetHeight(x, z) : -1),
+                copy.GetHeights(0, 0, Side, Side));
         var weights = copy.GetSplatmapData()!.GetSplattingWeights();
         Assert.Equal((original.GetSplatmapData()!.GetSplattingWeights()[3, 2, 1], 0), (weights[3, 2, 1], weights[7, 7, 1]));
     }

@@ -7,7 +7,9 @@ using static ORV.Tests.Generator.Plans;
 
 namespace ORV.Tests.Generator;
 
-/// <summary>Patches, water and the planes that level the ground, on a terrain of 32 m whose water lies 2 m above its zero.</summary>
+/// <summary>
+/// Patches, water and the planes that level the ground, on a terrain of 32 m whose water lies 2 m above its zero.
+/// </summary>
 public sealed class TerrainViewTests : IDisposable
 {
     private const int Side = 65;
@@ -34,7 +36,8 @@ public sealed class TerrainViewTests : IDisposable
         _terrain.CreateVisualRepresentation();
 
         var patches = _terrain.GetComponentsInChildren<EngineHeightMapPatch>();
-        Assert.Equal(["TerrainPatchPrefab_0_0", "TerrainPatchPrefab_1_0", "TerrainPatchPrefab_0_1"], patches.Select(patch => patch.Name));
+        Assert.Equal(
+            ["TerrainPatchPrefab_0_0", "TerrainPatchPrefab_1_0", "TerrainPatchPrefab_0_1"], patches.Select(patch => patch.Name));
         Assert.Equal(17 * 17, patches[0].Mesh!.Vertices.Length);
         Assert.Equal(rough[40, 10] - 2, _map.GetRaycastedWorldHeight(20, 5), 0.001f);
         Assert.Equal(NormalAt(patches[0], x: 16), NormalAt(patches[1], x: 0));

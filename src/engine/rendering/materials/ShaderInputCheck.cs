@@ -30,5 +30,6 @@ internal sealed class ShaderInputCheck : IAssetCheck
     }
 
     private static IEnumerable<FieldInfo> Marked(Type type, BindingFlags kind) =>
-        type.GetFields(Any | kind).Where(field => field.FieldType == typeof(string) && field.IsDefined(typeof(ShaderInputAttribute)));
+        type.GetFields(Any | kind).Where(
+            field => field.FieldType == typeof(string) && field.IsDefined(typeof(ShaderInputAttribute)));
 }

@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.StageGenerator;
 
 namespace ORV.StoryStage;

@@ -5,7 +5,9 @@ using ORV.StageGenerator.Modules.Vegetation;
 
 namespace ORV.StoryStage;
 
-/// <summary>Plants a hand-made stage as a generated one is planted, below its own object and clear of all that is placed.</summary>
+/// <summary>
+/// Plants a hand-made stage as a generated one is planted, below its own object and clear of all that is placed.
+/// </summary>
 public class StageScatter : Component
 {
     /// <summary>Metres around models, around markers, and along the terrain's edge.</summary>

@@ -10,7 +10,8 @@ public sealed class IndoorMeshModule
         templates.Find(template => template.Name.EndsWith($"_{x}_{y}", StringComparison.Ordinal));
 
     /// <summary>Draws nothing.</summary>
-    public void Generate(RandomState randomState, IndoorMap map, CollisionTileMap tiles, IndoorMeshModuleConfiguration configuration)
+    public void Generate(
+        RandomState randomState, IndoorMap map, CollisionTileMap tiles, IndoorMeshModuleConfiguration configuration)
     {
         map.ScaleXz = configuration.UnitPerPixel;
         float side = configuration.UnitPerPixel * CollisionTile.TileWidth;
@@ -36,6 +37,7 @@ public sealed class IndoorMeshModule
         0 => null,
         < 0 => configuration.PatchMeshPrefabs.ElementAtOrDefault(-index - 1),
         _ => FindPrefab(
-            (index - 1) % configuration.TileSheetWidth, (index - 1) / configuration.TileSheetWidth, configuration.TileMeshPrefabs),
+            (index - 1) % configuration.TileSheetWidth, (index - 1) / configuration.TileSheetWidth,
+                configuration.TileMeshPrefabs),
     };
 }

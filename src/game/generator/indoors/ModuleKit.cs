@@ -18,7 +18,9 @@ public sealed class ModuleKit : Asset
     /// <summary>Each stands along x behind its origin, and faces +z. Name one twice to see more of it.</summary>
     public List<GameObject> Walls = [];
 
-    /// <summary>Stands before a long wall, with its back to the origin. It may have a <see cref="PathfindingCollider"/>.</summary>
+    /// <summary>
+    /// Stands before a long wall, with its back to the origin. It may have a <see cref="PathfindingCollider"/>.
+    /// </summary>
     public List<GameObject> Furniture = [];
 
     /// <summary>Lays no wall where an open cell meets the plan's edge: that is a doorway.</summary>
@@ -39,15 +41,18 @@ public sealed class ModuleKit : Asset
             for (int z = 0; z < length; z++)
             {
                 foreach (var (x, cells) in Runs.Of(width, x => open[x, z] && IsClosed(x, z + side)))
-                    LayWall(root, new Vector3(x + cells / 2f, 0, z + 0.5f + side / 2f) * cellSize, 90 + 90 * side, cells * cellSize, dice);
+                    Wall(x + cells / 2f, z + 0.5f + side / 2f, yaw: 90 + 90 * side, cells);
             }
             for (int x = 0; x < width; x++)
             {
                 foreach (var (z, cells) in Runs.Of(length, z => open[x, z] && IsClosed(x + side, z)))
-                    LayWall(root, new Vector3(x + 0.5f + side / 2f, 0, z + cells / 2f) * cellSize, -90 * side, cells * cellSize, dice);
+                    Wall(x + 0.5f + side / 2f, z + cells / 2f, yaw: -90 * side, cells);
             }
         }
         root.GameObject.SetLayerRecursively(parent.GameObject.Layer);
+
+        void Wall(float x, float z, float yaw, int cells) =>
+            LayWall(root, new Vector3(x, 0, z) * cellSize, yaw, cells * cellSize, dice);
 
         bool IsClosed(int x, int z) => open.Contains(x, z) && !open[x, z];
     }
@@ -78,8 +83,8 @@ public sealed class ModuleKit : Asset
             Put(Floor, root, start + (east + north) / 2, 0, new Vector3(side / ModuleSize) with { Y = 1 });
             corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
         }
-        root.GameObject.AddComponent(
-            new MeshCollider { Mesh = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] } });
+        var ground = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] };
+        root.GameObject.AddComponent(new MeshCollider { Mesh = ground });
     }
 
     private void LayWall(Transform root, Vector3 middle, float yaw, float metres, RandomStream dice)

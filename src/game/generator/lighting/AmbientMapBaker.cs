@@ -1,5 +1,3 @@
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.StoryStage;
 
 namespace ORV.StageGenerator.Modules.Lighting;
@@ -66,7 +64,8 @@ public sealed class AmbientMapBaker
 
     public Color[] TakeScreenShotGetPixels(int pixelsPerUnit, Vector3 stageBounds, Camera camera, Shader? replacementShader)
     {
-        var picture = _minimapService.TakeTerrainScreenShot(camera, stageBounds, pixelsPerUnit, replacementShader, ReplacementTag);
+        var picture =
+            _minimapService.TakeTerrainScreenShot(camera, stageBounds, pixelsPerUnit, replacementShader, ReplacementTag);
         var pixels = Array.ConvertAll(picture.Pixels.ToArray(), pixel => (Color)pixel);
         _instantiationService.DestroyInstance(picture);
         return pixels;
@@ -76,7 +75,8 @@ public sealed class AmbientMapBaker
     {
         var rendering = stage.World.Rendering;
         float distance = rendering.ShadowDistance;
-        var lights = stage.GetComponentsInChildren<SettingsAffectedLight>().ConvertAll(light => (light, light.IsShadowsEnabled()));
+        var lights =
+            stage.GetComponentsInChildren<SettingsAffectedLight>().ConvertAll(light => (light, light.IsShadowsEnabled()));
         rendering.ShadowDistance = ShadowDistance;
         lights.ForEach(known => known.light.SetShadowsEnabled(true));
         try

@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.StoryStage;
 
 namespace ORV.StageGenerator.Modules.Lighting;

@@ -14,7 +14,9 @@ public class SeeThrough : Component
 
     protected override void LateUpdate() => World.Rendering.Globals.SetVector(
         FocusName,
-        _lookupService.GetPlayer() is { } player ? new Vector4(player.Transform.Position + Vector3.Up * Height, Radius) : default);
+        _lookupService.GetPlayer() is { } player
+            ? new Vector4(player.Transform.Position + Vector3.Up * Height, Radius)
+            : default);
 
     protected override void Disabled() => World.Rendering.Globals.SetVector(FocusName, default);
 }

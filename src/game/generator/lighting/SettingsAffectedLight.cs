@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
 using ORV.StageGenerator.Modules.Lighting;
 
 namespace ORV.StoryStage;

@@ -57,7 +57,10 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     public IEnumerator<Wait> ApplyBackendSettings(GameDesignModuleConfiguration configuration, StageModel stage)
     {
         foreach (var place in stage.PointsOfInterest.Where(place => place.Loot.Count > 0))
-            Add(configuration.PointsOfInterest, place, Link<PoiResourceLink>(place.Definition.Type).SpawnedPrefab).SetPoiModel(place);
+        {
+            var link = Link<PoiResourceLink>(place.Definition.Type);
+            Add(configuration.PointsOfInterest, place, link.SpawnedPrefab).SetPoiModel(place);
+        }
 
         Report("Peeking potential hazards", DefaultProgress);
         stage.Hazards.ForEach(hazard => AddHazard(configuration, hazard));
@@ -91,7 +94,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     /// <summary>One cell for each pixel of the tiles.</summary>
     protected static bool[,] CreateWalkMask(CollisionTileMap tiles) =>
-        CollisionTileMapTools.GenerateCollisionMask(tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
+        CollisionTileMapTools.GenerateCollisionMask(
+            tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
 
     protected RandomState StartFrom(int seed)
     {

@@ -3,10 +3,6 @@ using Com.Quillmoor.Core.AssetProviderService;
 using ORV.Controller;
 using ORV.Game.Pathfinding;
 using ORV.Infrastructure.State;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.Lighting;
 
@@ -101,7 +97,8 @@ public abstract class AbstractStageLoader : Component
         var link = Link<PlayerCharacterResourceLink>(ResourceLinkingService.CoopCharacterKey);
         var partner = InstantiateAndPrepare(link.SpawnedPrefab);
         var figure = partner.GetComponent<UnitSpawner>()?.UnitInstance;
-        figure?.GetComponentInChildren<CharacterCustomizationController>()?.SetBool(CharacterAnimationStates.SleepingState, false);
+        figure?.GetComponentInChildren<CharacterCustomizationController>()?.SetBool(
+            CharacterAnimationStates.SleepingState, false);
         partner.SetCoopPartnerModel(CurrentStage.CoopPartnerModel);
         partner.Transform.SetParent(parent);
         partner.Transform.Position = position;

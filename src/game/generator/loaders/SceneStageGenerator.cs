@@ -12,6 +12,7 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
 
     private int _segmentsPerCollisionField;
     private float _collisionMapWorldSize;
+    private AudioClip? _ambientSound;
 
     /// <summary>The copy has its own list of what is to be placed, and shares all else.</summary>
     public static StageGeneratorSetting CopyGenerationSetting(StageGeneratorSetting setting)
@@ -47,8 +48,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         _collisionMapWorldSize = setting.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
         stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot);
         CombatStage = setting.CombatStage;
-        if (setting.AmbientAudioClip.Exists())
-            _audioService.PlayAmbient(setting.AmbientAudioClip);
+        _ambientSound = setting.AmbientAudioClip;
+        PlayAmbientSound();
     }
 
     public override void Activate(bool applyCollision)
@@ -56,6 +57,9 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         Report("Entering stage", 0.2f);
         base.Activate(applyCollision);
         ShowBakedLight(HeightMap);
+
+        // An arena brings a sound of its own, and ends it.
+        PlayAmbientSound();
     }
 
     public override void ApplyCollision()
@@ -80,5 +84,11 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         HeightMap.Clear();
         ClearChilds(PoiRoot);
         ClearChilds(VegetationRoot);
+    }
+
+    private void PlayAmbientSound()
+    {
+        if (_ambientSound.Exists())
+            _audioService.PlayAmbient(_ambientSound);
     }
 }

@@ -46,7 +46,9 @@ public class SerializedStageLoader : StoryStageLoader
         yield return Wait.For(ReleaseWhatBuildingUsed());
     }
 
-    /// <exception cref="InvalidDataException">The stored terrain is missing or damaged: nobody could stand in the stage.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The stored terrain is missing or damaged: nobody could stand in the stage.
+    /// </exception>
     public void LoadHeightMapFromBinary()
     {
         if (!BinaryFile.Exists())

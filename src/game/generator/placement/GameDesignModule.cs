@@ -52,8 +52,11 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     /// <summary>On a ground that lies under the tiles from the origin and stays as it is.</summary>
     public void GeneratePointsOfInterest(
         RandomState randomState, CollisionTileMap tiles, ICustomTerrain terrain, GameObject poiRoot,
-        GameDesignModuleConfiguration configuration) =>
-        Run(randomState, new PlacementGrid(tiles, terrain, configuration.VerticesPerCollisionPixel, default), poiRoot, configuration);
+        GameDesignModuleConfiguration configuration)
+    {
+        var grid = new PlacementGrid(tiles, terrain, configuration.VerticesPerCollisionPixel, offset: Vector2.Zero);
+        Run(randomState, grid, poiRoot, configuration);
+    }
 
     private void Run(
         RandomState randomState, PlacementGrid grid, GameObject poiRoot, GameDesignModuleConfiguration configuration,

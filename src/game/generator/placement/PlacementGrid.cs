@@ -80,7 +80,8 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     private int EvaluateTile(int index) => (int)(tiles.GetTileValue(TileOf(index).X, TileOf(index).Y) * 100);
 
-    private List<(int X, int Y)> FindMatchingMaterialPixels((int X, int Y) tile, GameDesignPlaceable rules, TileLayerType layers) =>
+    private List<(int X, int Y)> FindMatchingMaterialPixels(
+        (int X, int Y) tile, GameDesignPlaceable rules, TileLayerType layers) =>
     [
         .. from markers in tiles.GetTile(tile.X, tile.Y).GetColoredPixelsList() ?? []
            where layers.HasOneFlag(markers.Key)

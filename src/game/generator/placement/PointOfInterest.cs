@@ -1,11 +1,11 @@
-using ORV.Models;
-using ORV.ResourceLinking;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StoryStage;
 
 namespace ORV.StageGenerator;
 
-/// <summary>The root of everything that is placed for an encounter: where it may stand, and the model that it stands for.</summary>
+/// <summary>
+/// The root of everything that is placed for an encounter: where it may stand, and the model that it stands for.
+/// </summary>
 public class PointOfInterest : Component
 {
     public GameDesignPlaceable Positioning = new();

@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.StageGenerator.Modules.TerrainMaterial;
 
 namespace ORV.StageGenerator;

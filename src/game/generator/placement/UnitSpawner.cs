@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.StageGenerator;
 
 /// <summary>Makes a figure below its object as soon as it has its services, and gives it the object's name.</summary>

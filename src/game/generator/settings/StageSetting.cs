@@ -1,4 +1,3 @@
-using ORV.ResourceLinking;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.Maze;
 

@@ -74,7 +74,8 @@ public sealed partial class HeightMap
             };
         }
 
-        public static Vector2[] ConvertStageBounds(IReadOnlyList<Vector3> stageBounds) => [.. stageBounds.Select(point => point.XZ)];
+        public static Vector2[] ConvertStageBounds(IReadOnlyList<Vector3> stageBounds) =>
+            [.. stageBounds.Select(point => point.XZ)];
 
         public static float[] GetHeightsInStageBounds(HeightMap heightMap, Vector2[] polygon) =>
         [

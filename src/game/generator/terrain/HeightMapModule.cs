@@ -24,7 +24,9 @@ public sealed class HeightMapModule
         Generate(randomState, CreateCollisionMask(collisionTileMap, configuration), configuration);
 
     /// <param name="blocked">One for each vertex.</param>
-    /// <param name="sea">The vertices that sink to the deep ocean's height, in place of those that the relief would choose.</param>
+    /// <param name="sea">
+    /// The vertices that sink to the deep ocean's height, in place of those that the relief would choose.
+    /// </param>
     public HeightMap Generate(
         RandomState randomState, bool[,] blocked, HeightMapModuleConfiguration configuration, bool[,]? sea = null)
     {

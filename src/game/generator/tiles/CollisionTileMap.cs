@@ -1,4 +1,3 @@
-using ORV.Services;
 using static ORV.StageGenerator.Modules.CollisionTiles.CollisionTile;
 
 namespace ORV.StageGenerator.Modules.CollisionTiles;

@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.StageGenerator.Modules.Maze;
 
 namespace ORV.StageGenerator.Modules.CollisionTiles;

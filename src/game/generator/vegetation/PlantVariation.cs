@@ -1,6 +1,8 @@
 namespace ORV.StageGenerator.Modules.Vegetation;
 
-/// <summary>Keeps copies of one plant from looking alike and from standing in rows. It goes by place, and draws nothing.</summary>
+/// <summary>
+/// Keeps copies of one plant from looking alike and from standing in rows. It goes by place, and draws nothing.
+/// </summary>
 [Inline]
 public sealed class PlantVariation
 {

@@ -3,7 +3,9 @@ using static ORV.StageGenerator.Modules.Vegetation.VegetationGenerator;
 namespace ORV.StageGenerator.Modules.Vegetation;
 
 /// <summary>Fills the cells of one stage with copies of templates, and sets their parts on the ground.</summary>
-/// <remarks>Each attempt draws the template and its turn, an area's first one its order, and a square copy each part's yaw.</remarks>
+/// <remarks>
+/// Each attempt draws the template and its turn, an area's first one its order, and a square copy each part's yaw.
+/// </remarks>
 internal sealed class Planting(
     InstantiationService instantiation,
     VegetationGrid grid,
@@ -93,7 +95,8 @@ internal sealed class Planting(
             cell.Area!.OccupiedCellAmount++;
             cell.Occupied = true;
         }
-        SpawnPrefabAtPosition(prefab, new Vector3(corner.X * grid.CellToWorld, corner.Height, corner.Y * grid.CellToWorld), isTurned);
+        SpawnPrefabAtPosition(
+            prefab, new Vector3(corner.X * grid.CellToWorld, corner.Height, corner.Y * grid.CellToWorld), isTurned);
         return true;
     }
 
@@ -123,7 +126,9 @@ internal sealed class Planting(
         cluster.SetParent(root);
     }
 
-    /// <summary>Sinks a part to the lowest of its corners and its middle, so that it floats nowhere. Tells why, if it cannot.</summary>
+    /// <summary>
+    /// Sinks a part to the lowest of its corners and its middle, so that it floats nowhere. Tells why, if it cannot.
+    /// </summary>
     private string? PlaceObjectCornersToGround(Transform part)
     {
         if (!part.GetComponent<Renderer>().Exists())

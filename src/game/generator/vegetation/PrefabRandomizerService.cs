@@ -97,7 +97,8 @@ public sealed class PrefabRandomizerService
     {
         foreach (var child in gameObject.Transform.Children)
         {
-            if (gameObject.World.Physics.Raycast(new Ray(child.Position, Vector3.Down), out var hit, GroundReach, terrainLayerMask))
+            if (gameObject.World.Physics.Raycast(
+                new Ray(child.Position, Vector3.Down), out var hit, GroundReach, terrainLayerMask))
                 child.Position = hit.Point;
         }
     }

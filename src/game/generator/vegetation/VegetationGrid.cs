@@ -47,7 +47,8 @@ internal sealed class VegetationGrid
                 seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
         }
         foreach (var cell in Cells)
-            cell.Occupied = reach > 0 && !seen[cell.X, cell.Y] || isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
+            cell.Occupied =
+                reach > 0 && !seen[cell.X, cell.Y] || isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
     }
 
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
@@ -67,7 +68,8 @@ internal sealed class VegetationGrid
 
     /// <summary>Whether it is a walkable cell beside a blocked one.</summary>
     public bool IsLining(VegetationCell cell) => IsFree(cell.X, cell.Y)
-        && !(IsFree(cell.X - 1, cell.Y) && IsFree(cell.X + 1, cell.Y) && IsFree(cell.X, cell.Y - 1) && IsFree(cell.X, cell.Y + 1));
+        && !(IsFree(cell.X - 1, cell.Y) && IsFree(cell.X + 1, cell.Y) && IsFree(cell.X, cell.Y - 1)
+            && IsFree(cell.X, cell.Y + 1));
 
     /// <summary>The first room for a template, its south-western cell first. Only that cell must lie in the area.</summary>
     public List<VegetationCell>? SearchConnectedCells(GeneratorPrefab prefab, bool isTurned, VegetationArea area)

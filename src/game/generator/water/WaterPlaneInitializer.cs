@@ -60,7 +60,8 @@ public class WaterPlaneInitializer : Component
 
     private List<(int X, int Y)> FindWetCells(float[,] depths)
     {
-        var outline = Terrain is { StageBounds.Count: > 2 } ? SerializableHeightMapData.ConvertStageBounds(Terrain.StageBounds) : null;
+        var outline =
+            Terrain is { StageBounds.Count: > 2 } ? SerializableHeightMapData.ConvertStageBounds(Terrain.StageBounds) : null;
         return
         [
             .. from cell in ArrayMaskTool.Positions(depths.GetLength(0) - 1, depths.GetLength(1) - 1)

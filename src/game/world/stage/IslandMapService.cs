@@ -119,7 +119,8 @@ public class IslandMapService
             now = new Proto.Time { timestamp = TimeUtils.GetUnixTimeStampNow() },
             coop_partner_id = definition.CoopOnly ? stage.CoopPartnerModel?.Id ?? 0 : 0,
         });
-        _networkManager.SendMessage(request, () => OnEnterStageSuccess(stage, definition), () => OnEnterStageFailed(stage, refused));
+        _networkManager.SendMessage(
+            request, () => OnEnterStageSuccess(stage, definition), () => OnEnterStageFailed(stage, refused));
     }
 
     private void OnEnterStageSuccess(StageModel stage, StageDefinitionModel definition)

@@ -18,7 +18,8 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
         ["GroundTexture", "Material1Texture", "Material2Texture", "Material3Texture", "Material4Texture"];
 
     /// <summary>None where the game is shipped without its art scripts.</summary>
-    public static string[] FindPlans(string assetFolder) => Path.Combine(assetFolder, PlanFolder) is var folder && Directory.Exists(folder)
+    public static string[] FindPlans(string assetFolder) =>
+        Path.Combine(assetFolder, PlanFolder) is var folder && Directory.Exists(folder)
         ? [.. Directory.GetFiles(folder, "*.plan").Order(StringComparer.Ordinal)]
         : [];
 
@@ -52,7 +53,8 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
         try
         {
             return File.ReadAllText(FileIn(assetFolder, ".xml")) == Template && (Terrain is null
-                || TerrainFile.Unpack(File.ReadAllBytes(FileIn(assetFolder, ".bytes"))).SequenceEqual(TerrainFile.Unpack(Terrain)));
+                || TerrainFile.Unpack(File.ReadAllBytes(FileIn(assetFolder, ".bytes"))).SequenceEqual(
+                    TerrainFile.Unpack(Terrain)));
         }
         catch (Exception problem) when (problem is IOException or InvalidDataException)
         {

@@ -51,7 +51,8 @@ public sealed class GroundPlan
     public int? PaintAt(int x, int z) =>
         _paint.Count > 0 && At(_paint, x, z) is var paint && char.IsDigit(paint) ? paint - '0' : null;
 
-    private char At(List<string> grid, int x, int z) => grid[Length - 1 - Math.Clamp(z, 0, Length - 1)][Math.Clamp(x, 0, Width - 1)];
+    private char At(List<string> grid, int x, int z) =>
+        grid[Length - 1 - Math.Clamp(z, 0, Length - 1)][Math.Clamp(x, 0, Width - 1)];
 
     private void Read(string line, int number, List<string>? grid)
     {

@@ -2,7 +2,9 @@ using ORV.StageGenerator;
 
 namespace ORV.StoryStage;
 
-/// <summary>The level of each cell of a plan: ledges have their number, ramps lie between, and banks go with the nearest way.</summary>
+/// <summary>
+/// The level of each cell of a plan: ledges have their number, ramps lie between, and banks go with the nearest way.
+/// </summary>
 internal static class Terraces
 {
     private const int RampRounds = 400;

@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
