@@ -12,6 +12,7 @@ public class ClickableDisabledButton : Button
         {
             DisabledButton?.GameObject.SetActive(!value);
             GetComponent<Image>()?.IsEnabled = value;
+            GetComponent<CanvasGroup>()?.Greyscale = value ? 0 : 1;
             IsEnabled = value;
         }
     }
