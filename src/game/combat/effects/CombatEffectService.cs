@@ -99,7 +99,7 @@ public class CombatEffectService
         {
             foreach (var target in _targetingService.GetTargets(action, effect.CombatEffectTarget))
             {
-                if (Lands(action.Actor, target))
+                if (Lands(action.Actor, target, result))
                     Apply(effect, target, result);
             }
         }
@@ -142,7 +142,7 @@ public class CombatEffectService
 
     private bool Fires(CombatEffectDefinition effect) => _randomService.Float() <= effect.Trigger;
 
-    private bool Lands(CombatParticipant actor, CombatParticipant target)
+    private bool Lands(CombatParticipant actor, CombatParticipant target, CombatActionResult result)
     {
         if (target.Faction == actor.Faction)
             return true;
@@ -153,7 +153,7 @@ public class CombatEffectService
         if (target.Toughness + _randomService.Roll20() < GetEffectChance(actor))
             return true;
 
-        target.ParticipantBehaviour.PlayResisted();
+        result.Effects.Add(new CombatEffectResisted(target));
         return false;
     }
 

@@ -42,6 +42,12 @@ public sealed record CombatEffectClearBuff(CombatParticipant Target) : ICombatEf
     public void Animate(CombatActionResourceLink link) => Target.ParticipantBehaviour.PlayClearBuffs();
 }
 
+/// <summary>A fighter has shrugged an effect off.</summary>
+public sealed record CombatEffectResisted(CombatParticipant Target) : ICombatEffect
+{
+    public void Animate(CombatActionResourceLink link) => Target.ParticipantBehaviour.PlayResisted();
+}
+
 /// <summary>A fighter has gained or lost initiative.</summary>
 public sealed record CombatEffectInitiative(CombatParticipant Target, int Initiative) : ICombatEffect
 {

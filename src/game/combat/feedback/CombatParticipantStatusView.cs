@@ -15,8 +15,8 @@ public sealed class CombatParticipantStatusView : Component
     private const float NoticeableHpChange = 0.01f;
     private const float EnragingHpChange = 0.1f;
 
-    /// <summary>Canvas units between texts that appear together.</summary>
-    private const float TextLineHeight = 58;
+    /// <summary>Canvas units by which a text starts above one that has not yet made room.</summary>
+    private const float TextLineHeight = 52;
 
     private static readonly Vector3 AboveGround = new(0, 0.1f, 0);
 
@@ -218,11 +218,12 @@ public sealed class CombatParticipantStatusView : Component
             return;
 
         _lastTextTime = TimeManager.Time;
-        for (int line = 0; _textQueue.TryDequeue(out var block); line++)
+        while (_textQueue.TryDequeue(out var block))
         {
+            float last = TextContainer.Transform.Children is [.., var before] ? before.LocalPosition.Y : float.MaxValue;
             var text = _instantiationService.InstantiatePrefabAsChild(TextDisplayTemplatePrefab, TextContainer)
                 .RequireComponent<ActionResultDisplayText>();
-            text.Transform.LocalPosition = new Vector3(0, 1 + line * TextLineHeight, 0);
+            text.Transform.LocalPosition = new Vector3(0, last < TextLineHeight ? last + TextLineHeight : 1, 0);
             (text.Duration, text.TravelDistance) = (_config.AnimateTextDuration, _config.AnimateTextDistance);
             text.Init(block);
         }
