@@ -35,16 +35,18 @@ public sealed class RigTests
     {
         using var rig = new Rig().Start();
         int water = rig.Sees(OnTheMap.Water).Amount;
-        rig.Send(RequestMapping.characterClaimDailyLogin());
-        Assert.False(rig.Send(RequestMapping.characterClaimDailyLogin()));
-        Assert.Contains("already_claimed", Assert.Single(rig.TakeErrors()));
+        rig.OpensQuestLog(InTheQuestLog.CalendarTab);
+        Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
+        rig.Taps(InTheQuestLog.Close);
 
         rig.Rest(TimeSpan.FromMinutes(11));
         Assert.Equal(water + 2, rig.Sees(OnTheMap.Water).Amount);
 
         rig.Jump(TimeSpan.FromDays(1));
         rig.Sees(OnTheMap.Water.Saying($"{rig.Get<CurrencyService>().GetWaterLimit()}/"));
-        Assert.True(rig.Send(RequestMapping.characterClaimDailyLogin()));
+        rig.OpensQuestLog(InTheQuestLog.CalendarTab);
+        rig.Taps(InTheQuestLog.ClaimGift);
+        Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
         Assert.Equal(0, rig.Get<TimeManager>().ServerClientTimeDif);
         rig.AssertAgreesWithServer();
     }

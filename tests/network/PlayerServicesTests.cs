@@ -119,8 +119,8 @@ public sealed class PlayerServicesTests : IDisposable
         }
     }
 
-    private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links)
-        : QuestlineService(modelCache, links)
+    private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker)
+        : QuestlineService(modelCache, links, broker)
     {
         public override bool IsQuestlineIndexCompleted(int chapterIndex) => chapterIndex < 2;
     }

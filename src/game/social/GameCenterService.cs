@@ -4,4 +4,9 @@ namespace ORV.Services;
 public class GameCenterService
 {
     public virtual void Authenticate(Action<bool>? callback) => callback?.Invoke(false);
+
+    /// <summary>Reaches a player who is signed in, and so nobody on a desktop.</summary>
+    public virtual void PublishAchievementProgress(QuestModel achievement)
+    {
+    }
 }

@@ -42,6 +42,8 @@ internal sealed class Player(Account account, RequestContext context)
     {
         account.State = Design.CreateState(sample);
         State.WaterCountedUntil = Now;
+        if (State.DailyLoginProgress > 0)
+            State.DailyLoginClaimedAt = Now;
         foreach (string skill in State.Skills)
             Character.Unlock(Balancing.Skills[skill].UnlockRecipes, Balancing.Skills[skill].UnlockBuildings);
         Character.RestoreHealth();
@@ -59,7 +61,8 @@ internal sealed class Player(Account account, RequestContext context)
         if (today <= State.Today.Date)
             return;
 
-        if ((today.Year, today.Month) != (State.Today.Date.Year, State.Today.Date.Month))
+        var lastClaim = ToLocalTime(State.DailyLoginClaimedAt);
+        if ((today.Year, today.Month) != (lastClaim.Year, lastClaim.Month))
             State.DailyLoginProgress = 0;
         State.Today = new DailyState { Date = today };
         Quests.ResetDailies();
@@ -71,6 +74,7 @@ internal sealed class Player(Account account, RequestContext context)
             return;
 
         State.Features.Add(feature);
+        Quests.CountSettledDailies();
         AnnounceIndicators();
     }
 

@@ -77,6 +77,15 @@ internal sealed class QuestLog(Player player)
         player.State.Quests.RemoveAll(quest => Definitions.Exists(daily => daily.daily && daily.type == quest.definition));
         _dailiesWereReset = true;
         Count(QuestType.DAILY_LOGIN);
+        CountSettledDailies();
+    }
+
+    /// <summary>The day's last quest asks for all the others. Locked ones count as done; the client takes them off again.</summary>
+    public void CountSettledDailies()
+    {
+        int settled = Definitions.Count(quest => quest.daily && quest.type != QuestType.DAILY_COMPLETE_QUESTS
+            && (!IsActive(quest) || GetCurrentLevel(Get(quest)) is null));
+        Advance(QuestType.DAILY_COMPLETE_QUESTS, _ => settled, null, null);
     }
 
     public void AddNews(GodMessage answer)

@@ -35,6 +35,9 @@ public sealed class QuestlineModel : IModel
     /// <summary>An index into the line's quests; their number once all are done.</summary>
     public int CurrentQuest { get; set; }
     public int CurrentQuestProgress { get; set; }
+
+    /// <summary>A line that is paid out stays until its sequel begins, which may ask for a higher level.</summary>
+    public bool IsRewardClaimed { get; set; }
 }
 
 /// <summary>The order in which the quest log lists quests.</summary>

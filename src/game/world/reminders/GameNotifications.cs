@@ -9,9 +9,17 @@ public static class GameNotifications
     public const string WaterRefilledId = "WaterRefilled";
 
     private const int SecondsPerDay = 24 * 60 * 60;
+    private const int NewQuestsSecondOfDay = 8 * 60 * 60;
 
     public static LocalNotificationDetails JobFinished(int delay) =>
         Create(JobFinishedId, "Notification.Job", "Notification.JobFinished", delay);
+
+    /// <summary>Due at the next eight in the morning; at eight sharp, that is tomorrow.</summary>
+    public static LocalNotificationDetails NewQuests(TimeSpan timeOfDay)
+    {
+        double left = NewQuestsSecondOfDay - timeOfDay.TotalSeconds;
+        return Create("NewQuests", "Notification.Quest", "Notification.NewQuests", (int)(left > 0 ? left : left + SecondsPerDay));
+    }
 
     public static LocalNotificationDetails WaterRefilled(int delay) =>
         Create(WaterRefilledId, "Notification.Water", "Notification.WaterRefilled", delay);

@@ -20,8 +20,7 @@ internal static class QuestEndpoints
         Refusal.Unless(quest.progress >= level.goal, ErrorCodes.QuestGoalNotReached);
 
         quest.level++;
-        if (request.id != QuestType.DAILY_COMPLETE_QUESTS && player.Balancing.GetQuest($"{request.id}").Daily)
-            player.Quests.Count(QuestType.DAILY_COMPLETE_QUESTS);
+        player.Quests.CountSettledDailies();
 
         var answer = Reward(player, level.reward);
         answer.message_quests = player.Quests.ToWire();

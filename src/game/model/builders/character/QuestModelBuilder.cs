@@ -71,6 +71,7 @@ public sealed class QuestModelBuilder : BaseModelBuilder<QuestsModel>
             Definition = definition,
             CurrentQuest = wire.current_quest,
             CurrentQuestProgress = wire.current_quest_progress,
+            IsRewardClaimed = wire.is_reward_claimed,
         };
     }
 

@@ -1,16 +1,12 @@
 using System.Globalization;
 using ORV.Extensions;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Notification;
-using ORV.Signals;
 using ORV.Tools;
 
 namespace ORV.Services;
 
 /// <summary>The water that can be fetched for free during fixed windows of each day, once in each.</summary>
-/// <remarks>So far it only tells and reminds of them; fetching comes with the screen of the daily rewards.</remarks>
+/// <remarks>Windows, claims and reminders all go by the player's clock, and so does the server's record of a claim.</remarks>
 public class FreeDailyWaterService(
     ModelCache modelCache,
     ORVMessageBroker broker,
@@ -37,6 +33,8 @@ public class FreeDailyWaterService(
 
     public void Initialize() => broker.Sub<BalancingModel>(OnBalancingModelChanged);
 
+    public bool HasFreeDailyWaterTimes() => !Times.IsEmpty;
+
     public bool IsFreeWaterClaimable()
     {
         foreach (var begin in Times)
@@ -48,6 +46,54 @@ public class FreeDailyWaterService(
         return false;
     }
 
+    /// <summary>The water comes at once, also above the barrel's limit.</summary>
+    public bool ClaimFreeWater()
+    {
+        if (!HasFreeDailyWaterTimes())
+        {
+            LoggingService.LogError("Trying to claim free water but there are no times for collecting free daily water "
+                + "defined in the balancing model.");
+        }
+
+        if (!IsFreeWaterClaimable())
+            return false;
+
+        Character.LastFreeDailyWaterClaim = timeManager.GetCurrentClientTimeLong();
+        Character.Water += Balancing.FreeDailyWaterAmount;
+        broker.Pub(Character);
+        broker.Pub(RequestMapping.characterClaimFreeDailyWater());
+        return true;
+    }
+
+    /// <summary>The time of day at which the window opens that is to be claimed next; it may be open now.</summary>
+    public TimeSpan GetNextFreeWaterTimeStamp()
+    {
+        if (HasFreeDailyWaterTimes())
+            return Times[FindNextWindow().Index];
+
+        LoggingService.LogError("Trying to access free daily water times but the BalancingModel doesn't contain any timers.");
+        return TimeSpan.Zero;
+    }
+
+    /// <summary>How long the open window lasts; zero when there is nothing to claim.</summary>
+    public TimeSpan GetExpirationTime() =>
+        IsFreeWaterClaimable() ? GetNextFreeWaterTimeStamp() + Interval - Now.TimeOfDay : TimeSpan.Zero;
+
+    public TimeSpan GetTimeUntilAvailable() =>
+        HasFreeDailyWaterTimes() ? TimeUtils.GetPositiveTimeSpan(Now, FindNextWindow().Opens) : TimeSpan.Zero;
+
+    /// <summary>How much of the wait between the last window and the next one is over.</summary>
+    public void GetProgress(out float fraction, out TimeSpan timeLeft)
+    {
+        (fraction, timeLeft) = (0, GetTimeUntilAvailable());
+        if (!HasFreeDailyWaterTimes())
+            return;
+
+        int next = FindNextWindow().Index;
+        var wait = (next > 0 ? Times[next] - Times[next - 1] : Times[0] + Day - Times[^1]) - Interval;
+        fraction = timeLeft == TimeSpan.Zero ? 1 : (float)Math.Clamp(1 - timeLeft / wait, 0, 1);
+    }
+
     /// <summary>From now on, a window that opens or closes is announced.</summary>
     public void SubscribeToOneSecondTick() => updateManager.Subscribe(ManagedUpdate, TriggerType.OncePerSecondRealTime);
 
@@ -55,9 +101,20 @@ public class FreeDailyWaterService(
 
     public void RescheduleNotifications()
     {
-        var now = timeManager.GetCurrentServerTime();
+        var now = Now;
         for (int index = 0; index < Times.Length; index++)
             notifications.Reschedule(GameNotifications.FreeDailyWater(index, (int)UntilNext(Times[index], now).TotalSeconds));
+    }
+
+    private (int Index, DateTime Opens) FindNextWindow()
+    {
+        for (int index = 0; index < Times.Length; index++)
+        {
+            if (Now.TimeOfDay < Times[index] + Interval && !WasClaimedToday(Times[index]))
+                return (index, Now.Date + Times[index]);
+        }
+
+        return (0, Now.Date + Day + Times[0]);
     }
 
     private bool IsClaimable(TimeSpan begin) => Now.TimeOfDay.IsBetween(begin, begin + Interval) && !WasClaimedToday(begin);

@@ -1,0 +1,63 @@
+namespace ORV.Views;
+
+/// <summary>The quest log's tab with the month's gifts: the calendar, the chosen day's gift, and the claim.</summary>
+public sealed class DailyRewardsView : Component
+{
+    private const string DailyLoginHeadlineFormatKey = "DailyLogin.HeadlineFormat";
+
+    public Button ClaimButton = null!;
+    public Text Headline = null!;
+    public DailyRewardsComponent Calendar = null!;
+    public DailyRewardDetailsComponent Details = null!;
+
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly DailyLoginService _dailyLoginService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+
+    public void OnScreenOpen()
+    {
+        ClaimButton.OnClick.RemoveAllListeners();
+        ClaimButton.OnClick.AddListener(ClaimDailyReward);
+        _messageBroker.Sub<CharacterModel>(OnCharacterChange);
+    }
+
+    public void OnScreenHide()
+    {
+        ClaimButton.OnClick.RemoveAllListeners();
+        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChange);
+    }
+
+    /// <summary>Fills the calendar anew and selects today.</summary>
+    public void Init()
+    {
+        string month = _localizationService.GetTranslation(
+            $"DailyLogin.Month_{_dailyLoginService.GetDailyLoginDefinition().CurrentMonth}");
+        Headline.Value = _localizationService.GetFormattedString(DailyLoginHeadlineFormatKey, month);
+        ClaimButton.Interactable = false;
+        Calendar.Init(OnSelectedRewardChanged);
+        Details.Init();
+        Calendar.SelectReward(_dailyLoginService.GetDailyLoginProgress());
+    }
+
+    private void OnCharacterChange(CharacterModel character)
+    {
+        if (GameObject.ActiveSelf)
+            Init();
+    }
+
+    private void OnSelectedRewardChanged(DailyRewardElement day)
+    {
+        int index = day.GetRewardIndex();
+        bool isToday = _dailyLoginService.IsTodaysDailyLoginReward(index);
+        ClaimButton.Interactable = isToday && !_dailyLoginService.IsRewardClaimed(index);
+        Details.SetReward(_dailyLoginService.GetDailyRewards()[index], isToday);
+    }
+
+    /// <summary>The claim publishes the character, which ticks the day off and disarms the button.</summary>
+    private void ClaimDailyReward()
+    {
+        _dailyLoginService.ClaimDailyReward();
+        _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
+    }
+}

@@ -1,0 +1,78 @@
+using static ORV.Helpers.SfxConstants;
+using Material = ORV.Models.BalancingModel.RecipeDefinition.Material;
+
+namespace ORV.Views;
+
+/// <summary>A row of the diary: one quest, or the reward for all of a chapter's.</summary>
+public sealed class DiaryQuestEntryView : Component
+{
+    private const string DiaryShine = "DiaryShine";
+    private const string WholeLine = "ql_final";
+
+    public Text TitleText = null!;
+    public Text DescriptionText = null!;
+    public GameObject ContentPanel = null!;
+    public Slider ProgressBar = null!;
+    public Text ProgressBarText = null!;
+    public ObjectPool RewardScrollPanel = null!;
+    public Button ClaimRewardButton = null!;
+    public GameObject CheckMark = null!;
+    public Image BackgroundImage = null!;
+    public Sprite NormalBG = null!;
+    public Sprite GreenBG = null!;
+    [Animates(DiaryShine)] public Animator QuestAnimator = null!;
+
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly QuestlineService _questlineService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+    [Inject] private readonly AudioService _audioService = null!;
+
+    public void UpdateQuestlineQuestReward(QuestlineModel? line, QuestlineQuestModel quest, int progress, bool isActive)
+    {
+        Fill(quest.LocaId, progress, quest.Goal, quest.Reward, isReached: !isActive && progress >= quest.Goal);
+        OfferClaim(isShown: isActive, isDue: progress >= quest.Goal, () =>
+        {
+            _audioService.PlaySfxFromUiResourceLink(SfxResource.UI020_quest_diary_task_unlock_sfx);
+            _questlineService.ClaimQuestlineQuest(line!);
+        });
+    }
+
+    public void UpdateQuestlineReward(QuestlineDefinitionModel definition, QuestlineModel? line)
+    {
+        bool isOwn = line is { IsRewardClaimed: false } && line.Type == definition.Type;
+        int goal = definition.Quests.Count;
+        int current = isOwn ? line!.CurrentQuest : goal;
+        Fill(WholeLine, current, goal, definition.Reward, isReached: !isOwn);
+        OfferClaim(isShown: isOwn && current == goal, isDue: true, () =>
+        {
+            QuestAnimator.SetTrigger(DiaryShine);
+            _questlineService.ClaimQuestline(line!);
+        });
+    }
+
+    private void Fill(string locaId, int progress, int goal, List<Material> rewards, bool isReached)
+    {
+        TitleText.Value = _localizationService.GetTranslation($"QuestlineDiary.Title_{locaId}");
+        DescriptionText.Value = _localizationService.GetTranslation($"QuestlineDiary.Description_{locaId}");
+        ProgressBar.MaxValue = goal;
+        ProgressBar.Value = progress;
+        ProgressBarText.Value = $"{progress} / {goal}";
+        RewardScrollPanel.Show<DiaryRewardSlot, Material>(rewards, (slot, reward) => slot.Show(reward));
+        CheckMark.SetActive(isReached);
+        BackgroundImage.Sprite = isReached ? GreenBG : NormalBG;
+        ContentPanel.SetActive(!isReached);
+    }
+
+    private void OfferClaim(bool isShown, bool isDue, Action claim)
+    {
+        ClaimRewardButton.GameObject.SetActive(isShown);
+        ClaimRewardButton.Interactable = isDue;
+        ClaimRewardButton.OnClick.RemoveAllListeners();
+        ClaimRewardButton.OnClick.AddListener(() =>
+        {
+            _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
+            ClaimRewardButton.Interactable = false;
+            claim();
+        });
+    }
+}
