@@ -18,8 +18,8 @@ public sealed class DiaryQuestEntryView : Component
     public Button ClaimRewardButton = null!;
     public GameObject CheckMark = null!;
     public Image BackgroundImage = null!;
-    public Sprite NormalBG = null!;
-    public Sprite GreenBG = null!;
+    public Color NormalBG;
+    public Color GreenBG;
     [Animates(DiaryShine)] public Animator QuestAnimator = null!;
 
     [Inject] private readonly LocalizationService _localizationService = null!;
@@ -59,7 +59,7 @@ public sealed class DiaryQuestEntryView : Component
         ProgressBarText.Value = $"{progress} / {goal}";
         RewardScrollPanel.Show<DiaryRewardSlot, Material>(rewards, (slot, reward) => slot.Show(reward));
         CheckMark.SetActive(isReached);
-        BackgroundImage.Sprite = isReached ? GreenBG : NormalBG;
+        BackgroundImage.Color = isReached ? GreenBG : NormalBG;
         ContentPanel.SetActive(!isReached);
     }
 
