@@ -4,17 +4,25 @@ namespace ORV.Tests;
 public static class LessonVerbs
 {
     /// <summary>The server leaves a lesson out of the player's record, until it is told that the lesson is done.</summary>
-    public static Rig HasNotHad(this Rig rig, string lesson)
+    public static Rig HasNotHad(this Rig rig, string lesson) => rig.EditsRecord(player =>
+    {
+        if (!rig.FinishedLessons().Contains(lesson))
+            player.trigger_tutorial.Remove(lesson);
+    });
+
+    /// <summary>Changes the player's record in every answer that carries it.</summary>
+    public static Rig EditsRecord(this Rig rig, Action<Proto.Tavrin> edit)
     {
         var otherwise = rig.Line.Answer;
         rig.Line.Answer = request =>
         {
+            // Credentials come as JSON.
             var answer = otherwise(request);
-            if (answer is not { Body: not null } || rig.FinishedLessons().Contains(lesson))
+            if (answer is not { Body: [not (byte)'{', ..] } || Line.Open(answer) is not { message_tavrin: { } player } envelope)
                 return answer;
 
-            var envelope = Line.Open(answer);
-            return envelope.message_tavrin?.trigger_tutorial.Remove(lesson) == true ? Line.Envelope(envelope) : answer;
+            edit(player);
+            return Line.Envelope(envelope);
         };
         return rig;
     }

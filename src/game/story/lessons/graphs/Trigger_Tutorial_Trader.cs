@@ -10,7 +10,10 @@ public sealed class Trigger_Tutorial_Trader : Lesson
         Flow_HideAllScreensAndPopups.In();
         var traderButton = await Need("TraderButton", timeOut: 2);
         PointAt(await Need("HudShop", timeOut: 2), restrict: true);
-        var invitation = Say("SpeechDarerir.TTTrader001_ClickTheShop", TraderGirlImage, inputDelay: 1, closeOnMouseDown: true);
+
+        // In her usual corner she would stand in front of the shop.
+        var invitation = Say("SpeechDarerir.TTTrader001_ClickTheShop", TraderGirlImage, inputDelay: 1, closeOnMouseDown: true,
+            characterAt: new(0.86f, 0.22f), bubbleAt: new(0.54f, 0.13f), mirror: true);
         Flow_HideAllScreensAndPopups.In();
         await invitation;
 

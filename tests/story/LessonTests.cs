@@ -1,0 +1,170 @@
+using ORV.Samples;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Story;
+
+/// <summary>The lessons of the map and the stages, each from what sets it off, by clicking where it points.</summary>
+public sealed class LessonTests : LessonTest
+{
+    private const int Stage = 19;
+
+    [Fact]
+    public void ComingToTheMapWithoutAMealExplainsTheBadge()
+    {
+        Rig.EditsRecord(player => player.buffs.Clear());
+        Lacks("FoodBuffEmptyTutorial").Start();
+
+        Learns(["worn off", "eat a cooked meal"]);
+
+        Assert.False(Ui.IsVisible(ScreenType.TutorialScreenMask));
+    }
+
+    [Fact]
+    public void ComingToTheMapHurtLeadsToTheRemedies()
+    {
+        Rig.EditsRecord(player => player.buffs.Add(new() { definition = "buff_injury_Cut", duration = 2 }));
+        Lacks("CureInjuryTutorial").Start();
+
+        Learns(["click the badge", "hud_buff_negative_btn", "remedy"]);
+
+        Assert.True(Ui.IsVisible(ScreenType.Buffs));
+    }
+
+    [Fact]
+    public void TheTraderLeadsToHerStall()
+    {
+        Lacks("TraderTutorial").Start();
+
+        Learns(["Click the shop", "trader_btn"]);
+
+        Rig.Taps(Widget("Trader", "close_btn"));
+    }
+
+    [Fact]
+    public void TheMinimapIsExplainedTheFirstTimeOnly()
+    {
+        Lacks("MinimapTutorial").Start().EntersStage(Stage).Taps(InAStage.MapButton);
+
+        Learns(["from above", "objectives"]);
+
+        Rig.Taps(Widget("MiniMapPopup", "close_btn"));
+        Rig.Player.GivesUpStage();
+        Assert.Single(Rig.FinishedLessons());
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
+    }
+
+    [Fact]
+    public void AFullBackpackAtTheExitShowsWhereSlotsAreSoldAndBuysNone()
+    {
+        Lacks("AutoTrashTutorial").Start().EntersStage(Stage);
+        Rig.Cheat("item_add", ("itemDefinition", "item_HANDS_Club"), ("amount", 20));
+        int size = Rig.Models.Get<InventoryModel>().Size;
+        Rig.Player.Uses(InAStage.Exit);
+
+        Learns(["Click the backpack", "Gems buy", "inventory_buy_slots", "the cross", "close_btn"]);
+
+        Assert.Equal(size, Rig.Models.Get<InventoryModel>().Size);
+        Rig.Taps(Widget("Inventory", "close_btn"));
+        Rig.Sees(Widget("InventoryWarningPopup"));
+    }
+
+    [Fact]
+    public void StarvingIsExplainedOverTheDefeatWhichCanThenBeAnswered()
+    {
+        Rig.EditsRecord(player => player.buffs.Clear());
+        Lacks("StarvingTutorial").Start().EntersStage(Stage);
+        (Character.Hunger.Current, Character.Health) = (Character.Hunger.Max, 3);
+
+        Learns(["hungry", "cooked meal"]);
+
+        Rig.Taps(InAStage.EndJourney);
+    }
+
+    [Fact]
+    public void GearThatBreaksInABattleIsExplained()
+    {
+        Lacks("BreakingGearTutorial").Start().EntersStage(Stage);
+        foreach (var item in Character.Equipment)
+            item.Durability = 1;
+        Rig.IsAmbushedBy("enemy_crab").Fights();
+
+        Learns(["wears it down", "broken", "Patch Kit"]);
+
+        Rig.LeavesVictory();
+    }
+
+    [Fact]
+    public void ThePartOfABlueprintIsExplained()
+    {
+        Lacks("FindBlueprintsTutorial").Line.Edit("/map/stage", answer =>
+        {
+            answer.message_stage!.enemies.Clear();
+            answer.message_stage.hazards.Clear();
+            foreach (var loot in answer.message_stage!.pois.SelectMany(place => place.loot))
+                loot.items.ForEach(item => (item.definition, item.count) = ("item_CONSUMABLE_BlueprintStingLance", 1));
+        });
+        Rig.Start().EntersStage(Stage);
+        Rig.Player.Uses(Rig.Player.Places().First(place => place.StartsWith("poi_") && !place.StartsWith(InAStage.Exit)));
+
+        Learns(["blueprint", "other parts"]);
+    }
+
+    [Fact]
+    public void TheFirstBattleWithAFriendWaitsForTheParrot()
+    {
+        Lacks("CoopCombatTutorial").Start().EntersStage(Stage);
+        Ambush.BringPartner(Rig.Container, "FirstAid", "Thrust");
+        var actions = Rig.Record<CombatActionStarted>();
+        Rig.Settle().IsAmbushedBy("enemy_crab").Taps(InABattle.Start);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+        Assert.Empty(actions);
+
+        Learns(["Your friend fights"]);
+
+        Rig.WinsBattle();
+    }
+
+    [Fact]
+    public void AStageForTwoIsExplainedOnArrival()
+    {
+        Lacks("CoopStageTutorial").Start().EntersStage(Stage);
+        Rig.Models.Get<StageModel>().Definition.CoopOnly = true;
+        Rig.IsAmbushedBy("enemy_crab").WinsBattle();
+
+        Learns(["only for two"]);
+
+        Assert.Equal(["Player started coop challenge tutorial", "Player finished coop challenge tutorial"], Rig.TrackedSteps());
+    }
+
+    [Fact]
+    public void ALessonThatAnotherPushesAsideCountsAsDoneAndLetsGoOfThePlayer()
+    {
+        Lacks("TraderTutorial").HasNotHad("StarvingTutorial").Start();
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+
+        Rig.Get<TutorialService>().TriggerStarvingTutorial();
+        Rig.Settle();
+        Assert.False(Ui.IsVisible(ScreenType.TutorialScreenMask));
+        Assert.Equal(2, Rig.TakesLesson().Count);
+
+        Assert.Equal(["TraderTutorial", "StarvingTutorial"], Rig.Settle().FinishedLessons());
+    }
+
+    [Fact]
+    public void TheServerRemembersALessonEvenOneStoppedBeforeItsSceneHadCome()
+    {
+        Rig.Start();
+        var tutorials = Rig.Get<TutorialService>();
+        tutorials.GetTriggerTutorials()!.MinimapTutorialScene = "InboxTutorial";
+
+        tutorials.TriggerMinimapTutorial();
+        tutorials.StopTriggerTutorial();
+        tutorials.StopTriggerTutorial();
+        Rig.Settle();
+
+        Assert.Null(Rig.World.Scenes.Find("InboxTutorial"));
+        Assert.False(Ui.IsVisible(ScreenType.CharacterDialog));
+        Assert.Equal(["InboxTutorial"], Rig.FinishedLessons());
+        Assert.True(Rig.Kill().LogIn().Get<TutorialService>().IsActiveOrCompleted("InboxTutorial"));
+    }
+}
