@@ -1,3 +1,4 @@
+using ORV.Game.NPC;
 using ORV.Samples;
 using static ORV.Tests.Element;
 
@@ -61,7 +62,7 @@ public sealed class LessonTests : LessonTest
         int size = Rig.Models.Get<InventoryModel>().Size;
         Rig.Player.Uses(InAStage.Exit);
 
-        Learns(["Click the backpack", "Gems buy", "inventory_buy_slots", "the cross", "close_btn"]);
+        Learns(["Click the backpack", "backpack_button", "Gems buy", "inventory_buy_slots", "the cross", "close_btn"]);
 
         Assert.Equal(size, Rig.Models.Get<InventoryModel>().Size);
         Rig.Taps(Widget("Inventory", "close_btn"));
@@ -83,10 +84,11 @@ public sealed class LessonTests : LessonTest
     [Fact]
     public void GearThatBreaksInABattleIsExplained()
     {
-        Lacks("BreakingGearTutorial").Start().EntersStage(Stage);
-        foreach (var item in Character.Equipment)
-            item.Durability = 1;
-        Rig.IsAmbushedBy("enemy_crab").Fights();
+        Lacks("BreakingGearTutorial").Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
+        Rig.Line.Edit("/encounter/killEnemy", answer => answer.message_item_change!.item!.durability = 0);
+        Rig.Start().EntersStage(Stage);
+        Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0].Transform.Position = Rig.Castaway().Transform.Position + Vector3.UnitX;
+        Rig.EntersBattle().Fights();
 
         Learns(["wears it down", "broken", "Patch Kit"]);
 

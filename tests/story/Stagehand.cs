@@ -9,9 +9,11 @@ internal abstract class Stagehand : FlowScript
 
     public string Story => string.Join(' ', Trace);
 
-    public static FlowHost<T> Host<T>(TestGame game) where T : Stagehand, new()
+    public static FlowHost<T> Host<T>(TestGame game, Action<GameObject>? prepare = null) where T : Stagehand, new()
     {
-        var host = new GameObject("Script").AddComponent<StagehandHost<T>>();
+        var holder = new GameObject("Script");
+        prepare?.Invoke(holder);
+        var host = holder.AddComponent<StagehandHost<T>>();
         game.Step();
         return host;
     }
