@@ -2,7 +2,7 @@ using ORV.Rules;
 
 namespace ORV.Tests.Characters;
 
-/// <summary>Whatever befalls the player, in whatever order, the attributes are the sum of their sources, and the server's.</summary>
+/// <summary>Whatever befalls the player, the attributes are the sum of their sources, and the server's.</summary>
 public sealed class DriftTests : CharacterTest
 {
     private const int StageId = 9;
@@ -23,8 +23,8 @@ public sealed class DriftTests : CharacterTest
         Supply();
         Action[] happenings =
         [
-            Equip, Equip, Unequip, Eat, GetInjured, GetPoisoned, Cure, SwapPet, FeedPet, LosePet, RevivePet, RankUpPet, LearnSkill,
-            Wait, Wait, FightAndLeave, FightAndDie, HearOfTheStable, HearOfTheCharacter, HearOfTheCharacter,
+            Equip, Equip, Unequip, Eat, GetInjured, GetPoisoned, Cure, SwapPet, FeedPet, LosePet, RevivePet, RankUpPet,
+            LearnSkill, Wait, Wait, FightAndLeave, FightAndDie, HearOfTheStable, HearOfTheCharacter, HearOfTheCharacter,
         ];
 
         List<string> story = [];
@@ -76,7 +76,8 @@ public sealed class DriftTests : CharacterTest
     private void GetInjured() =>
         With(Balancing.Buffs.Values.Where(buff => buff.Persistent && buff.IsDebuff()), buff => Buffs.ObtainBuff(Me, buff));
 
-    private void GetPoisoned() => With(Balancing.Buffs.Values.Where(buff => !buff.Persistent), buff => Buffs.ObtainBuff(Me, buff));
+    private void GetPoisoned() =>
+        With(Balancing.Buffs.Values.Where(buff => !buff.Persistent), buff => Buffs.ObtainBuff(Me, buff));
 
     private void Cure() => With(Me.StageBuffs.Values.Where(buff => buff.BuffDef.IsDebuff()), buff =>
     {

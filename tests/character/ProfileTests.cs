@@ -42,6 +42,28 @@ public sealed class ProfileTests : CharacterTest
         Assert.DoesNotContain(Rig.World.Rendering.Cameras, camera => camera.Target.Exists());
     }
 
+    [Theory]
+    [InlineData(ScreenType.Profile)]
+    [InlineData(ScreenType.LevelUp)]
+    [InlineData(ScreenType.Skills)]
+    [InlineData(ScreenType.PetOverview)]
+    [InlineData(ScreenType.Settings)]
+    public void AScreenAtRestAllocatesNothing(ScreenType screen)
+    {
+        Rig.LogIn().Open<BaseView>(screen);
+        Rig.Settle().Rest(TimeSpan.FromSeconds(8));
+
+        // The median, so that the ticks of the game's own timers do not count.
+        var bytes = Enumerable.Range(0, 31).Select(_ =>
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Rig.World.Step(TestGame.FrameSeconds);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        });
+
+        Assert.Equal(0, bytes.Order().ElementAt(15));
+    }
+
     [Fact]
     public void ALevelUpOverTheProfileBorrowsThePlayersCameraAndGivesItBack()
     {

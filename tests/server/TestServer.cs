@@ -58,6 +58,8 @@ internal sealed class TestServer : IAsyncDisposable
         client_timestamp = new Time { timestamp = Now + hoursAhead * TimeSpan.SecondsPerHour },
     });
 
+    public Task<HttpResponseMessage> Get(string path) => _http.GetAsync(_server!.Url + path);
+
     public Task<HttpResponseMessage> Post(string path, HttpContent? content = null, string? requestId = null)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, _server!.Url + path) { Content = content };

@@ -24,9 +24,16 @@ public abstract class CharacterSample(ScreenType screen) : OverIslandMapSample(s
         },
         seconds);
 
+    /// <summary>Keeps on the screen what would be gone in a moment.</summary>
+    protected static IEnumerator<Wait> Freeze(IEnumerator<Wait> opening)
+    {
+        yield return Wait.For(opening);
+        World.Current.Clock.SetFactor(nameof(CharacterSample), 0);
+    }
+
     protected void AddBuffs(params string[] types)
     {
-        foreach (string type in types)
-            Get<BuffService>().AddOrReplaceBuff(Character, Balancing.Buffs[type], publishUpdate: true, null, updateModifier: true);
+        foreach (var buff in types.Select(type => Balancing.Buffs[type]))
+            Get<BuffService>().AddOrReplaceBuff(Character, buff, publishUpdate: true, null, updateModifier: true);
     }
 }

@@ -75,13 +75,14 @@ public sealed class SummonPetSample() : PetSample(ScreenType.SummonPet)
 {
     public IEnumerator<Wait> Revealed() => Open(() => new PetDefinitionPopupData(WithShards("pet_wolfPup", 2)), seconds: 1.6f);
 
-    public IEnumerator<Wait> Trembling() => Open(() => new PetDefinitionPopupData(WithShards("pet_gecko", 0)), seconds: 0);
+    public IEnumerator<Wait> Trembling() => Freeze(Open(() => new PetDefinitionPopupData(WithShards("pet_gecko", 0)), 0.3f));
 }
 
 /// <summary>The shards for a pet are together.</summary>
 public sealed class UnlockPetSample() : PetSample(ScreenType.UnlockPet)
 {
-    public IEnumerator<Wait> Ready() => Open(() => new UnlockPetPopupView.ScreenData(WithShards("pet_turtle", 10)), seconds: 1.6f);
+    public IEnumerator<Wait> Ready() =>
+        Open(() => new UnlockPetPopupView.ScreenData(WithShards("pet_turtle", 10)), seconds: 1.6f);
 }
 
 /// <summary>The explanation of pets.</summary>

@@ -27,7 +27,7 @@ public sealed class SkillUnlockSample() : CharacterSample(ScreenType.SkillUnlock
 {
     public IEnumerator<Wait> Revealed() => Open(() => Balancing.Skills["skill_t1_woodwork"], seconds: 3.2f);
 
-    public IEnumerator<Wait> Bursting() => Open(() => Balancing.Skills["skill_t1_fishing"], seconds: 0.6f);
+    public IEnumerator<Wait> Bursting() => Freeze(Open(() => Balancing.Skills["skill_t1_fishing"], seconds: 0.95f));
 }
 
 /// <summary>The knowledge shop with nothing picked, and with something.</summary>

@@ -46,7 +46,7 @@ public sealed class BuffView : BaseDataView<string>
         foreach (var (type, buff) in character.StageBuffs.Where(running => !running.Value.BuffDef.IsFoodBuff))
         {
             if (!_entries.TryGetValue(type, out var shown))
-                shown.Entry = _instantiationService.InstantiatePrefabAsChild(BuffTemplate, BuffsPanel).RequireComponent<BuffSubview>();
+                shown.Entry = InstantiateNewBuffEntry();
             else if (shown.Stages == buff.RemainingStages)
                 continue;
 
@@ -57,6 +57,9 @@ public sealed class BuffView : BaseDataView<string>
         MainPanel.SetActive(_entries.Count > 0);
         NoInjuryPanel.SetActive(_entries.Count == 0);
     }
+
+    private BuffSubview InstantiateNewBuffEntry() =>
+        _instantiationService.InstantiatePrefabAsChild(BuffTemplate, BuffsPanel).RequireComponent<BuffSubview>();
 
     private void RemoveBuffEntries(Func<string, bool> keep)
     {

@@ -42,7 +42,8 @@ public sealed class SettingsView : BaseView
             tab.SetAction(() => SetSelectedTab(name));
         }
 
-        VersionText.Value = _application.AppVersion + GetServerLetter(ModelCache.Get<NetworkConfigurationModel>().MasterUrl ?? "");
+        string masterUrl = ModelCache.Get<NetworkConfigurationModel>().MasterUrl ?? "";
+        VersionText.Value = _application.AppVersion + GetServerLetter(masterUrl);
         TabController.SelectTab(GameSettingsTab);
     }
 
