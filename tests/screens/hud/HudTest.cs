@@ -21,6 +21,7 @@ public abstract class HudTest : IDisposable
             {
                 container.Bind<AudioService>().To<Ear>();
                 container.Bind<NotificationManager>().To<Banners>();
+                container.Bind<UiService>().To<NotingUi>();
             },
         }).Expects("The screen").LogIn();
         Game.Models.Get<LevelUpModel>().CurrentShownExp = Character.CurrentExperience;
@@ -28,15 +29,11 @@ public abstract class HudTest : IDisposable
         Ui.Show(ScreenType.Hud);
         Game.StepUntil(() => !Ui.HasLoadingElements());
         Hud = Ui.GetLoadedBaseView<HudView>(ScreenType.Hud)!;
-        Log.Written += OnLog;
     }
 
     protected Rig Game { get; }
 
     protected HudView Hud { get; }
-
-    /// <summary>Among them are the screens that were asked for and are not built yet.</summary>
-    protected List<string> Warnings { get; } = [];
 
     protected UiService Ui => Game.Get<UiService>();
 
@@ -50,7 +47,6 @@ public abstract class HudTest : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= OnLog;
         Game.Dispose();
         GC.SuppressFinalize(this);
     }
@@ -100,9 +96,18 @@ public abstract class HudTest : IDisposable
     }
 
     protected void AssertAskedFor(ScreenType screen, int times = 1) =>
-        Assert.Equal(times, Warnings.Count(line => line.Contains($"The screen {screen} ")));
+        Assert.Equal(times, ((NotingUi)Ui).Asked.Count(asked => asked == screen));
 
-    private void OnLog(LogEntry entry) => Warnings.Add(entry.ToString());
+    private sealed class NotingUi : UiService
+    {
+        public List<ScreenType> Asked { get; } = [];
+
+        public override void Show(ScreenType screenType, object? viewData = null)
+        {
+            Asked.Add(screenType);
+            base.Show(screenType, viewData);
+        }
+    }
 
     private sealed class Ear : AudioService
     {

@@ -88,6 +88,8 @@ public sealed class HudViewTests : HudTest
         {
             Game.Click(button);
             AssertAskedFor(screen);
+            Game.Settle();
+            Ui.Hide(screen);
         }
     }
 

@@ -33,6 +33,10 @@ public class ModelCache
         _models[type] = data;
     }
 
+    /// <summary>Stores it under <typeparamref name="T"/>, also when it is of a derived class.</summary>
+    public void SetAs<T>(T data)
+        where T : class => _models[typeof(T)] = data;
+
     public bool Has(Type type) => _models.ContainsKey(type);
 
     /// <summary>A public property or field of a type that has been stored.</summary>

@@ -41,7 +41,7 @@ public partial class UiService : IModel, IInitializable
         _comingSoon = new ComingSoon(_uiManager, instantiationService, coroutineProvider, messageBroker);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
         stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
-        modelCache.Set(this);
+        modelCache.SetAs(this);
     }
 
     public virtual void Initialize()
