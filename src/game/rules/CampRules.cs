@@ -11,4 +11,12 @@ public static class CampRules
         buildingLevels
             .Where(building => building.Key.Category == category)
             .Sum(building => building.Key.Levels.GetValueOrDefault(building.Value)?.Function ?? 0);
+
+    /// <summary>The product is taken in single precision.</summary>
+    public static int GetDiscountedPrice(int price, int percent) =>
+        (int)Math.Round((double)(price * (percent / -100f + 1)), MidpointRounding.AwayFromZero);
+
+    /// <summary>From 0 to 1, by the sum of the workers' levels.</summary>
+    public static float GetJobSuccessChance(JobDefinitionModel job, int levels) =>
+        job.JobLevel == 0 ? 1 : Math.Min((float)levels / job.JobLevel, 1);
 }

@@ -113,7 +113,13 @@ public class CraftingService
     private void Reroll(NetworkRequest request, InventoryItemModel item, Action? onSuccess, Action? onFailure)
     {
         _inventoryService.RemoveItemFromInventory(item, _modelCache.Get<InventoryModel>(), withSound: false);
-        _networkManager.SendMessage(request, onSuccess, onFailure);
+        _networkManager.SendMessage(request, onSuccess, () =>
+        {
+            // The item and its price are gone here already; the server's word brings them back.
+            _messageBroker.Pub(RequestMapping.inventoryList());
+            _messageBroker.Pub(RequestMapping.characterLoad());
+            onFailure?.Invoke();
+        });
     }
 
     /// <summary>"All" collects the recipes of the other categories that were asked for; empty ones are left out.</summary>

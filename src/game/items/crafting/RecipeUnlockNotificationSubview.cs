@@ -25,10 +25,19 @@ public sealed class RecipeUnlockNotificationSubview : Component
 
     private RecipeDefinition _recipe = null!;
 
+    /// <summary>For the host: hears the id of each state that the notice's animator enters.</summary>
+    [Transient]
+    public Action<int>? ExternalAnimationStateStartedCallback { get; set; }
+
+    /// <summary>For the host: hears the id of each state that the notice's animator leaves.</summary>
+    [Transient]
+    public Action<int>? ExternalAnimationStateEndedCallback { get; set; }
+
     public void Init(RecipeDefinition recipe, bool showFloatingBlueprint)
     {
         _recipe = recipe;
         BlueprintClipHelper.AnimationStateStartedCallback = AnimationStateStartedCallback;
+        BlueprintClipHelper.AnimationStateEndedCallback = stateId => ExternalAnimationStateEndedCallback?.Invoke(stateId);
         NotificationCanvasGroup.Alpha = 0;
         ParticleSystem.GameObject.SetActive(showFloatingBlueprint);
         Magnet.Init(ParticleSystem, Magnet.Transform.Position);
@@ -44,6 +53,7 @@ public sealed class RecipeUnlockNotificationSubview : Component
 
     private void AnimationStateStartedCallback(int stateId)
     {
+        ExternalAnimationStateStartedCallback?.Invoke(stateId);
         if (stateId != Animator.IdOf(IdleState))
             return;
 

@@ -9,6 +9,14 @@ public sealed class RequiredMaterialsComponent : Component
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly CraftingService _craftingService = null!;
+    [Inject] private readonly CampService _campService = null!;
+
+    /// <summary>Those of its next level.</summary>
+    public void DisplayRequiredMaterials(BuildingDefinition building)
+    {
+        _instantiationService.DestroyAllChildren(GameObject);
+        Initialize(_campService.GetRequiredMaterials(building), _campService.GetMissingResources(building), itemSearchEnabled: true);
+    }
 
     public void DisplayRequiredMaterials(RecipeDefinition recipe, bool itemSearchEnabled)
     {

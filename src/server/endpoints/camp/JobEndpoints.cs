@@ -25,12 +25,12 @@ internal static class JobEndpoints
         Refusal.Unless(workers.TrueForAll(state.Friends.ContainsKey), ErrorCodes.FriendNotAvailable);
         Refusal.Unless(!state.Jobs.Exists(job => job.worker_ids.Exists(workers.Contains)), ErrorCodes.WorkerBusy);
 
-        float levels = workers.Sum(worker => player.Companions.Get(worker).level);
+        int levels = workers.Sum(worker => player.Companions.Get(worker).level);
         state.Jobs.Add(new Job
         {
             definition = definition.Type,
             start = player.Now.ToTime(),
-            success_chance = Math.Min(levels / definition.JobLevel, 1),
+            success_chance = CampRules.GetJobSuccessChance(definition, levels),
         }.With(job => job.worker_ids, workers));
         workers.ForEach(worker => state.Friends[worker] = player.Now);
         player.Quests.Count(QuestType.DAILY_JOB_STARTED);
@@ -44,6 +44,10 @@ internal static class JobEndpoints
         Refusal.Unless(elapsed < definition.Duration, ErrorCodes.JobFinished);
         player.Purse.PayPremium(PriceRules.GetJobFinishCost(definition, elapsed, job.worker_ids.Count));
         job.start.timestamp -= definition.Duration;
+
+        // They have been spared the work, and so need no rest.
+        foreach (int worker in job.worker_ids.Where(player.State.Friends.ContainsKey))
+            player.State.Friends[worker] = 0;
     }
 
     /// <summary>A job that fails still brings half, so that nobody has waited for nothing.</summary>
