@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.BuildingDefinition;
@@ -123,10 +124,11 @@ public class CampService
     public List<BuildingDefinition> GetTierBuildings(BuildingDefinition building)
     {
         var families = _modelCache.Get<TierCacheModel>().BuildingTiers;
-        if (!families.TryGetValue(building.Building, out var family))
+        string name = building.Building ?? "";
+        if (!families.TryGetValue(name, out var family))
         {
             family = [.. Balancing.Buildings.Values.Where(kin => kin.Building == building.Building).OrderBy(kin => kin.Tier)];
-            families.Add(building.Building, family);
+            families.Add(name, family);
         }
 
         return family;

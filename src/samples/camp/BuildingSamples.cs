@@ -20,7 +20,7 @@ public sealed class BuildingHudSample() : CampSample(ScreenType.BuildingHud)
     private void SetAll(Func<BalancingModel.BuildingDefinition, int?> level)
     {
         foreach (var building in Balancing.Buildings.Values.Where(building => building.Tier == 1))
-            SetLevel(building.Building, level(building));
+            SetLevel(building.Building!, level(building));
     }
 }
 

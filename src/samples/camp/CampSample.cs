@@ -1,3 +1,4 @@
+using ORV.Rules;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Samples;
@@ -46,7 +47,7 @@ public abstract class CampSample(ScreenType screen) : ItemSample(screen)
     {
         yield return Wait.For(EnterCamp());
         prepare?.Invoke();
-        var front = World.Current.Scenes.Find(plot)!.Transform.Find("front")!;
+        var front = GameObject.Find(plot)!.Transform.Find("front")!;
         Get<GameObjectLookupService>().GetPlayer()!.Transform.Position = front.Position;
         yield return Wait.Until(() => Ui.IsVisible(ScreenType.BuildingHud));
         yield return Wait.Seconds(1.5f);

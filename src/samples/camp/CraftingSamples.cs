@@ -1,3 +1,4 @@
+using ORV.Rules;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Samples;

@@ -1,3 +1,5 @@
+using ORV.Rules;
+
 namespace ORV.Samples;
 
 /// <summary>A screen about jobs, with the means to have some under way.</summary>

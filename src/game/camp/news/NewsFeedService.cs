@@ -1,4 +1,5 @@
 using ORV.Objectives.Events;
+using ORV.Rules;
 using ORV.Tools;
 using ORV.Utils;
 using static ORV.Models.BalancingModel;
@@ -113,7 +114,7 @@ public class NewsFeedService
     private void OnRecipeUnlocked(RecipeUnlockedMessage unlocked)
     {
         if (_characterService.HasCompletedTutorial())
-            Add(NewsFeedUpdateType.RecipeUnlocked, unlocked.Recipe.Type);
+            Add(NewsFeedUpdateType.RecipeUnlocked, unlocked.RecipeDefinition.Type);
     }
 
     private void OnItemLooted(ItemLootEvent loot)

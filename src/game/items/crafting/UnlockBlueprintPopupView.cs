@@ -1,3 +1,5 @@
+using ORV.Helpers;
+
 namespace ORV.Views;
 
 /// <summary>Celebrates a blueprint that has become whole, once.</summary>

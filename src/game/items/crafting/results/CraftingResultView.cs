@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Objectives.Events;
 using static ORV.Models.BalancingModel.ItemDefinition;
 

@@ -1,3 +1,5 @@
+using ORV.Helpers;
+
 namespace ORV.Views;
 
 /// <summary>Spins the reel that reveals how well an item has turned out; the server has decided that already.</summary>

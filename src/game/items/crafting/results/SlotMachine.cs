@@ -33,7 +33,7 @@ public sealed class SlotMachine : Component
     public void Init(Sprite? sprite)
     {
         Reset();
-        _slots = [.. Transform.Children.Where(child => child != EffectsContainer.Transform).Cast<RectTransform>()];
+        _slots = [.. Transform.Children.ToArray().OfType<RectTransform>().Where(child => child != EffectsContainer.Transform)];
         GetComponentsInChildren<InventoryItemSlot>(includeInactive: true).ForEach(item => item.SetSprite(sprite));
         _isSpinning = true;
     }
