@@ -5,15 +5,9 @@ namespace ORV.Services;
 /// </summary>
 public class FriendErrandsService
 {
-    public virtual bool ShouldShowBuilding()
-    {
-        Unbuilt.Reached("Errands for friends");
-        return false;
-    }
+    public virtual bool ShouldShowBuilding() => false;
 
-    public virtual CoopPartnerModel? GetCoopPartnerForCampBuilding()
-    {
-        Unbuilt.Reached("Errands for friends");
-        return null;
-    }
+    public virtual bool IsEnabledAndUnlocked() => false;
+
+    public virtual CoopPartnerModel? GetCoopPartnerForCampBuilding() => null;
 }

@@ -6,6 +6,8 @@ public class FriendListService(ModelCache modelCache, ORVMessageBroker messageBr
     public FriendListModel.Friend? FindById(int id) =>
         modelCache.Get<FriendListModel>().Friends.Find(friend => friend.TavrinId == id);
 
+    public void SetAvatar(Image image, FriendListModel.Friend friend) => Unbuilt.Reached("The portraits of friends");
+
     public void SendRequest(int playerId) => messageBroker.Pub(RequestMapping.friendRequest(new Proto.Identifier { id = playerId }));
 
     public bool ShouldRequestFriend(CoopPartnerModel? partner) =>

@@ -98,6 +98,7 @@ internal static class GameBindings
         container.Bind<CampService>();
         container.Bind<NewsFeedService>();
         container.Bind<JobService>();
+        container.Bind<InboxService>();
         container.Bind<PaymentOfferService>();
         container.Bind<TooltipHelper>();
         container.Bind<ItemHelper>();
