@@ -28,7 +28,8 @@ public class BlimpService : IInitializable, IDisposable
     /// <summary>Shows nothing while there is no sprite layer.</summary>
     public void ShowModifierBlimp(Modifier modifier, Vector3 start)
     {
-        if (_uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer) is { IsActiveAndEnabled: true } layer)
+        if (_uiService.IsVisible(ScreenType.SpriteLayer)
+            && _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer) is { IsActiveAndEnabled: true } layer)
             layer.BlimpComponent.ShowModifierBlimp(modifier, start);
     }
 

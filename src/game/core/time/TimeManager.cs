@@ -26,7 +26,6 @@ public class TimeManager : ITickable, IFixedTickable
     private bool _hitStop;
     private SlowMotion _slowMotion;
     private double _slowUntil;
-    private int? _timezone;
 
     public TimeManager()
     {
@@ -121,8 +120,8 @@ public class TimeManager : ITickable, IFixedTickable
 
     public virtual DateTime GetCurrentClientTime() => TimeUtils.FromUnixTime(GetCurrentClientTimeLong());
 
-    /// <summary>Hours ahead of UTC; read from the character once.</summary>
-    public int GetTimezone() => _timezone ??= _modelCache.Get<CharacterModel>().Timezone;
+    /// <summary>Hours ahead of UTC. Never kept: whoever asks before the login would fix it at 0.</summary>
+    public int GetTimezone() => _modelCache.Get<CharacterModel>().Timezone;
 
     private void OnNewStageStarted(StageLoadRequest request) => UnpauseGame();
 
