@@ -35,14 +35,17 @@ public abstract class LessonTest : IDisposable
     }
 
     /// <summary>What is pointed at is on the screen, and neither the speaker nor the words lie over it.</summary>
-    protected virtual void Inspect(string step)
+    private void Inspect(string step)
     {
-        if (!Ui.IsVisible(ScreenType.TutorialClickHint) || !Ui.IsVisible(ScreenType.CharacterDialog))
+        if (!Ui.IsVisible(ScreenType.TutorialClickHint))
             return;
 
         var point = Ui.GetLoadedBaseView<TutorialClickHintView>(ScreenType.TutorialClickHint)!.ArrowTransform.Position.XY;
-        var dialog = Ui.GetLoadedBaseView<CharacterDialogView>(ScreenType.CharacterDialog)!;
         Assert.True(new Rect(Vector2.Zero, Rig.World.ScreenSize).Contains(point), $"The pointer is off the screen at: {step}");
+        if (!Ui.IsVisible(ScreenType.CharacterDialog))
+            return;
+
+        var dialog = Ui.GetLoadedBaseView<CharacterDialogView>(ScreenType.CharacterDialog)!;
         Assert.False(dialog.SpeechBubbleTransform.ScreenRect.Contains(point), $"The words lie over the pointer at: {step}");
         Assert.False(dialog.CharacterImage.RectTransform.ScreenRect.Contains(point), $"The speaker hides the pointer at: {step}");
     }

@@ -87,7 +87,8 @@ public sealed class LessonTests : LessonTest
         Lacks("BreakingGearTutorial").Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
         Rig.Line.Edit("/encounter/killEnemy", answer => answer.message_item_change!.item!.durability = 0);
         Rig.Start().EntersStage(Stage);
-        Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0].Transform.Position = Rig.Castaway().Transform.Position + Vector3.UnitX;
+        var enemy = Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0];
+        enemy.Transform.Position = Rig.Castaway().Transform.Position + Vector3.UnitX;
         Rig.EntersBattle().Fights();
 
         Learns(["wears it down", "broken", "Patch Kit"]);
@@ -136,6 +137,17 @@ public sealed class LessonTests : LessonTest
         Learns(["only for two"]);
 
         Assert.Equal(["Player started coop challenge tutorial", "Player finished coop challenge tutorial"], Rig.TrackedSteps());
+    }
+
+    [Theory]
+    [InlineData("InboxTutorial", 1)]
+    [InlineData("BlueprintsTutorial", 2)]
+    public void TheLessonsThatNothingStartsPlayWhenTheirSceneIsLoaded(string scene, int lines)
+    {
+        Rig.Start().World.Scenes.Load(scene);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+
+        Assert.Equal(lines, Rig.Player.Obeys(until: () => !Ui.IsVisible(ScreenType.CharacterDialog)).Count);
     }
 
     [Fact]

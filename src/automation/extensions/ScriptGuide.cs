@@ -8,7 +8,7 @@ namespace UIAutomation.Engine3d.ext;
 /// <summary>Reads off the screen what a script wants of the player: its dialog, its pointer, or its bubble.</summary>
 public sealed class ScriptGuide(Container services)
 {
-    /// <summary>Followed by a pixel, and by what is there: a dialog's words, a widget's name, or one of the words below.</summary>
+    /// <summary>Followed by a pixel, and by what is there: a dialog's words, a widget's name, or a word from below.</summary>
     public const string Click = "click";
 
     public const string Ground = "ground";

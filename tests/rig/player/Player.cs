@@ -94,7 +94,7 @@ public abstract class Player
     });
 
     /// <summary>Does what a script asks: reads dialogs and bubbles, clicks where the pointer is, and walks there.</summary>
-    /// <param name="whenLeftAlone">Called whenever nothing is asked, to deal with a battle or an unguided popup if there is one.</param>
+    /// <param name="whenLeftAlone">Called whenever nothing is asked: deals with a battle or a popup, if there is one.</param>
     /// <param name="watch">Hears each new line of the result just before its first click.</param>
     /// <returns>What was read and clicked, in order: a dialog's words, a widget's name, "ground", "place" or "map".</returns>
     public List<string> Obeys(Func<bool> until, Action? whenLeftAlone = null, Action<string>? watch = null)
@@ -104,11 +104,15 @@ public abstract class Player
         for (int glances = 0; !until(); glances++)
         {
             if (glances == MostGlancesAtAScript)
-                throw new PlayFault($"Stuck at '{before}' after: {string.Join(" / ", done)}. Open: {string.Join(", ", OpenScreens())}.");
+            {
+                throw new PlayFault(
+                    $"Stuck at '{before}' after: {string.Join(" / ", done)}. Open are: {string.Join(", ", OpenScreens())}.");
+            }
 
             // Only what two glances find in the same place is clicked, except for the ground, which moves with the walk.
             string asked = AskGuide("asked_for");
-            if (asked.Split(' ', 4) is [ScriptGuide.Click, var x, var y, var what] && (asked == before || what == ScriptGuide.Ground))
+            if (asked.Split(' ', 4) is [ScriptGuide.Click, var x, var y, var what]
+                && (asked == before || what == ScriptGuide.Ground))
             {
                 if (done.LastOrDefault() != what)
                 {

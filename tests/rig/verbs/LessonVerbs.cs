@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace ORV.Tests;
 
 /// <summary>Getting a lesson and following it. The rig needs <see cref="RigSettings.Lessons"/>.</summary>
@@ -27,6 +29,21 @@ public static class LessonVerbs
         return rig;
     }
 
+    /// <summary>Registers the player, and changes her state in the server's file. Call it before the start.</summary>
+    public static Rig ChangesAccount(this Rig rig, Action<JsonObject> change)
+    {
+        rig.LogIn().Kill();
+        string spare = Directory.GetFiles(rig.ServerSettings.DataFolder, "*.json.spare", SearchOption.AllDirectories).Single();
+        string file = Path.ChangeExtension(spare, null);
+        var account = JsonNode.Parse(File.ReadAllText(file))!;
+        change(account["state"]!.AsObject());
+        File.WriteAllText(file, account.ToJsonString());
+        File.Delete(spare);
+        rig.RestartServer();
+        rig.Line.Forget();
+        return rig;
+    }
+
     /// <summary>Waits for a lesson and obeys it to its end. See <see cref="Player.Obeys"/>.</summary>
     public static List<string> TakesLesson(this Rig rig, Action? whenLeftAlone = null, Action<string>? watch = null)
     {
@@ -41,5 +58,5 @@ public static class LessonVerbs
     public static List<string> FinishedLessons(this Rig rig) => NamesSentTo(rig, "/character/triggerTutorial");
 
     private static List<string> NamesSentTo(Rig rig, string path) =>
-        [.. rig.Line.Requests.Where(request => request.Path == path).Select(request => request.Read<Proto.EntityIdentifier>().type!)];
+        [.. rig.Line.Requests.Where(sent => sent.Path == path).Select(sent => sent.Read<Proto.EntityIdentifier>().type!)];
 }

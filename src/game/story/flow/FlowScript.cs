@@ -82,7 +82,8 @@ public abstract class FlowScript : FlowGraph
     protected void PointAt(
         GameObject? widget, bool restrict = false, bool ring = false, bool hideMask = false, float rotation = 0,
         Vector3 offset = default) =>
-        Flow_ShowClickHint.In(this, offset, widget.OrNull()?.Transform, positionInWorld: false, rotation, restrict, hideMask, ring);
+        Flow_ShowClickHint.In(
+            this, offset, widget.OrNull()?.Transform, positionInWorld: false, rotation, restrict, hideMask, ring);
 
     protected void PointAtWorld(Vector3 position, bool ring = false, float rotation = 0) =>
         Flow_ShowClickHint.In(this, position, followTarget: null, positionInWorld: true, rotation, useRingPointer: ring);
@@ -150,7 +151,8 @@ public abstract class FlowScript : FlowGraph
     protected static void TurnOnAlone(params IEnumerable<GameObject?> targets) => FlowSwitch.Set(targets, on: true, alone: true);
 
     /// <inheritdoc cref="TurnOnAlone"/>
-    protected static void TurnOffAlone(params IEnumerable<GameObject?> targets) => FlowSwitch.Set(targets, on: false, alone: true);
+    protected static void TurnOffAlone(params IEnumerable<GameObject?> targets) =>
+        FlowSwitch.Set(targets, on: false, alone: true);
 
     protected static void Switch<T>(GameObject? target, bool on) where T : Component => target.Acting<T>()?.IsEnabled = on;
 

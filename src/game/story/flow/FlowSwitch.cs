@@ -15,7 +15,7 @@ internal static class FlowSwitch
         }
     }
 
-    /// <summary>The component that a node acts on. Without it the node is skipped with a warning, and the script goes on.</summary>
+    /// <summary>The component that a node acts on. Without it the node is skipped with a warning.</summary>
     public static T? Acting<T>(this GameObject? target, [CallerMemberName] string verb = "") where T : Component
     {
         var component = target.OrNull()?.GetComponent<T>();

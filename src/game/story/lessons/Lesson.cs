@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>A short script in a scene of its own, which the <see cref="TutorialService"/> loads to explain one thing once.</summary>
+/// <summary>A short script in a scene of its own, which the <see cref="TutorialService"/> loads to explain a thing.</summary>
 public abstract class Lesson : FlowScript
 {
     protected override void Wire() => WhenStarted(Teach);

@@ -68,7 +68,8 @@ public static class Flow_CompleteObjective
     public static void In([Names(NameKind.Objective)] string key)
     {
         var game = FlowService.Get();
-        if (game.ObjectiveService.GetAllObjectives().Find(objective => objective.TargetDefinitionType == key) is { Index: >= 0 } met)
+        var objectives = game.ObjectiveService.GetAllObjectives();
+        if (objectives.Find(objective => objective.TargetDefinitionType == key) is { Index: >= 0 } met)
             game.MessageBroker.Pub(new ManualObjectiveCompleteEvent(met.Index));
         else
             LoggingService.LogError($"Cannot find manual objective with key {key}");

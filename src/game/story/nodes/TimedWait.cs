@@ -40,11 +40,18 @@ public abstract class TimedWait<T> : LatentNode
 
     private void Deliver(T found)
     {
+        // The one that is awaited comes last, since its beat may run the node again.
         Disarm();
         if (Outcome.Parked is null)
-            ReferenceFoundEvent.Raise(found);
-        else
+        {
             Outcome.Raise(found);
+            ReferenceFoundEvent.Raise(found);
+        }
+        else
+        {
+            ReferenceFoundEvent.Raise(found);
+            Outcome.Raise(found);
+        }
     }
 
     private void RunOut()

@@ -10,6 +10,8 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
     /// <summary>Late enough to find action buttons in their place.</summary>
     internal const int AfterTheButtons = UiSubviewActionbutton.AfterTheCamera + 1;
 
+    private const float EdgeMargin = 40;
+
     /// <summary>These open by themselves and wait for an answer, which a tutorial must not keep the player from giving.</summary>
     private static readonly ScreenType[] Interruptions =
         [ScreenType.Connect, ScreenType.Error, ScreenType.UnhandledError, ScreenType.UpdateRequired, ScreenType.Pause];
@@ -67,10 +69,19 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
         return false;
     }
 
+    /// <summary>For a point out of sight, the pointer waits at the edge of the screen and so shows the way.</summary>
     private void PointIntoWorld(Vector3 point)
     {
-        if (World.Rendering.MainCamera is { } camera)
-            PointAt(camera.WorldToScreenPoint(point).XY, isVisible: true);
+        if (World.Rendering.MainCamera is not { } camera)
+            return;
+
+        var middle = World.ScreenSize / 2;
+        var projected = camera.WorldToScreenPoint(point);
+        bool isBehind = projected.Z < 0;
+        var way = (projected.XY - middle) * (isBehind ? -1 : 1);
+        var reach = Vector2.Abs(way) / (middle - new Vector2(EdgeMargin * Transform.WorldScale.X));
+        float excess = MathF.Max(reach.X, reach.Y);
+        PointAt(excess > 1 || (isBehind && excess > 0) ? middle + way / excess : projected.XY, isVisible: true);
     }
 
     private void PointAt(Vector2 pixel, bool isVisible)

@@ -1,10 +1,8 @@
 namespace ORV.Flow;
 
 /// <summary>Leads through the camp to the friend who has errands.</summary>
-public sealed class Trigger_Tutorial_CampErrand : ParrotLesson
+public sealed class Trigger_Tutorial_CampErrand : CampLesson
 {
-    private const float InputDelay = 0.8f;
-
     private static readonly Vector2 TopRight = new(0.8f, 0.8f);
 
     protected override async FlowRun Teach()
@@ -25,11 +23,8 @@ public sealed class Trigger_Tutorial_CampErrand : ParrotLesson
         await PlayerNear(building);
         Track("09 - Player is at building");
 
-        PointAt(NeedChild(await Need("BuildBuildButton", timeOut: 2), "friend_errands_btn"), restrict: true, ring: true);
-        Track("10 - Clickhint shows on errands button");
-        StopPlayer();
-        ControlsOff();
-        await Watch(ScreenType.FriendErrands).Opened;
+        var button = NeedChild(await Need("BuildBuildButton", timeOut: 2), "friend_errands_btn");
+        await HaveOpened(ScreenType.FriendErrands, button, "10 - Clickhint shows on errands button");
         HidePointer();
         await Say("SpeechDidarura.TTErrandsCamp002_DeliverGoods", DidaruraImage, InputDelay, bubbleAt: TopRight);
         ExitTriggerTutorial();

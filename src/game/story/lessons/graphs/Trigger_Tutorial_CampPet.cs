@@ -1,9 +1,9 @@
 namespace ORV.Flow;
 
 /// <summary>Leads to the first pet, through its page, and on to the chests in which more charms are found.</summary>
-public sealed class Trigger_Tutorial_CampPet : ParrotLesson
+public sealed class Trigger_Tutorial_CampPet : CampLesson
 {
-    private const float InputDelay = 0.8f;
+    private static readonly Vector2 AboveTheBars = new(0.44f, 0.42f);
 
     private GameObject? _buildingButtons;
 
@@ -42,10 +42,7 @@ public sealed class Trigger_Tutorial_CampPet : ParrotLesson
         await PlayerNear(shelter);
         Track("09 - Guide player to pet home");
         _buildingButtons = await Need("BuildBuildButton", timeOut: 2);
-        PointAt(NeedChild(_buildingButtons, "pets_btn"), restrict: true, ring: true);
-        StopPlayer();
-        ControlsOff();
-        await Watch(ScreenType.PetOverview).Opened;
+        await HaveOpened(ScreenType.PetOverview, NeedChild(_buildingButtons, "pets_btn"));
         ControlsOn();
     }
 
@@ -71,10 +68,11 @@ public sealed class Trigger_Tutorial_CampPet : ParrotLesson
         var page = Watch(ScreenType.PetOverview);
         await page.Opened;
         PointAt(await Need("PetOverviewXPBar"), ring: true);
-        await Say("SpeechDidarura.TTMysteryChest001a_PetXP", DidaruraImage, InputDelay, closeOnMouseDown: true);
+        await Say("SpeechDidarura.TTMysteryChest001a_PetXP",
+            DidaruraImage, InputDelay, closeOnMouseDown: true, bubbleAt: AboveTheBars);
         PointAt(await Need("PetOverviewShardBar"), ring: true);
         await Say(["SpeechDidarura.TTMysteryChest002_PetDNAinfo", "SpeechDidarura.TTMysteryChest002a_PetDNAinfo"],
-            DidaruraImage, InputDelay, closeOnMouseDown: true);
+            DidaruraImage, InputDelay, closeOnMouseDown: true, bubbleAt: AboveTheBars);
         PointAt(await Need("PetOverviewCloseButton", timeOut: 1), restrict: true, ring: true);
         await page.Closed;
         HidePointer();
@@ -88,11 +86,8 @@ public sealed class Trigger_Tutorial_CampPet : ParrotLesson
         await Say("SpeechDidarura.TTMysteryChest003_MysterChestGuide", DidaruraImage, InputDelay);
         PointAtWorld(wayToChests);
         await PlayerNear(chestSeller);
-        PointAt(NeedChild(_buildingButtons, "Mystery_btn"), restrict: true, ring: true);
-        Track("12 - Guided player to premium shop");
-        ControlsOff();
-        StopPlayer();
-        await Watch(ScreenType.MysteryChestShop).Opened;
+        var button = NeedChild(_buildingButtons, "Mystery_btn");
+        await HaveOpened(ScreenType.MysteryChestShop, button, "12 - Guided player to premium shop");
     }
 
     private async FlowRun OpenFirstChest()
