@@ -29,7 +29,7 @@ public class RewardTests
         await server.LogIn(hoursAhead: 2);
         await server.Ask(Claim);
 
-        Assert.Equal(24 + 15, (await server.Character()).water!.value);
+        Assert.Equal(24 + 45, (await server.Character()).water!.value);
         await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
         server.Pass(TimeSpan.FromHours(6));
         await server.Ask(Claim);
@@ -43,12 +43,12 @@ public class RewardTests
 
         for (int day = 0; day < 3; day++)
         {
-            rewards.Add((await server.Ask("/character/claimDailyLogin")).message_loot!.items[0].definition);
             await server.AssertRefused("tavrin/dailylogin/already_claimed", "/character/claimDailyLogin");
             server.Pass(TimeSpan.FromDays(1));
+            rewards.Add((await server.Ask("/character/claimDailyLogin")).message_loot!.items[0].definition);
         }
 
-        Assert.Equal(["item_CONSUMABLE_Shells", "item_FOOD_Banana", "item_CONSUMABLE_Shells"], rewards);
+        Assert.Equal(["item_FOOD_Banana", "item_CONSUMABLE_Shells", "item_FOOD_Banana"], rewards);
     }
 
     [Fact]

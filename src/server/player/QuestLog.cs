@@ -47,7 +47,7 @@ internal sealed class QuestLog(Player player)
         line.current_quest++;
         line.current_quest_progress = 0;
         line.is_current_quest_reward_claimed = CurrentStep is null;
-        _questlineChanged = true;
+        BeginStep();
     }
 
     public void FinishQuestline()
@@ -62,14 +62,14 @@ internal sealed class QuestLog(Player player)
         var next = player.State.Questline switch
         {
             null => player.Design.Profile.questlines.Find(line => line.prequel.Length == 0),
-            { is_reward_claimed: true } => FindQuestline(Questline?.sequel),
+            { is_reward_claimed: true } => FindQuestline(Questline?.sequel) ?? (Questline is { isRepeatable: true } own ? own : null),
             _ => null,
         };
-        if (next is not { isActive: true } || next.minLevel > player.State.Level)
+        if (next is not { isActive: true } || next.minLevel > player.State.Level || !IsInSeason(next))
             return;
 
         player.State.Questline = new Questline { type = next.type };
-        _questlineChanged = true;
+        BeginStep();
     }
 
     public void ResetDailies()
@@ -113,12 +113,42 @@ internal sealed class QuestLog(Player player)
                 _reached.Add(type);
         }
 
-        if (CurrentStep is { } step && step.type == type
-            && Meets(step.condition?.type, subject) && Meets(step.condition?.region, region))
-            SetStepProgress(advance(player.State.Questline!.current_quest_progress));
+        var headStarts = player.State.HeadStarts;
+        foreach (var step in player.Design.Profile.questlines.SelectMany(line => line.quests))
+        {
+            if (step.type != type || !Meets(step.condition, subject, region))
+                continue;
+
+            if (step == CurrentStep)
+                SetStepProgress(advance(player.State.Questline!.current_quest_progress));
+            else if (!step.waitForTrigger)
+                headStarts[step.locaId!] = Math.Min(step.goal, advance(headStarts.GetValueOrDefault(step.locaId!)));
+        }
     }
 
-    private static bool Meets(string? condition, string? value) => string.IsNullOrEmpty(condition) || condition == value;
+    /// <summary>A step that does not wait for its turn has counted all along: nobody must beat a boss a second time.</summary>
+    private void BeginStep()
+    {
+        _questlineChanged = true;
+        if (CurrentStep is { } step && player.State.HeadStarts.Remove(step.locaId!, out int progress))
+            SetStepProgress(progress);
+    }
+
+    /// <summary>A category and a subtype are those of an item, and may be spelt as on the wire: PET_FOOD.</summary>
+    private bool Meets(QuestCondition? condition, string? subject, string? region)
+    {
+        static bool Is(string wanted, object? value) => wanted.Length == 0
+            || wanted.Replace("_", "").Equals($"{value}".Replace("_", ""), StringComparison.OrdinalIgnoreCase);
+
+        var item = player.Balancing.Items.GetValueOrDefault(subject ?? "");
+        return condition is null || Is(condition.type, subject) && Is(condition.region, region)
+            && Is(condition.category, item?.Category) && Is(condition.subtype, item?.GetItemSubCategory());
+    }
+
+    /// <summary>A line that has begun in time may be finished later.</summary>
+    private bool IsInSeason(QuestlineDefinition line) =>
+        player.Now >= (line.availableFrom?.timestamp ?? 0)
+        && (line.availableTo?.timestamp is null or 0 || player.Now < line.availableTo.timestamp);
 
     private bool IsActive(QuestDefinition quest) =>
         quest.unlocked_by_feature.Length == 0 || player.State.Features.Contains(quest.unlocked_by_feature);

@@ -8,6 +8,9 @@ internal sealed class Stable(Player player)
     private const int RollsAhead = 30;
     private const int Fires = 1;
 
+    /// <summary>The perks that have fired during this request.</summary>
+    public Queue<BalancingModel.PerkDefinition> Fired { get; } = [];
+
     public Pet? Equipped => player.State.Pets.Find(pet => pet.type == player.State.EquippedPet);
 
     public PetModel? EquippedModel =>
@@ -26,6 +29,8 @@ internal sealed class Stable(Player player)
             PetRules.GainExperience(player.Balancing, new LevelProgress(pet.level, pet.experience), amount, player.State.Level);
         player.Quests.Reach(QuestType.PROGRESS_PET_LEVEL, pet.level);
     }
+
+    public void KnockOut(Pet pet) => pet.dead_until = player.Now + PetRules.GetReviveSeconds(pet.level);
 
     public void RaiseRank(Pet pet)
     {
@@ -55,7 +60,11 @@ internal sealed class Stable(Player player)
             return null;
 
         rolls.RemoveAt(0);
-        return roll == Fires ? perk.Definition : null;
+        if (roll != Fires)
+            return null;
+
+        Fired.Enqueue(perk.Definition);
+        return perk.Definition;
     }
 
     public int ApplyPerk(PerkType type, int value) => TriggerPerk(type) is { } perk ? (int)perk.Apply(value) : value;

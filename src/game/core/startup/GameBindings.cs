@@ -117,6 +117,7 @@ internal static class GameBindings
         container.Bind<StageGraphFinder>();
         GeneratorBindings.Install(container);
         container.Bind<FarmingService>();
+        container.Bind<FarmingTooltips>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();
         container.Bind<QuestsService>();

@@ -77,11 +77,7 @@ internal static class PetEndpoints
         player.Quests.Count(QuestType.PROGRESS_PET_FEED, 1, request.type);
     }
 
-    private static void Kill(Player player, EntityIdentifier request)
-    {
-        var pet = player.Stable.Get(request.type);
-        pet.dead_until = player.Now + PetRules.GetReviveSeconds(pet.level);
-    }
+    private static void Kill(Player player, EntityIdentifier request) => player.Stable.KnockOut(player.Stable.Get(request.type));
 
     private static void Revive(Player player, EntityIdentifier request)
     {

@@ -10,36 +10,65 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
 
     // Whoever has mastered a stage dodges and picks the right moves, and does better than to trade blows.
     private const float ShareOfBlowsTaken = 0.5f;
+    private const float PetsShareOfBlows = 0.25f;
+
+    /// <summary>The walk to a place, hazard or battle, and the time spent there.</summary>
+    private const int SecondsPerStop = 9;
+
+    private int _petLevel = player.Stable.Equipped?.level ?? 0;
+    private int _petDamage;
+    private int _seconds;
 
     public List<FarmingEvent> Events { get; } = [];
 
     private PlayerState State => player.State;
 
+    private IEnumerable<string> Meals =>
+        State.Buffs.Select(buff => buff.definition!).Where(buff => player.Balancing.GetBuff(buff).IsFoodBuff);
+
+    /// <summary>Without a meal, hunger first fills up and then drains what health is left.</summary>
+    private bool HasStarved => !Meals.Any() && _seconds > player.Balancing.StarvationRate
+        + player.Balancing.SufferRate * State.Health / player.Character.Attributes.MaxHitpoints;
+
     /// <returns>Whether the character has survived. What was gathered before a death is kept.</returns>
     public bool Play()
     {
-        foreach (var buff in State.Buffs.Where(buff => player.Balancing.GetBuff(buff.definition).IsFoodBuff))
-            Events.Add(new() { trigger = FOOD_BUFF, buffDefinition = buff.definition!, value = 1 });
-
-        encounters.Stage.pois.ForEach(Gather);
-        if (!encounters.Stage.hazards.TrueForAll(Cross) || !encounters.Stage.enemies.TrueForAll(Fight))
-        {
-            Events.Add(new() { trigger = DIED });
+        Events.AddRange(Meals.Select(meal => new FarmingEvent { trigger = FOOD_BUFF, buffDefinition = meal, value = -1 }));
+        var stage = encounters.Stage;
+        if (!Visit(stage.pois, Gather) || !Visit(stage.hazards, Cross) || !Visit(stage.enemies, Fight))
             return false;
-        }
 
         int points = encounters.DiscoverKnowledge();
         Events.Add(new() { trigger = KNOWLEDGE_COLLECTED, knowledgeType = encounters.Definition.knowledge, value = points });
+        TellOfPet();
         return true;
     }
 
-    private void Gather(Poi poi)
+    private bool Visit<T>(List<T> stops, Func<T, bool> survives)
+    {
+        foreach (var stop in stops)
+        {
+            _seconds += SecondsPerStop;
+            bool hasStarved = HasStarved;
+            bool isAlive = !hasStarved && survives(stop);
+            TellOfPet();
+            if (isAlive)
+                continue;
+
+            Events.Add(new() { trigger = hasStarved ? STARVED : DIED });
+            return false;
+        }
+
+        return true;
+    }
+
+    private bool Gather(Poi poi)
     {
         var definition = player.Balancing.GetPoi(poi.definition);
         if (!encounters.HasSkillFor(definition))
         {
             Events.Add(new() { trigger = SKILL_MISSING, skillDefinition = definition.RequiredSkill });
-            return;
+            return true;
         }
 
         while (poi.loot.Count > 0)
@@ -47,7 +76,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
             if (encounters.FindMissingItem(definition) is { } missing)
             {
                 Events.Add(new() { trigger = TOOL_MISSING, itemDefinition = missing });
-                return;
+                break;
             }
 
             var spoils = encounters.Use(poi);
@@ -59,7 +88,11 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
                 badge = index == 0 ? spoils.Experience : 0,
             }));
             TellOfWear(spoils.Worn, TOOL_USED);
+            if (definition.InjuryBuff.Length > 0 && !Resists(definition.InjuryChance))
+                Injure(definition.InjuryBuff);
         }
+
+        return true;
     }
 
     private bool Cross(Hazard hazard)
@@ -80,9 +113,12 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     {
         var enemies = group.enemies.ConvertAll(enemy => player.Balancing.GetEnemy(enemy.definition));
         int damage = GetDamageTaken(enemies);
-        var fight = new FarmingEvent { trigger = ENEMY_GROUP, value = -damage };
-        Events.Add(fight.With(wire => wire.enemyDefinitions, enemies.Select(enemy => enemy.Type)));
-        if (!Survives(damage))
+        var pet = player.Stable.EquippedModel is { Alive: true } alive ? alive : null;
+        int petDamage = pet is null ? 0 : (int)(damage * PetsShareOfBlows);
+        var fight = TellOfFight(ENEMY_GROUP, enemies, damage - petDamage);
+        if (pet is not null && petDamage > 0)
+            HurtPet(pet, enemies, petDamage);
+        if (!Survives(damage - petDamage))
             return false;
 
         foreach (var spoils in group.enemies.ToList().ConvertAll(encounters.Kill))
@@ -95,6 +131,17 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
 
         Injure(enemies.Find(enemy => !Resists(enemy.InjuryChance))?.InjuryBuff);
         return true;
+    }
+
+    private void HurtPet(PetModel pet, List<BalancingModel.EnemyDefinition> enemies, int damage)
+    {
+        TellOfFight(ENEMY_GROUP_PET, enemies, damage);
+        _petDamage += damage;
+        if (_petDamage < pet.AttributeCurrent.MaxHitpoints)
+            return;
+
+        player.Stable.KnockOut(player.Stable.Equipped!);
+        Events.Add(new() { trigger = DIED_PET });
     }
 
     /// <summary>The enemies fall one after the other, and each strikes back for as long as it stands.</summary>
@@ -131,11 +178,27 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
 
     private void Injure(string? injury)
     {
-        if (string.IsNullOrEmpty(injury))
+        if (string.IsNullOrEmpty(injury) || Events.Exists(told => told.buffDefinition == injury))
             return;
 
         player.Character.AddBuff(player.Balancing.GetBuff(injury));
         Events.Add(new() { trigger = INJURY, buffDefinition = injury });
+    }
+
+    private FarmingEvent TellOfFight(FarmingEvent.Trigger trigger, List<BalancingModel.EnemyDefinition> enemies, int damage)
+    {
+        var fight = new FarmingEvent { trigger = trigger, value = -damage };
+        Events.Add(fight.With(wire => wire.enemyDefinitions, enemies.Select(enemy => enemy.Type)));
+        return fight;
+    }
+
+    /// <summary>The perks that have fired and the levels that it has gained since the last stop.</summary>
+    private void TellOfPet()
+    {
+        while (player.Stable.Fired.TryDequeue(out var perk))
+            Events.Add(new() { trigger = PERK, perkType = perk.Type });
+        for (; _petLevel < player.Stable.Equipped?.level; _petLevel++)
+            Events.Add(new() { trigger = LEVELUP_PET, value = 1 });
     }
 
     private void TellOfWear(InventoryItemModel? worn, FarmingEvent.Trigger trigger)
@@ -148,7 +211,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
             trigger = worn.IsBroken() ? ITEM_BROKEN : trigger,
             item = worn.ToWire(),
             itemDefinition = worn.ItemDefinition.Type,
-            value = 1,
+            value = -1,
         });
     }
 }

@@ -53,7 +53,8 @@ internal static class MapEndpoints
         var stage = Enter(player, request, isFarmed: true);
         var definition = GetDefinition(player, stage.id);
         bool isMastered = FindVisit(player, stage.id)?.stars == AllStars;
-        Refusal.Unless(isMastered && definition.type == StageDefinition.Type.GENERATED, ErrorCodes.StageNotFound);
+        bool isDue = player.State.StoryProgress >= player.Balancing.GetRegion(definition.region).FarmableFromStoryProgress;
+        Refusal.Unless(isMastered && isDue && definition.type == StageDefinition.Type.GENERATED, ErrorCodes.StageNotFound);
 
         player.State.Health = Math.Clamp(request.health, 1, player.Character.Attributes.MaxHitpoints);
         var run = new FarmingRun(player, new Encounters(player));
@@ -62,6 +63,8 @@ internal static class MapEndpoints
         else
             GetRun(player).IsLost = true;
 
+        // The run has used up rolls of luck of which the client knows nothing.
+        player.AnnounceIndicators();
         return new GodMessage
         {
             message_farming_complete = new FarmingComplete().With(wire => wire.events, run.Events),
@@ -124,6 +127,9 @@ internal static class MapEndpoints
             return;
 
         player.Quests.Count(QuestType.HIDDEN_FAIL_OBJECTIVES, mostStars - stars);
+        if (!definition.coop_only && run.Stage is { partner: not null, coop_status: Stage.CoopStatus.UNCONSCIOUS })
+            player.Quests.Count(QuestType.HIDDEN_IGNORE_COOP);
+        GainExperience(player, definition);
         Reward(player, definition, stars);
     }
 
@@ -140,11 +146,13 @@ internal static class MapEndpoints
         player.UnlockFeature(stage.unlockFeature);
     }
 
+    private static void GainExperience(Player player, StageDefinition stage) =>
+        player.Character.GainExperience(player.Balancing.GetRegion(stage.region).Experience);
+
     private static void Reward(Player player, StageDefinition stage, int stars)
     {
         var region = player.Balancing.GetRegion(stage.region);
         int journeyPoints = (int)MathF.Floor(region.WaterCosts * player.Balancing.JourneyPointMultiplier[stars]);
-        player.Character.GainExperience(region.Experience);
         player.State.Journey.journeyPoints += journeyPoints;
 
         player.Quests.Count(QuestType.ACHIEVEMENT_GATHER_JOURNEY_POINTS, journeyPoints);
@@ -159,10 +167,13 @@ internal static class MapEndpoints
         Leave(player);
     }
 
-    private static void Die(Player player)
+    /// <summary>After a farmed death the client does not get up by itself.</summary>
+    private static GodMessage Die(Player player)
     {
+        bool isFarmed = GetRun(player).IsFarmed;
         Leave(player);
         player.Character.RestoreHealth();
+        return isFarmed ? CharacterEndpoints.Load(player) : new GodMessage();
     }
 
     private static void Revive(Player player)
@@ -182,6 +193,10 @@ internal static class MapEndpoints
         if (GetRun(player).Stage.id != GameDesign.CampStageId)
             player.Belongings.Sell(InventoryRules.GetOverflow(player.Belongings.Backpack));
         player.Character.RestAfterStage();
+
+        // The client adds this experience itself after the playback, so it must not be in the answer to the run.
+        if (GetRun(player) is { IsFarmed: true, IsLost: false } run)
+            GainExperience(player, GetDefinition(player, run.Stage.id));
         player.State.Run = null;
     }
 

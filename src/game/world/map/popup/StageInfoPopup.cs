@@ -91,9 +91,11 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private void SetAutoFarmButton(StageInfoPopupData data)
     {
         AutofarmButton.GameObject.SetActive(data.StageDefinition.Type == StageType.GENERATED);
-        AutofarmButton.Interactable = _farmingService.IsStageAutoFarmable(data.StageDefinition);
+        bool isMastered = _farmingService.IsStageAutoFarmable(data.StageDefinition);
+        AutofarmButton.Interactable =
+            isMastered && ModelCache.Get<CharacterModel>().StoryProgress >= data.RegionDefiniton.FarmableFromStoryProgress;
         WaterCostsFarmingText.Value = data.RegionDefiniton.WaterCosts.ToString();
-        _tooltipHelper.SetDisabledTooltip(AutofarmButton, NotAutoFarmableLocaKey);
+        _tooltipHelper.SetDisabledTooltip(AutofarmButton, isMastered ? "StageInfoPopup.NotAutoFarmableYet" : NotAutoFarmableLocaKey);
     }
 
     private void AddObjectives(StageModel stage)

@@ -1,0 +1,123 @@
+using ORV.Notification;
+using ORV.Proto;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Quests;
+
+/// <summary>What comes anew each day: the gift, the water and the quests.</summary>
+public sealed class DailyTests
+{
+    [Theory]
+    [InlineData(-11)]
+    [InlineData(0)]
+    [InlineData(14)]
+    public void InAWeekAcrossTheEndOfAMonthEverythingIsClaimedOnceADay(int zone)
+    {
+        var start = new DateTimeOffset(2030, 3, 28, 9, 0, 0, TimeSpan.FromHours(zone));
+        using var rig = new Rig(new RigSettings { Now = start }).Start();
+        var me = rig.Models.Get<CharacterModel>();
+        var login = InTheQuestLog.Claim(QuestType.DAILY_LOGIN);
+        List<int> giftsOfTheMonth = [];
+        rig.OpensQuestLog(InTheQuestLog.DailyTab);
+        rig.Taps(login);
+        rig.Settle().Line.Forget();
+
+        for (int day = 1; day <= 7; day++)
+        {
+            // The log stays open, and midnight passes frame by frame.
+            RestUntil(day, hour: 0);
+            rig.Taps(login);
+            rig.Settle().SeesNo(login);
+
+            rig.Taps(InTheQuestLog.CalendarTab);
+            rig.Taps(InTheQuestLog.ClaimGift);
+            giftsOfTheMonth.Add(me.DailyLoginProgress);
+
+            rig.Taps(InTheQuestLog.DailyTab);
+            foreach (int hour in (int[])[12, 18])
+            {
+                RestUntil(day, hour, before: () => rig.SeesNo(InTheQuestLog.ClaimWater));
+                int water = me.Water;
+                rig.Taps(InTheQuestLog.ClaimWater);
+                rig.Send(RequestMapping.characterLoad());
+                rig.Rest(TimeSpan.FromSeconds(2));
+                rig.SeesNo(InTheQuestLog.ClaimWater);
+                Assert.Equal(water + 45, me.Water);
+            }
+
+            rig.SeesNo(login);
+            rig.Taps(InTheQuestLog.CalendarTab);
+            Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
+            rig.Taps(InTheQuestLog.DailyTab);
+        }
+
+        Assert.Equal([2, 3, 4, 1, 2, 3, 4], giftsOfTheMonth);
+        Assert.Equal(7, rig.Line.Paths.Count(path => path == "/dailyReward/trigger"));
+        Assert.InRange(rig.Line.Paths.Count, 7 * 7, 7 * 9);
+        rig.AssertAgreesWithServer();
+
+        void RestUntil(int day, int hour, Action? before = null)
+        {
+            rig.Settle().Jump(start.AddDays(day).AddHours(hour - start.Hour).AddSeconds(-4) - rig.Now);
+            rig.Rest(TimeSpan.FromSeconds(1.5));
+            before?.Invoke();
+            rig.Rest(TimeSpan.FromSeconds(5));
+            rig.Settle();
+        }
+    }
+
+    [Fact]
+    public void TheCalendarGreetsAPlayerWhoHasNotClaimedTodayAndOnlyTodayCanBeClaimed()
+    {
+        using var rig = new Rig().LogIn().Kill();
+        rig.Jump(TimeSpan.FromDays(3));
+        rig.Start();
+
+        rig.Sees(Widget("Questlog", "headline").Saying("March"));
+        rig.Taps(Widget("Questlog", "day_Clone_").Number(3));
+        Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
+        rig.Taps(Widget("Questlog", "day_Clone_").Saying("Today"));
+        var flown = rig.Record<LootItemsReachedTargetEvent>();
+        rig.Taps(InTheQuestLog.ClaimGift);
+        rig.PlayUntil(() => flown.Count > 0);
+
+        rig.Kill().Start().Rest(TimeSpan.FromSeconds(3));
+        rig.SeesNo(InTheQuestLog.Close);
+    }
+
+    [Theory]
+    [InlineData(4, 0.5f, 8)]
+    [InlineData(13, 1, 0)]
+    [InlineData(15, 0.25f, 3)]
+    [InlineData(22, 0.125f, 14)]
+    public void TheWaterBarRunsFromTheEndOfOneWindowToTheStartOfTheNext(int hour, float fraction, int hoursLeft)
+    {
+        using var rig = new Rig(new RigSettings { Now = new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(5)) }).LogIn();
+
+        rig.Get<FreeDailyWaterService>().GetProgress(out float shown, out var left);
+
+        Assert.Equal(fraction, shown, tolerance: 0.01f);
+        Assert.Equal(hoursLeft, left.TotalHours, tolerance: 0.01);
+    }
+
+    [Fact]
+    public void TheLastQuestOfTheDayCountsTheOthersInTheList()
+    {
+        using var rig = new Rig(new RigSettings { Account = Server.SampleAccount.Fresh }).LogIn();
+        rig.Get<UiService>().Show(ScreenType.Questlog);
+        var counter = Widget("Questlog", $"{QuestType.DAILY_COMPLETE_QUESTS}", "label");
+        rig.Settle().Sees(counter.Saying("0/4"));
+
+        rig.Taps(InTheQuestLog.Claim(QuestType.DAILY_LOGIN));
+
+        rig.Settle().Sees(counter.Saying("1/4"));
+        Assert.Contains(rig.Models.Get<NotificationModel>().NotificationsSent, reminder => reminder.Id == "NewQuests");
+    }
+
+    [Theory]
+    [InlineData("07:59:30", 30)]
+    [InlineData("08:00:00", 24 * 3600)]
+    [InlineData("20:00:00", 12 * 3600)]
+    public void NewQuestsAreAnnouncedAtTheNextEightInTheMorning(string time, int delay) =>
+        Assert.Equal(delay, GameNotifications.NewQuests(TimeSpan.Parse(time)).Delay);
+}

@@ -1,0 +1,58 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Quests;
+
+/// <summary>The diary, played by clicks.</summary>
+public sealed class DiaryTests
+{
+    [Fact]
+    public void AClaimWritesItsEntryAndTheChaptersRewardTurnsThePage()
+    {
+        using var rig = new Rig().LogIn();
+        rig.Cheat("level_up", ("amount", 4));
+        rig.Cheat("item_add", ("itemDefinition", "item_MATERIAL_IronOre"), ("amount", 5));
+        rig.Kill().Start().Taps(InTheDiary.Opener);
+        rig.SeesNo(Entry("Oru"));
+        Assert.True(rig.Get<FlowService>().GetReference("QuestDiaryClaimButton")!.ActiveInHierarchy);
+
+        rig.Taps(InTheDiary.Claim);
+        rig.Sees(Entry("Oru"));
+        Assert.False(rig.Sees(InTheDiary.Claim).IsEnabled);
+        ClaimTheRest(rig, quests: 2);
+        rig.Taps(InTheDiary.Claim);
+
+        rig.Sees(InTheDiary.Chapter.Saying("4"));
+        Assert.False(rig.Sees(InTheDiary.Next).IsEnabled);
+        rig.Taps(InTheDiary.Previous);
+        rig.Sees(InTheDiary.Chapter.Saying("3"));
+        rig.SeesNo(InTheDiary.Claim);
+        rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void AChapterWhoseSequelMustWaitIsNotPaidTwice()
+    {
+        using var rig = new Rig().Start();
+        rig.Taps(InTheDiary.Opener);
+        ClaimTheRest(rig, quests: 3);
+
+        rig.Taps(InTheDiary.Claim);
+
+        rig.SeesNo(InTheDiary.Claim);
+        rig.Sees(InTheDiary.Chapter.Saying("3"));
+    }
+
+    private static Element Entry(string words) => Widget("Diary", "words").Saying(words);
+
+    private static void ClaimTheRest(Rig rig, int quests)
+    {
+        var landed = rig.Record<LootItemsReachedTargetEvent>();
+        for (int claimed = 0; claimed < quests; claimed++)
+        {
+            rig.Cheat("qlcmc");
+            rig.Taps(Widget("Diary", "diary_tab"));
+            rig.Taps(InTheDiary.Claim);
+            rig.PlayUntil(() => landed.Count > claimed);
+        }
+    }
+}

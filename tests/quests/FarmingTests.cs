@@ -1,0 +1,111 @@
+using static ORV.Models.FarmingModel;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests.Quests;
+
+/// <summary>Auto-farming from the map's popup to its last card.</summary>
+public sealed class FarmingTests
+{
+    private const int Jungle = 9;
+    private const int Highlands = 16;
+
+    private static readonly Element Farm = Widget("StageInfoPopup", "button_farm");
+    private static readonly Element Done = Widget("Farming", "done_btn");
+
+    [Fact]
+    public void ARunIsPlayedBackAndBookedAlikeOnBothSides()
+    {
+        using var rig = new Rig().Start().Expects("The full backpack tutorial");
+        rig.Player.PicksStage(Jungle);
+        rig.Taps(Farm);
+        rig.Taps(Widget("LootMinigame", "box"));
+        rig.Taps(Widget("LootMinigame", "done_btn"));
+        PlayToTheResult(rig);
+
+        rig.Sees(Widget("Farming", "progress", "label").Saying("Back safe"));
+        var cards = rig.World.Scenes.FindComponents<FarmingEventItem>();
+        Assert.InRange(cards.Count, rig.Models.Get<FarmingModel>().Events.Count + 1, 100);
+        rig.Taps(Done);
+        rig.Settle().Sees(OnTheMap.StagePopup);
+        rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain()
+    {
+        using var rig = new Rig().Start().Expects("The full backpack tutorial");
+        var me = rig.Models.Get<CharacterModel>();
+        rig.Player.PicksStage(Highlands);
+        me.Health = 5;
+        rig.Taps(Farm);
+        PlayToTheResult(rig);
+
+        rig.Sees(Widget("Farming", "progress", "label").Saying("ended early"));
+        rig.Taps(Done);
+        rig.Settle();
+        Assert.DoesNotContain("/encounter/lootReward", rig.Line.Paths);
+        Assert.Equal(me.AttributeCurrent.MaxHitpoints, me.Health);
+        rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData("refused")]
+    [InlineData("refused with the character")]
+    [InlineData("cut off")]
+    public void ARunThatFailsGivesTheWaterBackAndLeavesAUsableMap(string fate)
+    {
+        using var rig = new Rig().Start();
+        var me = rig.Models.Get<CharacterModel>();
+        int water = me.Water;
+        rig.Player.PicksStage(Jungle);
+        rig.Sees(Farm);
+        if (fate == "refused with the character")
+            rig.Line.Replace("/map/farm", request => rig.Line.Forward(request with { Body = [] }));
+        else
+            rig.Line.Refuse("/map/farm", "tavrin/drink/not_enough_water");
+        rig.Line.IsCut = fate == "cut off";
+        var seen = new List<int>();
+        rig.Get<ORVMessageBroker>().Sub<CharacterModel>(character => seen.Add(character.Water));
+
+        rig.Taps(Farm);
+        if (rig.Line.IsCut)
+            rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.Connect));
+        rig.Line.IsCut = false;
+        rig.PlayUntil(() => rig.Models.Get<FarmingModel>().CurrentState == FarmingState.Idle);
+        rig.Settle();
+
+        Assert.NotEmpty(rig.TakeErrors());
+        Assert.Equal((water, water), (me.Water, seen.Max()));
+        while (rig.Player.Look(OnTheMap.CloseError) is not null)
+            rig.Taps(OnTheMap.CloseError);
+        rig.Player.PicksStage(Jungle);
+        rig.Taps(Farm);
+        rig.Sees(Widget("Farming", "FarmingCard_Clone_"));
+    }
+
+    [Fact]
+    public void EveryKindOfCardHasAPictureAndATooltip()
+    {
+        using var rig = new Rig().LogIn().Expects("The full backpack tutorial");
+        rig.Run(Samples.Sample.Find("Farming.Failed")!.Open(rig.Container));
+
+        foreach (var card in rig.World.Scenes.FindComponents<FarmingEventItem>())
+        {
+            Assert.True(card.ItemSlot.GameObject.ActiveSelf || card.Icons[0].GameObject.ActiveSelf, card.Headline.Value);
+            card.TooltipButton.OnClick.Invoke();
+            rig.Settle();
+            var tooltip = rig.Get<UiService>().GetLoadedUiLayout(ScreenType.Tooltip)!;
+            Assert.All(tooltip.GetComponentsInChildren<Text>(), text => Assert.DoesNotMatch(@"!Base\.|\{\d\}", text.Value));
+        }
+    }
+
+    /// <summary>Sells what does not fit.</summary>
+    private static void PlayToTheResult(Rig rig)
+    {
+        var sell = Widget("InventoryWarningPopup", "trade_all_btn");
+        rig.PlayUntil(() => rig.Player.Look(Done) is not null || rig.Player.Look(sell) is not null);
+        if (rig.Player.Look(sell) is not null)
+            rig.Taps(sell);
+        rig.Sees(Done);
+    }
+}
