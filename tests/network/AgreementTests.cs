@@ -17,7 +17,6 @@ public class AgreementTests
 
         foreach (string type in (string[])["item_FOOD_GrilledFish", "item_FOOD_Banana", "item_FOOD_Banana", "item_FOOD_Banana"])
             characters.UseItem(backpack.Items.First(item => item.ItemDefinition.Type == type), backpack);
-        Book(session, RequestMapping.characterClaimDailyLogin());
         foreach (var quest in (Proto.QuestType[])[Proto.QuestType.DAILY_EAT, Proto.QuestType.ACHIEVEMENT_KILL_ENEMIES])
             Book(session, RequestMapping.questClaim(new() { id = quest }));
         Book(session, RequestMapping.craftingCraft(new() { type = "recipe_Workbench_Rope" }));

@@ -84,6 +84,21 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void ARunWhoseAnswerIsLostIsPaidAndPlayedOnce()
+    {
+        using var rig = new Rig().Start();
+        int water = rig.Models.Get<CharacterModel>().Water;
+        rig.Player.PicksStage(Jungle);
+        rig.Line.LoseAnswer("/map/farm");
+
+        rig.Taps(Farm);
+
+        rig.Sees(Widget("Farming", "FarmingCard_Clone_"));
+        int price = rig.Models.Get<FarmingModel>().CurrentRegionDefinition!.WaterCosts;
+        Assert.Equal(water - price, rig.Models.Get<CharacterModel>().Water);
+    }
+
+    [Fact]
     public void EveryKindOfCardHasAPictureAndATooltip()
     {
         using var rig = new Rig().LogIn().Expects("The full backpack tutorial");
@@ -99,13 +114,15 @@ public sealed class FarmingTests
         }
     }
 
-    /// <summary>Sells what does not fit.</summary>
+    /// <summary>Sells what does not fit, and takes note of blueprints.</summary>
     private static void PlayToTheResult(Rig rig)
     {
-        var sell = Widget("InventoryWarningPopup", "trade_all_btn");
-        rig.PlayUntil(() => rig.Player.Look(Done) is not null || rig.Player.Look(sell) is not null);
-        if (rig.Player.Look(sell) is not null)
-            rig.Taps(sell);
-        rig.Sees(Done);
+        Element[] popups = [Widget("InventoryWarningPopup", "trade_all_btn"), Widget("UnlockBlueprint", "confirm_btn")];
+        rig.PlayUntil(() =>
+        {
+            if (Array.Find(popups, button => rig.Player.Look(button) is not null) is { } waiting)
+                rig.Taps(waiting);
+            return rig.Player.Look(Done) is not null;
+        });
     }
 }

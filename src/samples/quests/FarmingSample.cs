@@ -44,7 +44,7 @@ public sealed class FarmingSample() : ItemSample(ScreenType.Farming)
         yield return Wait.For(PlayToTheEnd());
     }
 
-    /// <summary>The stage has no chests, so nothing waits for a click.</summary>
+    /// <summary>The server knows of a run in this stage, so that it takes the report at the end.</summary>
     private IEnumerator<Wait> Begin(FarmingEvent[] events)
     {
         const int StageId = 9;
@@ -58,7 +58,9 @@ public sealed class FarmingSample() : ItemSample(ScreenType.Farming)
         run.events.AddRange(events);
         Broker.Pub(run);
         var definition = Models.Get<IslandModel>().GetStageDefinition(StageId)!;
-        Farming.CurrentStage = new StageModel { Id = StageId, StageLoot = new StageLootModel(), Definition = definition };
+        var chests = new StageLootModel();
+        chests.StageLoot.AddRange([[Stack("MATERIAL_Rope")], [Stack("MATERIAL_Nails")], [Stack("FOOD_Cake")]]);
+        Farming.CurrentStage = new StageModel { Id = StageId, StageLoot = chests, Definition = definition };
         (Farming.Health, Farming.PetLevelAtStart) = (Character.Health, Character.EquippedPet!.Level - 1);
         Farming.CurrentState = FarmingState.Start;
         yield return Shown();
@@ -68,6 +70,13 @@ public sealed class FarmingSample() : ItemSample(ScreenType.Farming)
     private IEnumerator<Wait> PlayToTheEnd()
     {
         View<FarmingView>().DelayBetweenCards = 0;
+        if (!Farming.HasPlayerDied)
+        {
+            yield return Wait.Until(() => Ui.IsVisible(ScreenType.LootMinigame));
+            Ui.Unload(ScreenType.LootMinigame);
+            Broker.Pub(new MiniGameFinishedMessage([]));
+        }
+
         yield return Wait.Until(() => Farming.CurrentState == FarmingState.End);
         yield return Wait.Seconds(0.6f);
     }

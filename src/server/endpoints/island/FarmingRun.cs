@@ -12,8 +12,8 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private const float ShareOfBlowsTaken = 0.5f;
     private const float PetsShareOfBlows = 0.25f;
 
-    /// <summary>The walk to a place, hazard or battle, and the time spent there.</summary>
-    private const int SecondsPerStop = 9;
+    /// <summary>The way to a place, hazard or battle and the work there. Only the longest stages outlast an empty stomach.</summary>
+    private const int SecondsPerStop = 25;
 
     private int _petLevel = player.Stable.Equipped?.level ?? 0;
     private int _petDamage;

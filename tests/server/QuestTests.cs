@@ -1,0 +1,101 @@
+using static ORV.Proto.FarmingEvent.Trigger;
+
+namespace ORV.Server.Tests;
+
+/// <summary>What counts for a quest, and what a farming run tells of.</summary>
+public sealed class QuestTests
+{
+    private const string Ruins = "questline_ruins";
+
+    [Fact]
+    public async Task OnlyAStepThatDoesNotWaitForItsTurnCountsWhatWasDoneBefore()
+    {
+        await using var server = await TestServer.Start();
+        await server.Give("item_MATERIAL_RuneShard", 3);
+        await server.Give("item_MATERIAL_Sunstone", 9);
+        await server.Cheat("level_up", ("amount", "4"));
+        List<int> progressAtStart = [];
+
+        for (int step = 0; step < 3; step++)
+        {
+            await server.Cheat("qlcmc");
+            progressAtStart.Add(ProgressOf(await server.Ask("/quest/claimQuestlineQuest", Ruins)));
+        }
+
+        progressAtStart.Add(ProgressOf(await server.Ask("/quest/claimQuestline", Ruins)));
+        Assert.Equal([0, 0, 0, 4], progressAtStart);
+
+        static int ProgressOf(GodMessage answer) => answer.message_questline_update!.questline!.current_quest_progress;
+    }
+
+    [Fact]
+    public void NoAchievementAsksForMoreThanTheIslandHas()
+    {
+        var data = GameDesign.Sample.Balancing;
+        Dictionary<QuestType, int> most = new()
+        {
+            [QuestType.ACHIEVEMENT_LEARN_SKILLS] = data.Skills.Count,
+            [QuestType.ACHIEVEMENT_UNLOCK_RECIPES] = data.Recipes.Count,
+            [QuestType.ACHIEVEMENT_COLLECT_PETS] = data.PetDefinitions.Count,
+            [QuestType.ACHIEVEMENT_REACH_LEVEL] = data.MaxLevel,
+            [QuestType.DAILY_COMPLETE_QUESTS] = data.Quests.Values.Count(quest => quest.Daily) - 1,
+        };
+
+        Assert.All(most, limit => Assert.InRange(data.GetQuest($"{limit.Key}").Levels[^1].goal, 1, limit.Value));
+    }
+
+    [Fact]
+    public async Task LeavingAFriendAsleepCountsAndWakingThemDoesNot()
+    {
+        const int WithPartner = 10;
+        await using var server = await TestServer.Start();
+        foreach (bool wakes in (bool[])[false, true])
+        {
+            await server.Enter(WithPartner);
+            if (wakes)
+                await server.Ask("/encounter/coopDiscovered");
+            await server.Ask("/map/complete", new StageComplete { id = WithPartner });
+        }
+
+        var quests = (await server.Ask("/quest/list")).message_quests!.quests;
+        Assert.Equal(1, quests.Single(quest => quest.definition == QuestType.HIDDEN_IGNORE_COOP).progress);
+    }
+
+    [Fact]
+    public async Task ALongStageStarvesTheHurtOnlyWhenTheirMealHasWornOff()
+    {
+        await using var server = await TestServer.Start();
+        List<(bool IsFed, bool HasStarved)> runs = [];
+        for (int run = 0; run < 4; run++)
+        {
+            var events = await Farm(server, stage: 6, health: 140);
+            runs.Add((events.Contains(FOOD_BUFF), events.Contains(STARVED)));
+        }
+
+        Assert.Equal([(true, false), (false, true)], runs.Distinct());
+    }
+
+    [Fact]
+    public async Task ARunTellsOfThePetsBlowsLevelsPerksAndFall()
+    {
+        await using var server = await TestServer.Start();
+        await server.Cheat("currency_add", ("type", "shards_toucan"), ("amount", "100"));
+        await server.Ask("/pet/summon", "pet_toucan");
+        await server.Ask("/pet/equip", "pet_toucan");
+        await server.Cheat("pet_rank_up", ("type", "pet_toucan"));
+        HashSet<FarmingEvent.Trigger> told = [];
+
+        for (int run = 0; run < 40; run++)
+            told.UnionWith(await Farm(server, stage: 16, health: 999));
+
+        Assert.Superset(new HashSet<FarmingEvent.Trigger> { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }, told);
+    }
+
+    private static async Task<List<FarmingEvent.Trigger>> Farm(TestServer server, int stage, int health)
+    {
+        server.Pass(TimeSpan.FromHours(2));
+        await server.Ask("/map/stage", stage);
+        var answer = await server.Ask("/map/farm", new StageStart { id = stage, health = health });
+        return answer.message_farming_complete!.events.ConvertAll(happening => happening.trigger);
+    }
+}
