@@ -92,7 +92,8 @@ public sealed class DailyTests
     [InlineData(22, 0.125f, 14)]
     public void TheWaterBarRunsFromTheEndOfOneWindowToTheStartOfTheNext(int hour, float fraction, int hoursLeft)
     {
-        using var rig = new Rig(new RigSettings { Now = new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(5)) }).LogIn();
+        var now = new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(5));
+        using var rig = new Rig(new RigSettings { Now = now }).LogIn();
 
         rig.Get<FreeDailyWaterService>().GetProgress(out float shown, out var left);
 

@@ -41,7 +41,7 @@ public sealed class QuestTests
             [QuestType.DAILY_COMPLETE_QUESTS] = data.Quests.Values.Count(quest => quest.Daily) - 1,
         };
 
-        Assert.All(most, limit => Assert.InRange(data.GetQuest($"{limit.Key}").Levels[^1].goal, 1, limit.Value));
+        Assert.All(most, limit => Assert.InRange(data.Quests[$"{limit.Key}"].Levels[^1].goal, 1, limit.Value));
     }
 
     [Fact]

@@ -20,10 +20,10 @@ public sealed class FarmingSample() : ItemSample(ScreenType.Farming)
         new() { trigger = INJURY, buffDefinition = "buff_injury_Cut" },
         new() { trigger = PERK, perkType = "AVOID_HAZARD" },
         new() { trigger = HAZARD_RESISTED, hazardDefinition = "hazard_quicksand" },
-        new() { trigger = ENEMY_GROUP, enemyDefinitions = { "enemy_boar", "enemy_snake", "enemy_spider" }, value = -42, badge = 135 },
+        new() { trigger = ENEMY_GROUP, enemyDefinitions = { "enemy_boar", "enemy_snake" }, value = -42, badge = 135 },
         new() { trigger = ENEMY_GROUP_PET, enemyDefinitions = { "enemy_boar" }, value = -20 },
         new() { trigger = ITEM_LOOTED, item = new() { definition = "item_MATERIAL_Tusk", count = 2 }, value = 2 },
-        new() { trigger = EQUIPMENT_DAMAGED, item = new() { definition = "item_HANDS_Club", count = 1, durability = 9 }, value = -1 },
+        new() { trigger = EQUIPMENT_DAMAGED, item = new() { definition = "item_HANDS_Club", durability = 9 }, value = -1 },
         new() { trigger = LEVELUP_PET, value = 1 },
         new() { trigger = KNOWLEDGE_COLLECTED, knowledgeType = KnowledgeType.PLANT, value = 2 },
     ];
@@ -40,7 +40,8 @@ public sealed class FarmingSample() : ItemSample(ScreenType.Farming)
 
     public IEnumerator<Wait> Failed()
     {
-        yield return Wait.For(Begin([.. Trip[..^1], new() { trigger = DIED_PET }, new() { trigger = STARVED }, new() { trigger = DIED }]));
+        FarmingEvent[] endings = [new() { trigger = DIED_PET }, new() { trigger = STARVED }, new() { trigger = DIED }];
+        yield return Wait.For(Begin([.. Trip[..^1], .. endings]));
         yield return Wait.For(PlayToTheEnd());
     }
 

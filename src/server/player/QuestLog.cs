@@ -62,7 +62,8 @@ internal sealed class QuestLog(Player player)
         var next = player.State.Questline switch
         {
             null => player.Design.Profile.questlines.Find(line => line.prequel.Length == 0),
-            { is_reward_claimed: true } => FindQuestline(Questline?.sequel) ?? (Questline is { isRepeatable: true } own ? own : null),
+            { is_reward_claimed: true } =>
+                FindQuestline(Questline?.sequel) ?? (Questline is { isRepeatable: true } own ? own : null),
             _ => null,
         };
         if (next is not { isActive: true } || next.minLevel > player.State.Level || !IsInSeason(next))
@@ -80,7 +81,7 @@ internal sealed class QuestLog(Player player)
         CountSettledDailies();
     }
 
-    /// <summary>The day's last quest asks for all the others. Locked ones count as done; the client takes them off again.</summary>
+    /// <summary>The day's last quest asks for all the others. Locked ones count as done; the client hides that.</summary>
     public void CountSettledDailies()
     {
         int settled = Definitions.Count(quest => quest.daily && quest.type != QuestType.DAILY_COMPLETE_QUESTS

@@ -43,6 +43,8 @@ public sealed class FarmingEventItem : Component
 
     private FarmingTrigger Trigger => _model.Trigger;
 
+    private FarmingModel Farming => _modelCache.Get<FarmingModel>();
+
     public void Init(FarmingEventModel model)
     {
         _model = model;
@@ -68,7 +70,7 @@ public sealed class FarmingEventItem : Component
     {
         ItemSlot.GameObject.SetActive(Trigger is EquipmentDamaged or ItemLooted or ItemBroken && _model.Item is not null);
         if (ItemSlot.GameObject.ActiveSelf)
-            ItemSlot.Init(_model.Item!, new InventoryItemSlot.ScreenData { ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip });
+            ItemSlot.Init(_model.Item!, new() { ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip });
 
         List<Sprite?> pictures = Trigger is EnemyGroup or EnemyGroupPet
             ? _model.EnemyDefinitions.ConvertAll(enemy => _links.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon())
@@ -110,7 +112,7 @@ public sealed class FarmingEventItem : Component
             HazardResisted => (ValueNeutral, Translate($"Farming.{Trigger}_Bottom"), null),
             EnemyGroup or EnemyGroupPet or HazardDamage => (ValueNegative, $"{value} {Translate("Farming.HP")}", Heart),
             Success => (ValuePositive, $"{value} {Translate("Farming.XP")}", null),
-            LevelUpPet => (ValuePositive, $"{_modelCache.Get<FarmingModel>().PetLevelAtStart} {Translate("Farming.LevelUp")}", LevelUp),
+            LevelUpPet => (ValuePositive, $"{Farming.PetLevelAtStart} {Translate("Farming.LevelUp")}", LevelUp),
             Perk => (ValuePositive, Translate($"Perks.Type_{_model.PerkType}"), null),
             _ => (null, "", null),
         };
@@ -129,7 +131,7 @@ public sealed class FarmingEventItem : Component
         else if (Trigger == EnemyGroupPet)
             _farmingService.UpdateFarmingPetHealth(_model.Value);
         else if (Trigger == LevelUpPet)
-            _modelCache.Get<FarmingModel>().PetLevelAtStart++;
+            Farming.PetLevelAtStart++;
     }
 
     private SfxResource GetSound() => Trigger switch

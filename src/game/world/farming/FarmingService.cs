@@ -103,7 +103,8 @@ public class FarmingService
 
         // First, because chests without loot close at once.
         _messageBroker.Sub<MiniGameFinishedMessage>(OnMiniGameFinished);
-        _uiService.Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(Farming.CurrentStage!.StageLoot, null));
+        _uiService.Show(ScreenType.LootMinigame,
+            new LootMinigameView.LootMiniGameWindowData(Farming.CurrentStage!.StageLoot, null));
     }
 
     public void CheckInventoryOverload()
@@ -167,7 +168,8 @@ public class FarmingService
         if (Farming.UnlockedRecipes.TryPeek(out var recipe) && _craftingService.IsNewlyUnlocked(recipe))
         {
             _messageBroker.Sub<UnlockBlueprintPopupClosed>(OnBlueprintUnlockPopupClosed);
-            _uiService.Show(ScreenType.UnlockBlueprint, new UnlockBlueprintPopupView.PopupData(Farming.UnlockedRecipes.Dequeue()));
+            _uiService.Show(ScreenType.UnlockBlueprint,
+                new UnlockBlueprintPopupView.PopupData(Farming.UnlockedRecipes.Dequeue()));
         }
         else if (Farming.CurrentState == FarmingState.ShowBlueprintReward)
         {

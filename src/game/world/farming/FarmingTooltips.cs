@@ -73,7 +73,8 @@ public sealed class FarmingTooltips(
 
     private (string, string) DescribeTool(ItemDefinition tool) => (
         NameOf(tool),
-        localization.GetFormattedString("Farming.Tools_Tooltip", inventoryService.GetCompleteDurabilityByItemType(tool.Type, Backpack)));
+        localization.GetFormattedString(
+            "Farming.Tools_Tooltip", inventoryService.GetCompleteDurabilityByItemType(tool.Type, Backpack)));
 
     private string NameOf(ItemDefinition item) => Translate($"Items.Type_{item.Type}");
 

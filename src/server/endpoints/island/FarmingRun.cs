@@ -12,7 +12,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private const float ShareOfBlowsTaken = 0.5f;
     private const float PetsShareOfBlows = 0.25f;
 
-    /// <summary>The way to a place, hazard or battle and the work there. Only the longest stages outlast an empty stomach.</summary>
+    /// <summary>Walking to a place, hazard or battle, and dealing with it. Only the longest stages starve anybody.</summary>
     private const int SecondsPerStop = 25;
 
     private int _petLevel = player.Stable.Equipped?.level ?? 0;

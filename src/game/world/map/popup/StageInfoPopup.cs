@@ -12,6 +12,7 @@ namespace ORV.Views;
 public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 {
     private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
+    private const string NotAutoFarmableYetLocaKey = "StageInfoPopup.NotAutoFarmableYet";
     private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
     private const string DashSpace = "- ";
 
@@ -95,7 +96,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         AutofarmButton.Interactable =
             isMastered && ModelCache.Get<CharacterModel>().StoryProgress >= data.RegionDefiniton.FarmableFromStoryProgress;
         WaterCostsFarmingText.Value = data.RegionDefiniton.WaterCosts.ToString();
-        _tooltipHelper.SetDisabledTooltip(AutofarmButton, isMastered ? "StageInfoPopup.NotAutoFarmableYet" : NotAutoFarmableLocaKey);
+        _tooltipHelper.SetDisabledTooltip(AutofarmButton, isMastered ? NotAutoFarmableYetLocaKey : NotAutoFarmableLocaKey);
     }
 
     private void AddObjectives(StageModel stage)

@@ -105,7 +105,8 @@ public sealed class DiaryView : BaseView
         if (_questlineService.Chapters.ElementAtOrDefault(_visibleChapterIndex) is not { } chapter)
             return;
 
-        ChapterHeadlineText.Value = LocalizationService.GetFormattedString("QuestlineDiary.HeadlineLeft", _visibleChapterIndex + 1);
+        ChapterHeadlineText.Value =
+            LocalizationService.GetFormattedString("QuestlineDiary.HeadlineLeft", _visibleChapterIndex + 1);
         if (chapter.QuestLineType.Length == 0)
             return;
 

@@ -32,7 +32,8 @@ public sealed class QuestsView : Component
 
     public void ShowList(bool daily)
     {
-        QuestsHeadline.Value = _localizationService.GetTranslation(daily ? "Quests.QuestsHeadline" : "Quests.AchievementsHeadline");
+        QuestsHeadline.Value =
+            _localizationService.GetTranslation(daily ? "Quests.QuestsHeadline" : "Quests.AchievementsHeadline");
         DailyQuestsTimerText.GameObject.SetActive(daily);
         QuestEntriesComponent.Show(daily);
     }
