@@ -60,6 +60,7 @@ public sealed class AccountSettingsPage : BaseView
         GooglePlayLoggedInContainer.SetActive(false);
         TranslateErrors();
         Listen<LocalizationService.LocaleChangedEvent>(_ => TranslateErrors());
+        Listen<FacebookDataChanged>(_ => ShowFacebookState(_facebookService.IsLoggedIntoFacebook()));
         Listen<InvalidCredentialsError>(OnInvalidCredentialsError);
     }
 

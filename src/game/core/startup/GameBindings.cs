@@ -154,10 +154,14 @@ internal static class GameBindings
         container.Bind<ActionButtonManager>().Eager();
         container.Bind<CrashReportFile>().As<ICrashReporter>();
         container.Bind<LogListenerService>();
+        container.Bind<CastawayCircle>();
+        container.Bind<SocialPictures>();
         container.Bind<FacebookService>();
+        container.Bind<QuillCoreSocialService>();
         container.Bind<GameCenterService>();
         container.Bind<FriendListService>();
         container.Bind<FriendErrandsService>();
+        container.Bind<InboxService>();
         container.Bind<TrackingService>().As<ITrackingService>();
     }
 

@@ -27,7 +27,7 @@ public class ConfigurationService
     [
         typeof(PlayerCredentialsModel), typeof(NetworkConfigurationModel), typeof(SettingsConfigurationModel),
         typeof(GameConfigurationModel), typeof(IslandModel), typeof(JourneyModel), typeof(LevelUpModel),
-        typeof(FriendErrandsModel),
+        typeof(FriendErrandsModel), typeof(FriendErrandsBuildingModel),
     ];
 
     private static readonly Type[] PersistedJsonModels =
@@ -221,6 +221,7 @@ public class ConfigurationService
             _modelCache.Set(LoadJson(type));
         yield return Wait.NextFrame;
 
+        _modelCache.Set(_files.Read(typeof(FriendErrandsBuildingModel), _xml));
         _modelCache.Set(LoadBinary(typeof(BalancingModel)));
         doneCallback?.Invoke(true);
         _messageBroker.Pub(new ConfigurationServiceLoaded());

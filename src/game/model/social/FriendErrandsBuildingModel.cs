@@ -6,6 +6,5 @@ public sealed class FriendErrandsBuildingModel : IModel
     public CoopPartnerModel? CurrentCoopPartner { get; set; }
     public DateTime UpdateTime { get; set; }
 
-    public bool IsOutdated(DateTime now) =>
-        UpdateTime.Year < now.Year || UpdateTime.Month < now.Month || UpdateTime.Day < now.Day;
+    public bool IsOutdated(DateTime now) => UpdateTime.Date < now.Date;
 }

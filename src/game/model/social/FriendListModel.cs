@@ -51,6 +51,16 @@ public sealed class FriendListModel : IModel
 
         public bool IsConnectedVia(SocialNetwork network) => SocialInfo.Network == network && SocialInfo.IsConnected();
 
+        /// <summary>The friend as a figure, with lists of its own.</summary>
+        public CoopPartnerModel ToCoopPartner() =>
+            new(CombatAction is null ? [] : [CombatAction], Role?.Type ?? CoopPartnerModel.DefaultRole)
+            {
+                Id = TavrinId,
+                CharacterName = TavrinName,
+                Level = Level,
+                Equipment = [.. Equipment],
+            };
+
         public int CompareTo(Friend? other) => other is null ? 1 : other.RankingPoints.CompareTo(RankingPoints);
     }
 

@@ -37,7 +37,7 @@ public class AuthService(
     public void Initialize()
     {
         broker.Sub<Reauthenticate>(_ => Authenticate());
-        broker.Sub<SocialLoginMessage>(message => Login(_ => OnSocialLoginSucceeded(), message));
+        broker.Sub<SocialLoginMessage>(message => Login(social: message));
     }
 
     /// <summary>Logs in with the given or the stored account, or as a new guest if this master server has none for us.</summary>
@@ -72,7 +72,7 @@ public class AuthService(
         var active = credentials.GetActiveModel();
         var request = social is null
             ? requests.CreatePlayRequest(active.Username, active.Password)
-            : requests.CreatePlayRequest(social.Id, social.Network);
+            : requests.CreatePlayRequest(social.Id, social.Network, social.Token);
         IsFaceBookLogin = request.network == Networking.SocialNetwork.FACEBOOK;
         IsGameCenterLogin = request.network == Networking.SocialNetwork.GAME_CENTER;
         AskMaster(Api.Play, MasterJson.Write(request), callback);
@@ -137,6 +137,10 @@ public class AuthService(
         broker.Pub(accepted);
         for (int waiting = _callbacks.Count; waiting > 0; waiting--)
             Guard.Run(_callbacks.Dequeue(), true, this);
+
+        // Not one of the callbacks, which outlive a failure: the next ordinary login would pass for this one.
+        if (IsSocialLogin)
+            OnSocialLoginSucceeded();
     }
 
     private void OnLoginFailed()

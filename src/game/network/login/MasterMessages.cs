@@ -1,6 +1,6 @@
 namespace ORV.Networking;
 
-/// <summary>Asks the master server to let an account play; a social login has no password.</summary>
+/// <summary>Asks the master server to let an account play; a social login brings its network's token as the password.</summary>
 public sealed record PlayRequest(string name, string? password, DeviceInfo meta, SocialNetwork network)
 {
     public override string ToString() => $"{nameof(PlayRequest)} of {name}";

@@ -11,7 +11,8 @@ public class MasterRequestFactory(EngineApplicationWrapper application)
     public PlayRequest CreatePlayRequest(string name, string password) =>
         new(name, password, CreateDeviceInfo(), SocialNetwork.NONE);
 
-    public PlayRequest CreatePlayRequest(string id, SocialNetwork network) => new(id, null, CreateDeviceInfo(), network);
+    public PlayRequest CreatePlayRequest(string id, SocialNetwork network, string? token = null) =>
+        new(id, token, CreateDeviceInfo(), network);
 
     public DeviceInfo CreateDeviceInfo() => new(
         DetectNetworkType(),

@@ -11,7 +11,6 @@ public sealed class StageResultView : BaseView
     private const string AddFriend = "AddFriend";
     private const float SecondsToFirstLine = 0.3f;
     private const float SecondsPerLine = 1;
-    private const int NoRank = -1;
 
     public Text Headline = null!;
     public List<UiObjective> Objectives = [];
@@ -92,7 +91,7 @@ public sealed class StageResultView : BaseView
         AddToGameToggle.Interactable = canBeAsked;
         AddToGameToggle.IsOn &= canBeAsked;
         if (isStranger)
-            CoopBox.Init(AsFriend(partner!), NoRank, isPlayer: false);
+            CoopBox.Init(AsFriend(partner!), FriendSubView.NoRank, yourself: false);
     }
 
     private static FriendListModel.Friend AsFriend(CoopPartnerModel partner) => new()

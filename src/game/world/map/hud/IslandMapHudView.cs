@@ -124,14 +124,20 @@ public sealed class IslandMapHudView : BaseHudView
 
     private void SetupFacebook() => FacebookContainer.SetActive(_facebookService.IsEnabled());
 
-    /// <summary>No login can succeed on the desktop yet, and the button must not seem broken.</summary>
-    private void ShowFacebookConnectPopup() => _facebookService.LoginToFacebook(isLoggedIn =>
+    /// <summary>A second login would never answer, so whoever is connected goes straight to the friends.</summary>
+    private void ShowFacebookConnectPopup()
     {
-        if (isLoggedIn)
-            UiService.Show(ScreenType.Friendslist);
+        if (_facebookService.IsLoggedIntoFacebook())
+            OnLogin(true);
         else
-            UiService.ShowComingSoon();
-    });
+            _facebookService.LoginToFacebook(OnLogin);
+
+        void OnLogin(bool isLoggedIn)
+        {
+            if (isLoggedIn)
+                UiService.Show(ScreenType.Friendslist);
+        }
+    }
 
     private void UpdateTraderButton()
     {

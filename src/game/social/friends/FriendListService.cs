@@ -1,0 +1,107 @@
+using ORV.Tools;
+using static ORV.Models.FriendListModel;
+
+namespace ORV.Services;
+
+/// <summary>Answers what there is to know of the player's friends, and sends what the player does about them.</summary>
+public class FriendListService
+{
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly FacebookService _facebookService = null!;
+    [Inject] private readonly CampService _campService = null!;
+    [Inject] private readonly NetworkManager _networkManager = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+
+    private FriendListModel Model => _modelCache.Get<FriendListModel>();
+
+    private int PlayerId => _modelCache.Get<PlayerCredentialsModel>().PlayerId;
+
+    public bool HasFriends() => Model.Friends.Count > 0;
+
+    public List<Friend> GetFriends() => Model.Friends;
+
+    public Friend? FindById(int id) => Model.Friends.Find(friend => friend.TavrinId == id);
+
+    public Friend? GetFriend(int id) => FindById(id);
+
+    public int GetFriendLimit() => _modelCache.Get<BalancingModel>().BaseFriendLimit
+        + _campService.GetFunctionsSumForBuildingCategory(BalancingModel.BuildingDefinition.BuildingCategory.Shelter);
+
+    public bool IsFull() => Model.Friends.Count >= GetFriendLimit();
+
+    public List<FriendRequest> GetFriendRequestsFromOthers() => Model.Requests.FindAll(request => request.To.TavrinId == PlayerId);
+
+    public List<FriendRequest> GetFriendRequestsSentByPlayer() =>
+        Model.Requests.FindAll(request => request.From.TavrinId == PlayerId);
+
+    /// <summary>The ids in the friends network of all who are friends already or have a request open.</summary>
+    public List<string> GetFriendFacebookIds() =>
+    [
+        .. Model.Friends.Concat(Model.Requests.SelectMany(request => (Friend[])[request.From, request.To]))
+            .Where(friend => friend.IsConnectedVia(SocialNetwork.FACEBOOK))
+            .Select(friend => friend.SocialInfo.SocialId!),
+    ];
+
+    public Friend? GetRandomFriend() => HasFriends() ? Model.Friends[RandomStream.Shared.Range(0, Model.Friends.Count)] : null;
+
+    /// <summary>The first among equals.</summary>
+    public Friend? GetHighestLevelFriend(List<Friend> friends) => friends.MaxBy(friend => friend.Level);
+
+    public bool HasLoggedInSinceLastUsage(Friend friend) => friend.LastLogin > friend.LastJobUse;
+
+    public bool HasBeenUsedInLast24Hours(Friend friend) => friend.LastJobUse.AddDays(1) > TimeUtils.GetDateTimeNow();
+
+    public bool ShouldRequestFriend(CoopPartnerModel? partner) =>
+        partner is { Id: not CoopPartnerService.DarerirCharacterId } && partner.Id != PlayerId && FindById(partner.Id) is null;
+
+    /// <summary>A player always gets the same one.</summary>
+    public Sprite? GetPortrait(int playerId)
+    {
+        var link = _resourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!;
+        return playerId == CoopPartnerService.DarerirCharacterId
+            ? link.DarerirPortrait
+            : link.Portraits[Math.Abs(playerId % link.Portraits.Count)];
+    }
+
+    /// <summary>Their own picture once it has been fetched; until then a portrait, never the face that was there before.</summary>
+    public void SetAvatar(Image image, Friend friend)
+    {
+        if (!_facebookService.SetImage(image, string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId))
+            image.Sprite = GetPortrait(friend.TavrinId);
+    }
+
+    public void RequestFriendlist() => _networkManager.SendMessage(RequestMapping.friendList());
+
+    public void CheckAndRequestFriendlist()
+    {
+        if (Model.IsOutdated())
+            RequestFriendlist();
+    }
+
+    public void SendRequest(int playerId) => _messageBroker.Pub(RequestMapping.friendRequest(new() { id = playerId }));
+
+    public void SendRequest(string socialId, string name) => _facebookService.AddFacebookFriendAsGameFriend(socialId, name);
+
+    public void AcceptRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestAccept(new() { id = request.Id }));
+
+    public void DeclineRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestDecline(new() { id = request.Id }));
+
+    public void RevokeRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestRevoke(new() { id = request.Id }));
+
+    public void Remove(Friend friend)
+    {
+        Model.Friends.RemoveAll(known => known.TavrinId == friend.TavrinId);
+        _messageBroker.Pub(Model);
+        _messageBroker.Pub(RequestMapping.friendRemove(new() { id = friend.TavrinId }));
+    }
+
+    public void AddStageCoopAsFriend()
+    {
+        if (_modelCache.Get<StageModel>().CoopPartnerModel is { } partner && ShouldRequestFriend(partner))
+            SendRequest(partner.Id);
+    }
+}
