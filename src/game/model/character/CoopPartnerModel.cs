@@ -28,7 +28,12 @@ public sealed class CoopPartnerModel : BaseCharacterModel
     public DateTime LastLogin { get; set; }
 
     /// <summary>The partner's player id; -1 for the story's immortal companion.</summary>
-    public int Id { get; set; }
+    /// <remarks>The server tells nobody's looks, so figure and portrait both go by it.</remarks>
+    public int Id
+    {
+        get;
+        set => (field, IsFemale) = (value, value < 0 || value % 2 == 0);
+    }
 
     [XmlIgnore]
     public override List<CombatActionDefinition> CombatActions { get; }

@@ -7,6 +7,7 @@ public sealed class CastawayCircleResourceLink : Asset
     public List<Member> Members = [];
 
     /// <summary>One acquaintance.</summary>
+    [Inline]
     public sealed class Member
     {
         public string Id = "";
