@@ -48,22 +48,22 @@ internal sealed class Backend
             account = _logins.Find(request);
 
         // A chosen password is slow to check on purpose, so that never happens while others wait at the gate.
-        Refusal.Unless(account.Password?.Matches(request.Password) is true, ErrorCodes.WrongPassword);
+        Refusal.Unless(account.GetPasswords().Any(password => password.Matches(request.Password)), ErrorCodes.WrongPassword);
         return new PlayResponse(account.Id, account.UserName, request.Password!, serverUrl);
     }
 
     /// <returns>The answer, and a new session unless the answer is a refusal.</returns>
     public (GodMessage Answer, string? Session) Authenticate(Credentials credentials)
     {
-        Secret? password;
+        Secret[] passwords;
         lock (_gate)
-            password = _logins.Find(credentials)?.Password;
+            passwords = _logins.Find(credentials)?.GetPasswords() ?? [];
 
         string? session = null;
-        if (password?.Matches(credentials.password) is true)
+        if (Array.Find(passwords, password => password.Matches(credentials.password)) is { } proven)
         {
             lock (_gate)
-                session = _logins.StartSession(credentials, password, Now);
+                session = _logins.StartSession(credentials, proven, Now);
         }
 
         return (Stamp(new GodMessage { error = session is null ? ErrorCodes.InvalidCredentials : "" }), session);

@@ -16,6 +16,12 @@ internal sealed class Account
     public string Email { get; set; } = "";
     public Secret? Password { get; set; }
 
+    /// <summary>The id in the friends network that is linked to the account.</summary>
+    public string? SocialId { get; set; }
+
+    /// <summary>The token of that id, which serves as a second password once a login has shown it.</summary>
+    public Secret? SocialPassword { get; set; }
+
     /// <summary>There is one session at a time: a new login ends the one before.</summary>
     public Secret? Session { get; set; }
 
@@ -27,6 +33,8 @@ internal sealed class Account
 
     /// <summary>Out of the game, and kept for whoever wants to give the player something in its place.</summary>
     public List<Stray> SetAside { get; } = [];
+
+    public Secret[] GetPasswords() => [.. ((Secret?[])[SocialPassword, Password]).OfType<Secret>()];
 
     public GodMessage? FindAnswer(string? requestId) =>
         Receipts.Find(receipt => receipt.RequestId == requestId) is { } found

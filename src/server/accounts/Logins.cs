@@ -28,9 +28,7 @@ internal sealed class Logins(AccountStore accounts)
     /// <summary>The account that a login names; its password is still to be checked.</summary>
     public Account Find(PlayRequest request)
     {
-        // A social login brings an id and no proof, and this server has nobody to ask.
-        Refusal.Unless(request.Network == 0, ErrorCodes.AccountNotFound);
-        return accounts.FindByName(request.Name)
+        return (request.Network == 0 ? accounts.FindByName(request.Name) : FindLinked(request))
             ?? throw new Refusal(accounts.HasUnreadable ? ErrorCodes.AccountUnreadable : ErrorCodes.AccountNotFound);
     }
 
@@ -42,7 +40,7 @@ internal sealed class Logins(AccountStore accounts)
     /// <returns>The value of the session cookie; none when the credentials no longer hold.</returns>
     public string? StartSession(Credentials credentials, Secret proven, long now)
     {
-        if (Find(credentials) is not { Password: { } password } account || !password.Hash.SequenceEqual(proven.Hash))
+        if (Find(credentials) is not { } account || !account.GetPasswords().Any(password => password.Hash.SequenceEqual(proven.Hash)))
             return null;
 
         if (credentials.client_timestamp is { } wallClock)
@@ -66,4 +64,17 @@ internal sealed class Logins(AccountStore accounts)
         && account.Session?.Matches(token) is true
             ? account
             : null;
+
+    /// <summary>An id is public, so it counts only with its token. Of no other network can this server check one.</summary>
+    private Account? FindLinked(PlayRequest request)
+    {
+        if (request is not { Network: (int)Networking.SocialNetwork.FACEBOOK, Password: { } token })
+            return null;
+        if (SocialTokens.IdOf(token) != request.Name || accounts.Find(account => account.SocialId == request.Name) is not { } linked)
+            return null;
+
+        linked.SocialPassword ??= Secret.FromRandomToken(token);
+        accounts.Save(linked);
+        return linked;
+    }
 }

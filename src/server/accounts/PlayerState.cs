@@ -73,8 +73,17 @@ internal sealed class PlayerState
     /// <summary>By request id, the castaway who asks to be a friend.</summary>
     public Dictionary<int, int> FriendRequests { get; } = [];
 
+    /// <summary>The player's own requests that are still open.</summary>
+    public List<SentRequest> SentRequests { get; } = [];
+
+    /// <summary>When the castaways next think of the player; 0 until they have met.</summary>
+    public long NextVisitAt { get; set; }
+
     public List<Message> Inbox { get; } = [];
 }
+
+/// <summary>A request to a castaway, and the time at which they will say yes.</summary>
+internal sealed record SentRequest(int Id, int Castaway, long AnswerAt);
 
 /// <summary>What starts anew at the player's midnight.</summary>
 internal sealed class DailyState

@@ -69,6 +69,7 @@ internal sealed class StrayEntries(GameDesign design, JsonObject state)
         SiftKeys(state["perk_rolls"], "perks");
         SiftKeys(state["friends"], "castaways");
         Sift(state["friend_requests"], id => Has("castaways", id));
+        Sift(state["sent_requests"], request => Has("castaways", request?["castaway"]));
     }
 
     private void SiftJourney()

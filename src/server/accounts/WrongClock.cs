@@ -16,6 +16,9 @@ internal static class WrongClock
             job.start!.timestamp = PullBack(job.start.timestamp, player.Now);
         foreach (var (friend, lastUsed) in state.Friends.ToList())
             state.Friends[friend] = PullBack(lastUsed, player.Now);
+        state.NextVisitAt = PullBack(state.NextVisitAt, player.Now);
+        foreach (var (index, request) in state.SentRequests.Index().ToList())
+            state.SentRequests[index] = request with { AnswerAt = PullBack(request.AnswerAt, player.Now) };
         foreach (var pet in state.Pets)
             pet.dead_until = PullBack(pet.dead_until, player.Now + PetRules.GetReviveSeconds(pet.level));
 

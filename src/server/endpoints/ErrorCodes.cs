@@ -70,6 +70,7 @@ internal static class ErrorCodes
     public const string OfferSoldOut = "trader/buy/offer_sold_out";
 
     public const string FriendNotAvailable = "friend/assign/not_available";
+    public const string AlreadyConnected = "social/connect/already_connected";
     public const string TooManyFriends = "friend/add/maximum_reached";
     public const string MessageGone = "message/claim/already_claimed";
 

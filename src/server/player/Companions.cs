@@ -6,11 +6,23 @@ namespace ORV.Server;
 internal sealed class Companions(Player player)
 {
     private const string OwnRole = "role_fighter";
+    private const int QuickestAnswerSeconds = 40;
+    private const int SlowestAnswerSeconds = 150;
+    private const int HoursOfLongestAbsence = 31;
 
     private PlayerState State => player.State;
 
     private int FriendLimit =>
         player.Balancing.BaseFriendLimit + player.Camp.GetCapacity(BalancingModel.BuildingDefinition.BuildingCategory.Shelter);
+
+    public bool HasRoom => State.Friends.Count < FriendLimit;
+
+    /// <summary>Those with whom the player has nothing to do yet, the nearest in level first.</summary>
+    public List<int> GetStrangers() =>
+    [
+        .. player.Design.Castaways.Values.OrderBy(castaway => Math.Abs(castaway.level - State.Level)).Select(castaway => castaway.id)
+            .Except([.. State.Friends.Keys, .. State.FriendRequests.Values, .. State.SentRequests.Select(sent => sent.Castaway)]),
+    ];
 
     public Friend Get(int id) =>
         player.Design.Castaways.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.FriendNotAvailable);
@@ -20,17 +32,50 @@ internal sealed class Companions(Player player)
         if (State.Friends.ContainsKey(Get(id).id))
             return;
 
-        Refusal.Unless(State.Friends.Count < FriendLimit, ErrorCodes.TooManyFriends);
+        Refusal.Unless(HasRoom, ErrorCodes.TooManyFriends);
         State.Friends[id] = 0;
+        State.SentRequests.RemoveAll(sent => sent.Castaway == id);
         foreach (var (request, _) in State.FriendRequests.Where(request => request.Value == id).ToList())
-            State.FriendRequests.Remove(request);
+            DropRequest(request);
         player.Quests.Count(QuestType.PROGRESS_FRIEND_CONFIRMED);
     }
 
-    /// <summary>A friend if there is one, else the castaway who is nearest to the player in level.</summary>
-    public CoopPartner PickPartner() => ToPartner(State.Friends.Count > 0
-        ? player.Random.Pick<int>([.. State.Friends.Keys])
-        : player.Design.Castaways.Values.MinBy(castaway => Math.Abs(castaway.level - State.Level))!.id);
+    /// <summary>Whoever has asked first is a friend at once; anybody else takes a while to answer.</summary>
+    public void Ask(int id)
+    {
+        if (State.FriendRequests.ContainsValue(Get(id).id))
+        {
+            Befriend(id);
+        }
+        else if (GetStrangers().Contains(id))
+        {
+            Refusal.Unless(HasRoom, ErrorCodes.TooManyFriends);
+            long answerAt = player.Now + player.Random.Next(QuickestAnswerSeconds, SlowestAnswerSeconds);
+            State.SentRequests.Add(new SentRequest(player.NewId(), id, answerAt));
+        }
+    }
+
+    /// <summary>The letter that told of it goes too.</summary>
+    public void DropRequest(int requestId)
+    {
+        if (State.FriendRequests.Remove(requestId, out int castaway))
+            State.Inbox.RemoveAll(letter => letter.type == Message.Type.FRIEND_REQUEST && letter.subject == castaway);
+    }
+
+    /// <summary>Who lies in a stage: somebody new as long as there is anybody, so that friends can be made.</summary>
+    public CoopPartner PickStranded() =>
+        ToPartner(GetStrangers() is [var nearest, ..] ? nearest : player.Random.Pick<int>([.. player.Design.Castaways.Keys]));
+
+    public CoopPartner? PickFriend() => State.Friends.Count > 0 ? ToPartner(player.Random.Pick<int>([.. State.Friends.Keys])) : null;
+
+    /// <summary>Takes a friend along who is not at work.</summary>
+    public CoopPartner Enlist(int id)
+    {
+        bool isFree = State.Friends.ContainsKey(id) && !State.Jobs.Exists(job => job.worker_ids.Contains(id));
+        Refusal.Unless(isFree, ErrorCodes.FriendNotAvailable);
+        State.Friends[id] = player.Now;
+        return ToPartner(id);
+    }
 
     public FriendList ToWire()
     {
@@ -48,10 +93,11 @@ internal sealed class Companions(Player player)
             .With(list => list.friends, State.Friends.Keys.Select(Describe))
             .With(list => list.topRanking, everybody.OrderByDescending(castaway => castaway.ranking_points))
             .With(list => list.requests, State.FriendRequests.Select(request =>
-                new FriendRequest { id = request.Key, from_friend = Describe(request.Value), to_friend = self }));
+                new FriendRequest { id = request.Key, from_friend = Describe(request.Value), to_friend = self }))
+            .With(list => list.requests, State.SentRequests.Select(request =>
+                new FriendRequest { id = request.Id, from_friend = self, to_friend = Describe(request.Castaway) }));
     }
 
-    // A friend who has logged in since the last job is free for the next one, and castaways are always about.
     private Friend Describe(int id)
     {
         var castaway = Get(id);
@@ -62,10 +108,17 @@ internal sealed class Companions(Player player)
             level = castaway.level,
             ranking_points = castaway.ranking_points,
             role_definition = castaway.role_definition,
-            last_login = player.Now.ToTime(),
+            social_info = player.Account.SocialId is null ? null : castaway.social_info,
+            pet = castaway.pet,
+            last_login = GetLastLogin(id),
             last_used = State.Friends.GetValueOrDefault(id).ToTime(),
         }.With(friend => friend.equipment, castaway.equipment);
     }
+
+    /// <summary>Friends are always about, as only one who has logged in since the last job is free for the next.</summary>
+    private Time? GetLastLogin(int id) => State.Friends.ContainsKey(id)
+        ? player.Now.ToTime()
+        : (player.Now - (player.Now + id * id * 4001L) % (HoursOfLongestAbsence * TimeSpan.SecondsPerHour)).ToTime();
 
     private CoopPartner ToPartner(int id)
     {
@@ -78,7 +131,8 @@ internal sealed class Companions(Player player)
             level = castaway.level,
             role_definition = castaway.role_definition,
             modifier = WireValues.ToWire(player.Balancing.GetLevel(castaway.level).AttributeBase.Apply(gear)),
-            last_login = player.Now.ToTime(),
+            pet = castaway.pet,
+            last_login = GetLastLogin(id),
         }.With(partner => partner.equipment, castaway.equipment);
     }
 }

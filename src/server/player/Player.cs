@@ -32,6 +32,7 @@ internal sealed class Player(Account account, RequestContext context)
     public Stable Stable => field ??= new Stable(this);
     public QuestLog Quests => field ??= new QuestLog(this);
     public Companions Companions => field ??= new Companions(this);
+    public Neighbours Neighbours => field ??= new Neighbours(this);
 
     public int NewId() => ++State.LastId;
 
@@ -54,6 +55,7 @@ internal sealed class Player(Account account, RequestContext context)
     {
         WrongClock.Undo(this);
         State.ShownStages.DropUnlessMadeFrom(Design.Profile.id);
+        State.Inbox.RemoveAll(letter => letter.expiration_date?.timestamp is > 0 and var end && end <= Now);
         Purse.RefillWater();
         Quests.StartQuestlineIfDue();
 

@@ -28,7 +28,7 @@ public class JobService
     private DateTime Now => _timeManager.GetCurrentServerTime();
 
     public virtual List<Friend> GetAllAvailableFriends() =>
-        Friends.FindAll(friend => !IsResting(friend) && FindJobOf(friend) is null);
+        Friends.FindAll(friend => !IsResting(friend) && !IsParticipatingInJob(friend));
 
     /// <summary>Whoever is free soonest, if that is within a day.</summary>
     public virtual Friend? GetNextAvailableFriend() =>
@@ -38,6 +38,8 @@ public class JobService
         IsResting(friend) ? friend.LastJobUse + RestAfterJob
         : FindJobOf(friend) is { } job ? GetEndTime(job)
         : Now;
+
+    public bool IsParticipatingInJob(Friend friend) => FindJobOf(friend) is not null;
 
     /// <summary>Those that run, and those that wait to be collected.</summary>
     public virtual List<JobModel> GetJobs() => _modelCache.Get<JobsModel>().Jobs;

@@ -98,7 +98,6 @@ internal static class GameBindings
         container.Bind<CampService>();
         container.Bind<NewsFeedService>();
         container.Bind<JobService>();
-        container.Bind<InboxService>();
         container.Bind<PaymentOfferService>();
         container.Bind<TooltipHelper>();
         container.Bind<ItemHelper>();
@@ -162,6 +161,7 @@ internal static class GameBindings
         container.Bind<FriendListService>();
         container.Bind<FriendErrandsService>();
         container.Bind<InboxService>();
+        container.Bind<LetterTexts>();
         container.Bind<TrackingService>().As<ITrackingService>();
     }
 

@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Tools;
 using static ORV.Models.FriendListModel;
 

@@ -1,11 +1,39 @@
+using ORV.Combat;
+using ORV.Game.Pathfinding;
+using ORV.Msgs.Ui;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Controller;
 
-/// <summary>The friend who is found in a stage. Waking and following are not built yet.</summary>
+/// <summary>The partner in a stage: lies asleep until picked up, and then follows the player.</summary>
 public class CoopPartnerController : Component
 {
+    public const float ShellySkinColor = 0.7f;
+    public const float ShellyEyeColor = 0.33f;
+    public const float ShellyHairColor = 0.6f;
+
     private const int FakeDurability = 10;
+    private const float LeastSpeedChange = 0.01f;
+
+    /// <summary>Seconds between two looks at where the player is.</summary>
+    public float PositionUpdateTime = 0.25f;
+    public float MovementStartThreshold = 2.2f;
+
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+
+    private CoopPartnerModel? _model;
+    private PartnerLook _look = null!;
+    private PathfindingAgent _agent = null!;
+    private CharacterCustomizationController _figure = null!;
+    private AnimationClipCallbackHelper? _clipHelper;
+    private float _lastPositionUpdateTime;
+    private float _currentMovementSpeed;
+
+    public bool IsFollowingPlayer { get; private set; }
 
     /// <summary>Something to wear that is only for show.</summary>
     public static InventoryItemModel CreateFakeItem(string type, ItemDefinition.ItemCategory category) => new()
@@ -14,4 +42,92 @@ public class CoopPartnerController : Component
         Count = 1,
         Durability = FakeDurability,
     };
+
+    [Inject]
+    public void AfterInject()
+    {
+        _messageBroker.Sub<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+        _agent = RequireComponent<PathfindingAgent>();
+        _figure = RequireComponent<CharacterCustomizationController>();
+        _model = _modelCache.Get<StageModel>().CoopPartnerModel;
+        if (_model is null)
+            return;
+
+        _look = new PartnerLook(_model, IsTraderLocked());
+        ApplySkinEyeAndHairColors();
+        ApplyCoopPartnerEquip();
+        IsFollowingPlayer = _model.IsAliveAndJoined;
+        _figure.SetSleepingState(!IsFollowingPlayer);
+    }
+
+    /// <summary>Until then the partner is the story's companion.</summary>
+    public bool IsTraderLocked() => !_featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
+
+    public void ApplySkinEyeAndHairColors()
+    {
+        _look.Colour(_figure);
+        _figure.UpdateBodyColors();
+    }
+
+    public void ApplyCoopPartnerEquip()
+    {
+        _look.Dress(_resourceLinkingService.GetCoopResourceLink()!);
+        _figure.UpdateBodyParts();
+    }
+
+    public int GetRandomCoopHead(PlayerCharacterResourceLink link) => _look.Pick(link.RandomCoopHeadEquip);
+
+    public int GetRandomCoopChest(PlayerCharacterResourceLink link) => _look.Pick(link.RandomCoopChestEquip);
+
+    public void Sleep()
+    {
+        if (GameObject.ActiveInHierarchy)
+            _figure.SetSleepingState(true);
+    }
+
+    public void StartWakeupAnimation() =>
+        _clipHelper = _figure.SetBool(CharacterAnimationStates.SleepingState, false, AnimationStateEndedCallback);
+
+    public void AnimationStateEndedCallback(int state)
+    {
+        IsFollowingPlayer = true;
+        _clipHelper.OrNull()?.AnimationStateEndedCallback = null;
+    }
+
+    public void OnCoopPartnerCollected(UiEvent<CoopPickUpView> pickUp)
+    {
+        if (_model is { HasJoinedPlayer: true })
+            StartWakeupAnimation();
+    }
+
+    /// <summary>Also after each battle.</summary>
+    protected override void Enabled()
+    {
+        if (_model is null)
+            return;
+
+        IsFollowingPlayer |= _model.IsAliveAndJoined;
+        if (_model.Health < 1)
+            _figure.SetTrigger(CharacterAnimationStates.Die);
+        else if (!IsFollowingPlayer)
+            Sleep();
+    }
+
+    protected override void FixedUpdate()
+    {
+        if (_model is not { Health: >= 1 } || _lookupService.GetPlayer() is not { } player)
+            return;
+
+        _lastPositionUpdateTime += TimeManager.FixedDeltaTime;
+        if (IsFollowingPlayer && _lastPositionUpdateTime > PositionUpdateTime)
+        {
+            _lastPositionUpdateTime = 0;
+            var goal = player.Transform.Position;
+            if (Vector3.Distance(Transform.Position, goal) > MovementStartThreshold)
+                _agent.GotoPosition(goal.X + 1, goal.Z);
+        }
+
+        if (MathF.Abs(_agent.CurrentMovementSpeed - _currentMovementSpeed) > LeastSpeedChange)
+            _figure.SetFloat(CharacterAnimationStates.SpeedFloat, _currentMovementSpeed = _agent.CurrentMovementSpeed);
+    }
 }

@@ -143,10 +143,9 @@ internal static class CheatEndpoints
 
     private static void AddFriendRequest(Player player, Dictionary<string, string> values)
     {
-        var state = player.State;
-        int[] strangers = [.. player.Design.Castaways.Keys.Except(state.Friends.Keys).Except(state.FriendRequests.Values)];
-        Refusal.Unless(strangers.Length > 0, ErrorCodes.FriendNotAvailable);
-        state.FriendRequests[player.NewId()] = player.Random.Pick(strangers);
+        var strangers = player.Companions.GetStrangers();
+        Refusal.Unless(strangers.Count > 0, ErrorCodes.FriendNotAvailable);
+        player.Neighbours.AskToBeFriends(strangers[0]);
     }
 
     private static void FinishDailies(Player player, Dictionary<string, string> values)

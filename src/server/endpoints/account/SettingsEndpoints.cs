@@ -12,7 +12,7 @@ internal static class SettingsEndpoints
             new() { message_support_session = new SupportSession { link = player.Context.ServerUrl + WebFront.SupportPath } });
         routes.Book<Settings>("/settings/settings", ChangeSettings);
         routes.Book<EntityIdentifier>("/settings/rename", Rename);
-        routes.Refuse("/settings/socialConnect", ErrorCodes.Unavailable);
+        routes.Book<SocialConnect>("/settings/socialConnect", (player, link) => Link(player, link, accounts));
 
         // The answer holds the password, so it must never be kept in the account file for a re-send.
         routes.ServePrepared<Credentials>("/settings/credentials", chosen =>
@@ -32,6 +32,17 @@ internal static class SettingsEndpoints
     private static void ChangeSettings(Player player, Settings settings) => player.State.PushDisabled = !settings.push_enabled;
 
     private static void Rename(Player player, EntityIdentifier name) => player.State.Name = RequireName(name.type);
+
+    /// <summary>Only an account's first link is rewarded.</summary>
+    private static void Link(Player player, SocialConnect link, AccountStore accounts)
+    {
+        var account = player.Account;
+        Refusal.Unless(link.network == SocialNetwork.FACEBOOK && SocialTokens.IsId(link.identifier), ErrorCodes.Unavailable);
+        Refusal.Unless(accounts.Find(other => other.SocialId == link.identifier) is null, ErrorCodes.AlreadyConnected);
+        if (account.SocialId is null)
+            player.State.Premium += player.Balancing.FacebookConnectPremium;
+        (account.SocialId, account.SocialPassword) = (link.identifier, null);
+    }
 
     private static GodMessage ChangeLogin(Account account, Credentials chosen, Secret password, AccountStore accounts)
     {

@@ -9,9 +9,9 @@ internal static class MapEndpoints
     {
         routes.Serve("/map/island", player => new() { message_island = player.Design.Island });
         routes.Serve<Identifier>("/map/stage", Show);
-        routes.Book<StageComplete>("/map/complete", Complete);
-        routes.Book("/map/cancel", Cancel);
-        routes.Book("/map/die", Die);
+        routes.Book<StageComplete>("/map/complete", (player, request) => WithNews(player, () => Complete(player, request)));
+        routes.Book("/map/cancel", player => WithNews(player, () => Cancel(player)));
+        routes.Book("/map/die", player => WithNews(player, () => Die(player)));
         routes.Book("/map/revive", Revive);
 
         // The client pays before it asks, so a refusal brings its water back.
@@ -32,6 +32,14 @@ internal static class MapEndpoints
             Leave(player);
     }
 
+    /// <summary>The end of a stage is when the player hears from the castaways, and that a partner is free again.</summary>
+    private static GodMessage WithNews(Player player, Action endStage)
+    {
+        bool hadPartner = player.State.Run?.Stage.partner is not null;
+        endStage();
+        return new GodMessage { message_friend_list = player.Neighbours.CatchUp() || hadPartner ? player.Companions.ToWire() : null };
+    }
+
     /// <summary>A stage stays as it was shown until it is entered, so that looking again brings no better loot.</summary>
     private static GodMessage Show(Player player, Identifier request)
     {
@@ -44,8 +52,8 @@ internal static class MapEndpoints
     private static void Start(Player player, StageStart request)
     {
         var stage = Enter(player, request, isFarmed: false);
-        if (stage.partner is not null && player.State.Friends.ContainsKey(request.coop_partner_id))
-            player.State.Friends[request.coop_partner_id] = player.Now;
+        if (GetDefinition(player, stage.id).coop_only)
+            stage.partner = player.Companions.Enlist(request.coop_partner_id);
     }
 
     private static GodMessage Farm(Player player, StageStart request)

@@ -20,7 +20,7 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
             id = definition.id,
             seed = player.Random.Next(),
             knowledge = region.KnowledgePoint + (player.Random.NextDouble() < region.AdditionalKnowledgeChance ? 1 : 0),
-            partner = definition.coop_only || _content.HasPartner ? player.Companions.PickPartner() : null,
+            partner = _content.HasPartner && !definition.coop_only ? player.Companions.PickStranded() : null,
         }
         .With(stage => stage.objectives, _content.Objectives)
         .With(stage => stage.pois, Spell(_content.Pois).Select(MakePoi))

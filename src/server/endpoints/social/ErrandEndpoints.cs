@@ -20,7 +20,7 @@ internal static class ErrandEndpoints
 
     private static GodMessage List(Player player)
     {
-        if (!(player.State.Errands?.next_refresh > player.Now))
+        if (!(player.State.Errands?.next_refresh > player.LocalNow))
             Renew(player);
 
         foreach (var slot in player.State.Errands!.errand_slots)
@@ -63,7 +63,9 @@ internal static class ErrandEndpoints
     private static void Renew(Player player)
     {
         var definition = GetDefinition(player);
-        long next = TraderEndpoints.GetNextRefresh(player, definition.RefreshTimes);
+
+        // The client holds this time against the clock on the player's wall.
+        long next = TraderEndpoints.GetNextRefresh(player, definition.RefreshTimes) + player.LocalNow - player.Now;
         var slots = definition.FriendsNeededPerSlot
             .Select((_, index) => new ErrandSlot { slot_id = index, offer = MakeOffer(player) });
         player.State.Errands = new ErrandTrader { definition = definition.Type, next_refresh = next }
@@ -87,7 +89,7 @@ internal static class ErrandEndpoints
             first_demand = demands[0],
             second_demand = demands[1],
             is_special_errand = isSpecial,
-            errand_offerand = player.State.Friends.Count > 0 ? player.Companions.PickPartner() : null,
+            errand_offerand = player.Companions.PickFriend(),
         }.With(offer => offer.currency_rewards, rewards);
     }
 

@@ -1,6 +1,3 @@
-using ORV.ResourceLinking;
-using static ORV.Models.BalancingModel.ItemDefinition;
-
 namespace ORV.Controller;
 
 /// <summary>The friend who stands at the errands' building, or a stand-in; a friend looks the same at every visit.</summary>
@@ -15,10 +12,9 @@ public sealed class FriendBuildingController : Villager
         var friend = GetFriendOrDarerirModel();
         if (FriendErrandsService.ShouldShowBuilding())
         {
-            // A stream of its own: seeding the shared one would make the game's later rolls repeat.
-            var random = new RandomStream(friend.Id);
-            ApplySkinEyeAndHairColors(random);
-            ApplyCoopPartnerEquip(friend, random);
+            var look = new PartnerLook(friend, isCompanion: false);
+            look.Colour(this);
+            look.Dress(ResourceLinkingService.GetCoopResourceLink()!);
         }
         return friend;
     }
@@ -29,25 +25,7 @@ public sealed class FriendBuildingController : Villager
     public CoopPartnerModel GetDarerirCharacterModel()
     {
         var standIn = new CoopPartnerModel();
-        Dress(standIn, DarerirResourceLink, RandomStream.Shared);
+        new PartnerLook(standIn, isCompanion: false).Dress(DarerirResourceLink);
         return standIn;
-    }
-
-    public void ApplySkinEyeAndHairColors(RandomStream random) =>
-        (SkinColor, EyeColor, HairColor) = (random.NextValue(), random.NextValue(), random.NextValue());
-
-    public void ApplyCoopPartnerEquip(CoopPartnerModel friend, RandomStream random) =>
-        Dress(friend, ResourceLinkingService.GetCoopResourceLink()!, random);
-
-    private static void Dress(CoopPartnerModel person, PlayerCharacterResourceLink wardrobe, RandomStream random)
-    {
-        FillIn(ItemCategory.Head, wardrobe.RandomCoopHeadEquip);
-        FillIn(ItemCategory.Torso, wardrobe.RandomCoopChestEquip);
-
-        void FillIn(ItemCategory category, List<string> choice)
-        {
-            if (!person.Equipment.Exists(item => item.ItemDefinition.Category == category))
-                person.Equipment.Add(CoopPartnerController.CreateFakeItem(choice[random.Range(0, choice.Count)], category));
-        }
     }
 }

@@ -11,6 +11,7 @@ public sealed class StageInfoIcon : Component
     public void Show(Sprite? icon, Action<Vector3> showTooltip)
     {
         Icon.Sprite = icon;
+        Button.OnClick.RemoveAllListeners();
         Button.OnClick.AddListener(() => showTooltip(Transform.Position));
     }
 }

@@ -1,0 +1,66 @@
+namespace ORV.Server;
+
+/// <summary>What the castaways do of their own accord: answer requests, ask, and pay for the player's help.</summary>
+internal sealed class Neighbours(Player player)
+{
+    private const string CoopCoinItem = "item_CONSUMABLE_CoopCoin";
+    private const int MostOpenRequests = 2;
+    private const long SecondsToFirstVisit = 30 * TimeSpan.SecondsPerMinute;
+    private const long SecondsBetweenVisits = 20 * TimeSpan.SecondsPerHour;
+    private const long SecondsThatRequestLettersLast = 3 * TimeSpan.SecondsPerDay;
+
+    private PlayerState State => player.State;
+
+    /// <summary>Only for requests whose answer may bring the friend list; the first ones of a session may not.</summary>
+    /// <returns>Whether anything has happened.</returns>
+    public bool CatchUp()
+    {
+        var answered = State.SentRequests.FindAll(request => request.AnswerAt <= player.Now);
+        foreach (var request in answered.TakeWhile(_ => player.Companions.HasRoom))
+            player.Companions.Befriend(request.Castaway);
+
+        // Before the trader is met, the only other person is the story's companion.
+        if (State.NextVisitAt == 0 && State.Features.Contains(nameof(Services.FeatureFlagService.UnlockedFeatureId.trader)))
+            State.NextVisitAt = player.Now + SecondsToFirstVisit;
+        if (State.NextVisitAt == 0 || State.NextVisitAt > player.Now)
+            return answered.Count > 0;
+
+        State.NextVisitAt = player.Now + SecondsBetweenVisits;
+        PayForHelp();
+        if (State.FriendRequests.Count < MostOpenRequests && player.Companions.GetStrangers() is [var stranger, ..])
+            AskToBeFriends(stranger);
+        return true;
+    }
+
+    public void AskToBeFriends(int id)
+    {
+        var castaway = player.Companions.Get(id);
+        string[] content = player.Account.SocialId is not null && castaway.social_info is { } social
+            ? [castaway.name!, social.social_network, social.social_network_id, social.social_network_name]
+            : [castaway.name!];
+        State.FriendRequests[player.NewId()] = id;
+        var letter = Post(Message.Type.FRIEND_REQUEST, content);
+        letter.subject = id;
+        letter.expiration_date = (player.Now + SecondsThatRequestLettersLast).ToTime();
+    }
+
+    /// <summary>Friends borrow the player's castaway as the player borrows them, and leave a coin for each time.</summary>
+    private void PayForHelp()
+    {
+        var uses = State.Friends.Keys.Take(Services.InboxService.MaxCoopCoinReward).Select(id =>
+            $"{id},{player.Companions.Get(id).name},"
+            + player.Random.Pick([Services.InboxService.CoopRewardJobKeyword, Services.InboxService.CoopRewardChallengeKeyword]))
+            .ToList();
+        if (uses.Count > 0)
+            Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot = player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot();
+    }
+
+    private Message Post(Message.Type type, string[] content)
+    {
+        var letter = new Message { id = player.NewId(), type = type, created = player.Now.ToTime() }
+            .With(message => message.content, content);
+        State.Inbox.Insert(0, letter);
+        player.AnnounceIndicators();
+        return letter;
+    }
+}
