@@ -217,7 +217,8 @@ public sealed class FriendListView : BaseView
             if ((index + 1) % EntriesPerTick == 0)
                 yield return Wait.NextFrame;
         }
-        RowActivator.Init();
+        if (entries.Count > 0)
+            RowActivator.Init();
     }
 
     private void ReleaseRows(int from)
