@@ -10,7 +10,7 @@ public sealed class StageBattleTests : IDisposable
     private const int StageWithFiveEnemies = 8;
     private const string Kill = "/encounter/killEnemy";
 
-    private readonly Rig _rig = new Rig().Expects("The screen CoopStageResult");
+    private readonly Rig _rig = new();
 
     private CharacterModel Character => _rig.Models.Get<CharacterModel>();
 

@@ -1,4 +1,5 @@
-using static ORV.Objectives.StageObjective;
+using ORV.Objectives;
+using ORV.Objectives.Handlers;
 
 namespace ORV.Samples;
 
@@ -57,8 +58,11 @@ public sealed class CoopStageResultSample() : SocialSample(ScreenType.CoopStageR
         var stage = Models.Get<StageModel>();
         stage.CoopPartnerModel = Friends.Friends[1].ToCoopPartner();
         stage.DefeatedEnemies.AddRange(stage.EnemyGroups.Take(groupsBeaten).SelectMany(group => group.Enemies));
-        foreach (var objective in stage.Objectives.Take(groupsBeaten))
-            objective.Status = ObjectiveStatus.Successful;
+        stage.Objectives.AddRange(Enumerable.Range(0, groupsBeaten).Select(_ => new StageObjective
+        {
+            Handler = new ManualObjectiveHandler(Broker, Models),
+            Status = StageObjective.ObjectiveStatus.Successful,
+        }));
         Models.Set(new CombatModel { BattleEnded = true, Victory = groupsBeaten == stage.EnemyGroups.Count });
         yield return Shown();
         yield return Wait.Seconds(3.4f);

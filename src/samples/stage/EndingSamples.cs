@@ -15,7 +15,7 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
 
     public IEnumerator<Wait> WithStranger() => Finish(stars: 3, new CoopPartnerModel
     {
-        Id = 4711,
+        Id = 4712,
         CharacterName = "Wilhelmina",
         Level = 14,
         CoopPartnerStatus = CoopPartnerModel.CoopStatus.Discovered,

@@ -11,7 +11,7 @@ internal sealed class Neighbours(Player player)
 
     private PlayerState State => player.State;
 
-    /// <summary>Only for requests whose answer may bring the friend list; the first ones of a session may not.</summary>
+    /// <summary>Only for requests whose answer brings the friend list.</summary>
     /// <returns>Whether anything has happened.</returns>
     public bool CatchUp()
     {

@@ -14,6 +14,8 @@ public sealed class FriendSubView : FriendCard
 
     private static readonly int[] LeavingStates = [Animator.IdOf("DeleteFriend"), Animator.IdOf("AcceptFriend")];
 
+    /// <summary>The player looks here as everywhere else.</summary>
+    public GameObject OwnFace = null!;
     public Image RankBox = null!;
     public Text RankText = null!;
     public GameObject PointsBox = null!;
@@ -45,6 +47,8 @@ public sealed class FriendSubView : FriendCard
         ShowRank(rank, friend.RankingPoints);
         ShowPerson(friend);
         Highlight.SetActive(_isPlayer = yourself);
+        OwnFace.SetActive(yourself);
+        Avatar.IsEnabled = !yourself;
         AnimationClipCallbackHelper.AnimationStateEndedCallback = OnAnimationStateEnded;
         return this;
     }

@@ -19,6 +19,7 @@ internal static class StartupEndpoints
     {
         // A client that starts is in no stage.
         MapEndpoints.AbandonRun(player);
+        player.Neighbours.CatchUp();
         player.AnnounceIndicators();
         return new GodMessage
         {

@@ -1,0 +1,79 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+public sealed class CircleTests : SocialTest
+{
+    private FacebookService Network => Rig.Get<FacebookService>();
+
+    private string SocialId => Rig.Models.Get<PlayerCredentialsModel>().FacebookUserId;
+
+    [Fact]
+    public void JoiningPaysOnceBringsPicturesAndLetsAcquaintancesBeInvited()
+    {
+        int gems = Rig.Start().Models.Get<CharacterModel>().Premium;
+        Join();
+        Assert.Equal(gems + 50, Character.Premium);
+        Assert.NotNull(Network.GetSprite("circle_isaura"));
+        Assert.False(Rig.Get<AuthService>().IsLoginPending);
+
+        Rig.Taps(Widget("tab_sent"));
+        Assert.Equal(["Pim", "Noor", "Isaura"], Shown<FriendSubView>(ScreenType.Friendslist).Select(row => row.NameText.Value));
+        Rig.Taps(Widget("Friendslist", "confirm_btn").Number(2));
+        Rig.Sees(Widget("Friendslist", "name").Saying("Captain Isaura(Isaura)"));
+
+        // The second time the server knows the id, and the token opens the account.
+        Network.LogoutFacebook();
+        Assert.Null(Network.GetSprite("circle_isaura"));
+        bool? isBack = null;
+        Network.LoginToFacebook(success => isBack = success);
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rig.PlayUntil(() => isBack is true);
+        Rig.Quit().Start();
+        Assert.Equal((gems + 50, true), (Character.Premium, Network.IsLoggedIntoFacebook()));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("a guess")]
+    public void ThePublicIdOpensNoAccountWithoutItsToken(string? token)
+    {
+        Rig.Start();
+        Join();
+        int logins = 0, refusals = 0;
+        Rig.Broker.Sub<SocialLoginSuccesful>(_ => logins++);
+        Rig.Broker.Sub<InvalidCredentialsError>(_ => refusals++);
+        Rig.Broker.Pub(new SocialLoginMessage(SocialId, SocialNetwork.FACEBOOK, token));
+        Rig.Settle();
+        Assert.Equal((0, 1), (logins, refusals));
+    }
+
+    [Fact]
+    public void SayingNoLinksNothing()
+    {
+        bool? answer = null;
+        Rig.Start();
+        Network.LoginToFacebook(success => answer = success);
+        Rig.Taps(Widget("Confirmation", "cancel_btn"));
+        Assert.Equal((false, "", false), (answer, SocialId, Network.IsLoggedIntoFacebook()));
+    }
+
+    [Fact]
+    public void AnIdNamesNoPathAndAPictureThatFailsHoldsUpNoOther()
+    {
+        Rig.Start();
+        Join();
+        Rig.Get<ConfigurationService>().DeleteImages();
+        Array.ForEach(["../circle_pim", "nobody", "circle_noor"], Network.GetFriendImage);
+        Rest(0.2f);
+        Assert.NotNull(Network.GetSprite("circle_noor"));
+        Assert.Null(Network.GetSprite("../Images/circle_noor"));
+    }
+
+    private void Join()
+    {
+        Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget("Friendslist", "footer", "connect_btn"));
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rest(2);
+    }
+}

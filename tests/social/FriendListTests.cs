@@ -1,0 +1,93 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+public sealed class FriendListTests : SocialTest
+{
+    private static readonly Element Abort = Widget("Friendslist", "abort_btn");
+    private static readonly Element Confirm = Widget("Friendslist", "confirm_btn");
+
+    private IEnumerable<string> Names => Shown<FriendSubView>(ScreenType.Friendslist).Select(row => row.NameText.Value);
+
+    [Fact]
+    public void FriendsStandRankedAroundThePlayerAndTwoQuickRemovalsBothCount()
+    {
+        Open();
+        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends     03 / 07"));
+        Assert.Equal(["Marlow", "Yara", "Bastian", "Odile"], Names);
+
+        var rows = Shown<FriendSubView>(ScreenType.Friendslist);
+        Assert.False(rows[0].AbortButton.GameObject.ActiveSelf);
+        Rig.Clicks(rows[1].AbortButton);
+        Rig.Clicks(rows[3].AbortButton);
+        Assert.Equal(4, Names.Count());
+
+        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends     01 / 07"));
+        Assert.Equal(["Marlow", "Bastian"], Names);
+        Assert.Equal(1, Shown<CanvasGroup>(ScreenType.Friendslist).Where(group => group.Name == "card").Min(card => card.Alpha));
+        Rig.Quit().LogIn();
+        Assert.Equal([Bastian], FriendIds);
+    }
+
+    [Fact]
+    public void AnAcceptedRequestMakesAFriendAndATabSwitchMeanwhileBreaksNothing()
+    {
+        Open("received");
+        Assert.Equal(0, Rig.Models.Get<IndicatorsModel>().NewFriendRequestCount);
+        Rig.Clicks(Shown<FriendSubView>(ScreenType.Friendslist)[0].ConfirmButton);
+        Rig.Clicks(Shown<FriendListView>(ScreenType.Friendslist)[0].FriendsTab);
+        Rest(1);
+        Assert.Contains("Old Fennick", Names);
+
+        Rig.Taps(Abort.Number(0));
+        Rest(1);
+        Assert.Equal(4, Names.Count());
+    }
+
+    [Fact]
+    public void AFullListTakesNobodyButCanStillDecline()
+    {
+        Rig.Start().Models.Get<BalancingModel>().BaseFriendLimit -= 4;
+        Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget("tab_received"));
+        Assert.False(Rig.Sees(Confirm).IsEnabled);
+        Rig.Taps(Abort);
+        Rig.Sees(Widget("no_content"));
+        Assert.Empty(Rig.Models.Get<FriendListModel>().Requests);
+    }
+
+    [Fact]
+    public void ASentRequestStaysOpenForAWhileAndARevokedOneIsNeverAnswered()
+    {
+        Rig.Start();
+        Friends.SendRequest(Noor);
+        Friends.SendRequest(Teague);
+        Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget("tab_sent"));
+        Assert.Equal(["Teague", "Noor"], Names);
+        Rig.Taps(Abort.Number(0));
+        Rest(1);
+
+        Rig.Jump(TimeSpan.FromMinutes(3));
+        Friends.RequestFriendlist();
+        Rig.Sees(Widget("no_content"));
+        Assert.Equal([Odile, Bastian, Yara, Noor], FriendIds);
+    }
+
+    [Theory]
+    [InlineData(59, "Seen just now")]
+    [InlineData(61, "Seen an hour ago")]
+    [InlineData(25 * 60 + 1, "Seen 25 hours ago")]
+    public void AnAbsenceIsToldInWholeHoursAndANameIsNeverMarkup(int minutes, string told)
+    {
+        Rig.Start().Line.Edit("/friend/list", answer =>
+        {
+            var odile = answer.message_friend_list!.friends.Find(friend => friend.id == Odile)!;
+            odile.name = "<b>Odile</b>";
+            odile.last_login!.timestamp -= minutes * 60;
+        });
+        Rig.OpensFromSocialBar(AmongFriends.OpenList);
+        var row = Shown<FriendSubView>(ScreenType.Friendslist)[^1];
+        Assert.Equal((told, "<b>Odile</b>", false), (row.LastLoginText.Value, row.NameText.Value, row.NameText.IsRich));
+    }
+
+    private void Open(string tab = "friends") => Rig.Start().OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget($"tab_{tab}"));
+}
