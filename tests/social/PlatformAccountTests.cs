@@ -10,7 +10,7 @@ public sealed class PlatformAccountTests
     {
         var platform = new Platform(id);
         using var rig = new Rig(new() { Bind = container => container.Replace<QuillCoreSocialService>(platform) }).LogIn();
-        rig.Line.Replace("/settings/socialConnect", _ => Line.Envelope(new()));
+        rig.Line.Replace("/settings/socialConnect", _ => Line.Envelope(new() { message_settings = new() }));
         List<bool> answers = [];
         platform.IsSlow = true;
         rig.Get<GameCenterService>().Authenticate(answers.Add);

@@ -10,7 +10,7 @@ public static class AmongFriends
     public static readonly Element OpenInbox = Widget("IslandMapHud", "inbox_btn");
     public static readonly Element CloseList = Widget("Friendslist", "close_btn");
 
-    public static readonly Element Letter = Widget("Inbox", "letters", "headline");
+    public static readonly Element Letter = Widget("Inbox", "letters", "letter(Clone)");
     public static readonly Element ClaimLetter = Widget("Inbox", "claim_btn");
     public static readonly Element CloseInbox = Widget("Inbox", "close_btn");
 

@@ -88,7 +88,19 @@ public class AuthService(
     {
         Remember(callback);
         _isLoggingIn = true;
-        client.Send(endpoint, body, OnPlayRequestComplete, new RequestWrapper { FailCallback = OnLoginFailed });
+        var wrapper = new RequestWrapper { FailCallback = OnLoginFailed, TakesRefusal = TakeUnknownSocialId };
+        client.Send(endpoint, body, OnPlayRequestComplete, wrapper);
+    }
+
+    /// <summary>Every first link begins with an id that has no account, so that is no error.</summary>
+    private bool TakeUnknownSocialId(HttpResponse response)
+    {
+        if (!IsSocialLogin || MasterJson.Read<MasterNetworkError>(response.Body)?.Error != AccountRejected.NotFound)
+            return false;
+
+        OnLoginFailed();
+        broker.Pub(new InvalidCredentialsError());
+        return true;
     }
 
     private void OnPlayRequestComplete(RequestWrapper wrapper)

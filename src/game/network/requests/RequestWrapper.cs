@@ -14,6 +14,9 @@ public sealed class RequestWrapper
 
     public Action? FailCallback { get; init; }
 
+    /// <summary>Sees an answer with an error status first; true means that it was foreseen and is dealt with.</summary>
+    public Func<HttpResponse, bool>? TakesRefusal { get; init; }
+
     internal void ReportSuccess() => Call(SuccessCallback);
 
     internal void ReportFailure() => Call(FailCallback);

@@ -151,7 +151,7 @@ public sealed class NetworkClient(
         request.Wrapper.Response = response;
         if (response.IsSuccess)
             HandleSuccess(request);
-        else
+        else if (request.Wrapper.TakesRefusal?.Invoke(response) is not true)
             HandleErrorStatus(request, response);
     }
 

@@ -33,8 +33,8 @@ internal static class SettingsEndpoints
 
     private static void Rename(Player player, EntityIdentifier name) => player.State.Name = RequireName(name.type);
 
-    /// <summary>Only an account's first link is rewarded.</summary>
-    private static void Link(Player player, SocialConnect link, AccountStore accounts)
+    /// <summary>Only an account's first link is rewarded. From now on the friends come with their ids in the network.</summary>
+    private static GodMessage Link(Player player, SocialConnect link, AccountStore accounts)
     {
         var account = player.Account;
         Refusal.Unless(link.network == SocialNetwork.FACEBOOK && SocialTokens.IsId(link.identifier), ErrorCodes.Unavailable);
@@ -42,6 +42,7 @@ internal static class SettingsEndpoints
         if (account.SocialId is null)
             player.State.Premium += player.Balancing.FacebookConnectPremium;
         (account.SocialId, account.SocialPassword) = (link.identifier, null);
+        return new GodMessage { message_friend_list = player.Companions.ToWire() };
     }
 
     private static GodMessage ChangeLogin(Account account, Credentials chosen, Secret password, AccountStore accounts)
