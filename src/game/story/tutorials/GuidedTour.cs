@@ -1,0 +1,18 @@
+namespace ORV.Flow;
+
+/// <summary>A script that shows a newcomer round, and keeps out of sight what it has not come to yet.</summary>
+public abstract class GuidedTour : FlowScript
+{
+    /// <summary>Rings a button, and lets nothing else be clicked.</summary>
+    protected void LeadTo(GameObject? button) => PointAt(button, restrict: true, ring: true);
+
+    /// <summary>When the profile opens, only its first tab stays.</summary>
+    protected async FlowRun LimitProfile()
+    {
+        await Watch(ScreenType.Profile).Opened;
+        var tabs = Children(await Need("CharacterProfileScreen", timeOut: 5)).FindAll(child => child.Name == "tab");
+        TurnOffAlone(tabs);
+        await NextFrame();
+        TurnOnAlone(tabs.FirstOrDefault());
+    }
+}

@@ -1,0 +1,440 @@
+using static ORV.Flow.NameKind;
+
+namespace ORV.Flow;
+
+/// <summary>The first visit to the camp: gather, make a rod, fish, build a fire, cook, eat and set out.</summary>
+public sealed class Tutorial_Camp : GuidedTour
+{
+    private const int ProgressAfterVisit = 1000;
+    private const int Casts = 3;
+
+    private static readonly Vector3 OverTheExit = new(48.741f, 2, 30);
+
+    /// <summary>At the branches, the liana, the workbench, the pool, the stones and the fireplace.</summary>
+    public GameObject? ClickHint001, ClickHint002, ClickHint003, ClickHint004, ClickHint005, ClickHint006;
+
+    /// <summary>At the workbench, the pool, the fireplace and the exit.</summary>
+    public GameObject? DidaruraPosition1, DidaruraPosition2, DidaruraPosition3, Didarura_Position_4;
+
+    public GameObject? TutorialTriggerWall1, TutorialTriggerWall2, TutorialTriggerWall3, TutorialTriggerWall4;
+    public GameObject? TutorialTriggerWall5, TutorialTriggerWall6, TutorialTriggerWall7, TutorialTriggerWall8;
+    public Texture DidaruraIdeaImage = null!;
+    public Texture DidaruraSuspiciousImage = null!;
+
+    private readonly FlowTimer _nextLookAtBuilding = new();
+    private readonly FlowTimer _nextLookAtItem = new();
+
+    private GameObject? _player, _parrot, _backpackButton, _building, _buildingButtons;
+    private GameObject? _liana, _workbench, _pool, _stones, _fireplace, _wayOut;
+    private GameObject? _yardWall, _wallAfterBranches;
+    private GameObject?[] _wallsBeforeBranches = [], _exitWalls = [], _laterBuildings = [], _hiddenBuildings = [];
+
+    protected override void Wire()
+    {
+        FindTheCamp();
+        WhenStageLoaded(Arrive);
+        SendBack("SpeechDidarura.CampStep002a_Collider1", DidaruraIdeaImage, TutorialTriggerWall1, TutorialTriggerWall2);
+        SendBack("SpeechDidarura.CampStep002b_GetLiana", DidaruraSuspiciousImage, TutorialTriggerWall3, TutorialTriggerWall4);
+        SendBack("SpeechDidarura.CampStep003a_GetFish", DidaruraSuspiciousImage, TutorialTriggerWall5, TutorialTriggerWall6);
+        SendBack("SpeechDidarura.CampStep004a_MakeFire", DidaruraSuspiciousImage, TutorialTriggerWall7, TutorialTriggerWall8);
+    }
+
+    private void FindTheCamp()
+    {
+        ClickHint001 ??= Named("ClickHint001");
+        ClickHint006 ??= Named("ClickHint006");
+        (_parrot, _wayOut) = (Named("TutorialDidarura"), Named("ClickHint007"));
+        (_liana, _pool, _stones) = (Named("poi_liana"), Named("poi_smallfishingspot"), Named("poi_stone"));
+        (_workbench, _fireplace) = (Named("building_t1_workbench"), Named("building_t1_campfire"));
+        (_yardWall, _wallAfterBranches) = (Named("BlockingWall"), Named("Trigger3"));
+        _wallsBeforeBranches = [Named("Trigger2"), Named("Trigger1")];
+        _exitWalls = [Named("BlockingWall3"), Named("BlockingWall2")];
+        _hiddenBuildings = [Named("PaymentBuilding"), Named("InboxBuilding"), Named("BuildingQuestlog")];
+        _laterBuildings =
+        [
+            Named("building_t1_shelter"), Named("building_t1_expeditioncamp"), Named("building_t1_field"),
+            Named("building_t1_cage"), Named("building_t1_premiumshelter"), Named("building_t1_premiumwatersupply"),
+            Named("building_t1_watersupply"), Named("building_t1_premiumstorage"), Named("building_t1_storage"),
+        ];
+    }
+
+    /// <summary>A wall never interrupts the parrot: the beat that waits for his words would wait for ever.</summary>
+    private void SendBack([Names(TextKey)] string words, Texture portrait, params GameObject?[] walls)
+    {
+        foreach (var wall in walls)
+        {
+            WhenPlayerEnters(wall, async () =>
+            {
+                if (!Game.UiService.IsVisible(ScreenType.CharacterDialog))
+                    await Say(words, portrait);
+            });
+        }
+    }
+
+    // Arrival
+
+    private async FlowRun Arrive()
+    {
+        if (Flow_CheckStoryProgress.In(ProgressAfterVisit))
+        {
+            TearDown();
+        }
+        else
+        {
+            Start(ShowRound);
+            Start(HideSlotsForSale);
+            Start(LimitProfile);
+            Start(HideHudBars);
+            Track("Tutorial Camp: Entering Camp");
+            Start(HideSellButton);
+            Start(async () => TurnOff(await Need("HudQuest")));
+        }
+
+        Flow_SetHunger.In(enabled: false, setHunger: 0);
+    }
+
+    private void TearDown() => Destroy([_yardWall, .. _exitWalls, _parrot]);
+
+    private async FlowRun ShowRound()
+    {
+        var map = await Find("HudMap", timeOut: 5);
+        TurnOff(map);
+        _player = map.Exists() ? await Find("PlayerCharacter", timeOut: 5) : null;
+        if (_player.Exists())
+            TurnOff(_hiddenBuildings);
+        if (!_player.Exists()
+            || !(await Find("TutorialDidarura", timeOut: 5)).Exists()
+            || !(await Find("TutorialPOIBranch", timeOut: 1)).Exists()
+            || !(await Find("TutorialPOILiana", timeOut: 1)).Exists()
+            || !(await Find("TutorialPOIStone", timeOut: 1)).Exists())
+        {
+            TearDown();
+            return;
+        }
+
+        Log.Info("_________refs found_________");
+        await Greet();
+        await GatherBranches();
+        await GatherLiana();
+        await MakeRod();
+        await Fish();
+        await GatherStones();
+        await BuildFire();
+        await Cook();
+        await Eat();
+        await SetOut();
+    }
+
+    private async FlowRun Greet()
+    {
+        TalkToPlayer();
+        var greeting = Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
+        Flow_EnableOrDisableTriggerCollider.Disable([_fireplace, _workbench, _pool, _stones, _liana, .. _laterBuildings]);
+        await greeting;
+        await Instruct("SpeechDidarura.CampStep002_GetBranch");
+    }
+
+    private async FlowRun HideSlotsForSale()
+    {
+        await Watch(ScreenType.Inventory).Opened;
+        TurnOff(Named("inventory_buy_slots"));
+    }
+
+    private async FlowRun HideHudBars()
+    {
+        await Need("HudWater", timeOut: 2);
+        await Need("HudPremium", timeOut: 2);
+        var moreGems = await Need("PremiumPlusButton", timeOut: 2);
+        var moreWater = await Need("WaterPlusButton", timeOut: 2);
+        var buffs = await Need("HudBuffBar", timeOut: 2);
+        var hunger = await Need("HudHungerContainer");
+        TurnOff(moreGems, moreWater);
+        TurnOffAlone(hunger, buffs);
+    }
+
+    /// <summary>In every frame of every item's popup, which shows the button again whenever it is filled.</summary>
+    private async FlowRun HideSellButton()
+    {
+        while (true)
+        {
+            var popup = Watch(ScreenType.ItemDetailPopup);
+            await popup.Opened;
+            var sell = await Need("ItemDetailPopupSellButton");
+            while (!popup.Closed.IsCompleted)
+            {
+                TurnOff(sell);
+                await NextFrame(_nextLookAtItem);
+            }
+        }
+    }
+
+    // The rod
+
+    private async FlowRun GatherBranches()
+    {
+        PointAtWorld(PositionOf(ClickHint001));
+        var gathering = Gather(
+            ClickHint001, "TutorialBranchButtonShow", "TutorialBranchButtonHide", "TutorialBranchButtonClick");
+        Track("Tutorial Camp - Didarura Introduction finished");
+        await gathering;
+
+        Track("Tutorial Camp - Branches collected");
+        Flow_EnableOrDisableTriggerCollider.Enable(_liana, _wallAfterBranches);
+        ControlsOn();
+        TurnOff(_wallsBeforeBranches);
+    }
+
+    private async FlowRun GatherLiana()
+    {
+        PointAtWorld(PositionOf(ClickHint002));
+        await Instruct("SpeechDidarura.CampStep003_GetLiana");
+        await Gather(ClickHint002, "TutorialLianaButtonShow", "TutorialLianaButtonHide", "TutorialLianaButtonClick");
+
+        HidePointer();
+        FlyTo(DidaruraPosition1);
+        TalkToPlayer();
+        var praise = Instruct("SpeechDidarura.CampStep004_GreatN");
+        Track("Tutorial Camp - Liana collected");
+        ControlsOn();
+        Flow_EnableOrDisableTriggerCollider.Enable(_workbench);
+        await praise;
+    }
+
+    private async FlowRun MakeRod()
+    {
+        await ComeTo(ClickHint003, "crafting_button", timeOut: 10, step: "Tutorial Camp - Workbench Building hud open");
+        await Open(ScreenType.WorkbenchCraftingView, await Need("BuildCraftingButton", timeOut: 10));
+        Track("Tutorial Camp - Workbench crafting view open");
+
+        LeadTo(NeedChild(FirstIn(await Need("RecipesList", timeOut: 10)), GivenAtRunTime("recipe_Workbench_FishingRod")));
+        await Watch(ScreenType.ItemDetailPopup).Opened;
+        Track("Tutorial Camp - Workbench item detail popup open");
+        LeadTo(await Need("ItemDetailPopupBtnMain", timeOut: 10));
+        await Watch(ScreenType.CraftResult).Opened;
+        Track("Tutorial Camp - Workbench item detail popup open");
+        await Close(ScreenType.CraftResult, "CraftResultCollectButton", timeOut: 10);
+        Track("Tutorial Camp - Fishing rod crafted");
+        Flow_EnableOrDisableTriggerCollider.Enable(_pool);
+
+        await Close(ScreenType.WorkbenchCraftingView, "CraftingRecipesViewCloseButton", timeOut: 10);
+        FlyTo(DidaruraPosition2);
+        HidePointer();
+        Track("Tutorial Camp - Closed workbench crafting view");
+    }
+
+    // The meal
+
+    private async FlowRun Fish()
+    {
+        await Instruct("SpeechDidarura.CampStep005_GoodJobN");
+        PointAtWorld(PositionOf(ClickHint004));
+        await Gather(
+            ClickHint004, "TutorialSmallFishingspotButtonShow", "TutorialSmallFishingspotButtonHide",
+            "TutorialSmallFishingspotButtonClick", Casts);
+
+        ControlsOn();
+        HidePointer();
+        var praise = Instruct("SpeechDidarura.CampStep006_NiceN");
+        Start(OpenYard);
+        Track("Tutorial Camp - Player caught a fish");
+        await praise;
+    }
+
+    /// <summary>The backpack goes until the meal is cooked, so that the catch is not eaten raw.</summary>
+    private async FlowRun OpenYard()
+    {
+        _backpackButton = await Need("HudBackpackButton");
+        TurnOff(_yardWall);
+        TurnOffAlone(_backpackButton);
+    }
+
+    private async FlowRun GatherStones()
+    {
+        PointAtWorld(PositionOf(ClickHint005));
+        await PlayerNear(PositionOf(ClickHint005), radius: 2);
+        await Instruct("SpeechDidarura.CampStep007_GetStone");
+        Flow_EnableOrDisableTriggerCollider.Enable(_stones);
+        await Gather(ClickHint005, "TutorialStoneButtonShow", "TutorialStoneButtonHide", "TutorialStoneButtonClick");
+
+        ControlsOn();
+        HidePointer();
+        FlyTo(DidaruraPosition3);
+        Track("Tutorial Camp - Stone collected");
+        Flow_EnableOrDisableTriggerCollider.Enable(_fireplace);
+    }
+
+    /// <summary>Whoever has quit after building it finds the fire burning.</summary>
+    private async FlowRun BuildFire()
+    {
+        await ComeTo(ClickHint006, "cooking_button", timeOut: 5);
+        if (NeedChild(_buildingButtons, "build_btn") is { ActiveSelf: true } build)
+        {
+            await Open(ScreenType.BuildPopup, build);
+            await Close(ScreenType.BuildPopup, "BuildOrSkillPopupButton", timeOut: 10);
+            Track("Tutorial Camp - Fireplace built");
+        }
+
+        HidePointer();
+        StopPlayer();
+        await Instruct("SpeechDidarura.CampStep007a_SolidFireN");
+    }
+
+    private async FlowRun Cook()
+    {
+        await Open(ScreenType.CampfireCraftingView, await Need("BuildCookingButton", timeOut: 10));
+        LeadTo(FirstIn(FirstIn(await Need("RecipesList", timeOut: 10))));
+        await Watch(ScreenType.ItemDetailPopup).Opened;
+
+        var cook = await Need("ItemDetailPopupBtnMain", timeOut: 10);
+        LeadTo(cook);
+
+        // Without the ingredients the popup switches the button off altogether.
+        if (Flow_GetButtonState.In(cook) && cook.RequireComponent<Button>().IsEnabled)
+        {
+            await Watch(ScreenType.CraftResult).Opened;
+            await Close(ScreenType.CraftResult, "CraftResultCollectButton", timeOut: 10);
+            Track("Tutorial Camp - Stocking Fish crafted");
+            HidePointer();
+        }
+        else
+        {
+            await Close(ScreenType.ItemDetailPopup, "StartCraftingPopupExitButton", timeOut: 2);
+        }
+
+        await Close(ScreenType.CampfireCraftingView, "CraftingRecipesViewCloseButton", timeOut: 2);
+    }
+
+    private async FlowRun Eat()
+    {
+        TurnOnAlone(_backpackButton);
+        await Instruct("SpeechDidarura.CampStep007b_CookedFood");
+        LeadTo(_backpackButton);
+        await Watch(ScreenType.Inventory).Opened;
+        HidePointer();
+
+        LeadTo(FirstIn(await Need("InventoryGridGroup", timeOut: 30)));
+        await Watch(ScreenType.ItemDetailPopup).Opened;
+        HidePointer();
+        Flow_Didarura_SetTalking.In(_parrot, isTalking: false);
+        await Close(ScreenType.ItemDetailPopup, "ItemDetailPopupBtnMain", timeOut: 2);
+        HidePointer();
+        await Close(ScreenType.Inventory, "InventoryCloseButton", timeOut: 10);
+    }
+
+    private async FlowRun SetOut()
+    {
+        HidePointer();
+        await Instruct("SpeechDidarura.CampStep008_LetsGoN");
+        FlyTo(Didarura_Position_4);
+        PointAtWorld(PositionOf(_wayOut));
+        TurnOff(_exitWalls);
+        await PlayerNear(PositionOf(_wayOut), radius: 3);
+
+        PointAtWorld(OverTheExit);
+        await Delay(0.8f);
+        TurnOff(_parrot);
+        Track("Tutorial Camp - Reached Exit");
+    }
+
+    // What the beats share
+
+    private FlowOutput Instruct([Names(TextKey)] string words) => Say(words, DidaruraSuspiciousImage);
+
+    private void FlyTo(GameObject? perch) => Flow_Didarura_SetTargetPosition.In(_parrot, PositionOf(perch));
+
+    private void TalkToPlayer()
+    {
+        Flow_Didarura_SetTalking.In(_parrot, isTalking: true);
+        Flow_Didarura_SetLookAt.In(_parrot, _player);
+    }
+
+    private static GameObject FirstIn(GameObject list) =>
+        Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
+
+    /// <summary>Holds the player at a place while its button shows, until that has been clicked often enough.</summary>
+    private async FlowRun Gather(
+        GameObject? hint, [Names(NameKind.Message)] string show, [Names(NameKind.Message)] string hide,
+        [Names(NameKind.Message)] string click, int times = 1)
+    {
+        Flow_MessageBrokerListener button = new();
+        Start(FollowButton);
+        for (int clicks = 0; clicks < times; clicks++)
+            await Message(click);
+        button.Stop();
+
+        async FlowRun FollowButton()
+        {
+            while (true)
+            {
+                Hold(at: await Message(show, node: button));
+                await Message(hide, node: button);
+                Release(towards: hint);
+            }
+        }
+    }
+
+    /// <summary>Until the player stands at a building that offers that button.</summary>
+    private async FlowRun ComeTo(GameObject? hint, [Names(ObjectName)] string button, int timeOut, string? step = null)
+    {
+        PointAtWorld(PositionOf(_building = hint));
+        while (true)
+        {
+            var hud = Watch(ScreenType.BuildingHud);
+            await hud.Opened;
+            if (step is not null)
+                Track(step);
+            _buildingButtons = await Need("BuildBuildButton", timeOut);
+            for (var offer = NeedChild(_buildingButtons, button); !hud.Closed.IsCompleted; await NextFrame(_nextLookAtBuilding))
+            {
+                if (offer.ActiveSelf)
+                    return;
+            }
+        }
+    }
+
+    /// <summary>By a button of the building that the player came to last, and is led back to after slipping away.</summary>
+    private async FlowRun Open(ScreenType screen, GameObject button)
+    {
+        Flow_ListenToUIOpenClose hud = new();
+        Start(FollowButton);
+        await Watch(screen).Opened;
+        hud.Stop();
+        ControlsOn();
+
+        async FlowRun FollowButton()
+        {
+            while (true)
+            {
+                if (!button.ActiveInHierarchy)
+                    Release(towards: _building);
+                await Watch(ScreenType.BuildingHud, hud).Opened;
+                Hold(at: button);
+                await hud.Closed;
+            }
+        }
+    }
+
+    /// <summary>Leads to a button of an open screen, until that screen has gone.</summary>
+    private async FlowRun Close(ScreenType screen, [Names(NameKind.Key)] string button, int timeOut)
+    {
+        LeadTo(await Need(button, timeOut));
+        if (Game.UiService.IsVisible(screen))
+            await Watch(screen).Closed;
+    }
+
+    private void Hold(GameObject? at)
+    {
+        StopPlayer();
+        ControlsOff();
+        LeadTo(at);
+    }
+
+    private void Release(GameObject? towards)
+    {
+        ControlsOn();
+        PointAtWorld(PositionOf(towards));
+    }
+}
+
+/// <summary>Carries <see cref="Tutorial_Camp"/>.</summary>
+public sealed class Tutorial_Camp_Component : FlowHost<Tutorial_Camp>;

@@ -1,0 +1,102 @@
+namespace ORV.Flow;
+
+/// <summary>At every visit to the map early in the story: first the way to the Lookout, and after it the diary.</summary>
+public sealed class Tutorial_IslandMap : GuidedTour
+{
+    public const int ProgressForDiary = 1500;
+    public const int ProgressWhenDone = 2000;
+
+    private const int ProgressForLookout = 1000;
+    private const int LookoutId = 30;
+
+    public Texture DidaruraTexture = null!;
+
+    private GameObject? _questButton;
+
+    protected override void Wire() => WhenIslandMapLoaded(Arrive);
+
+    private async FlowRun Arrive()
+    {
+        var moreGems = await Need("PremiumPlusButton", timeOut: 5);
+        var moreWater = await Need("WaterPlusButton", timeOut: 5);
+        var social = await Need("HudSocial", timeOut: 5);
+        var shop = await Need("HudShop", timeOut: 5);
+        var trader = await Need("TraderButton", timeOut: 5);
+        var backpack = await Need("HudBackpack", timeOut: 5);
+        await Need("HudWater", timeOut: 5);
+        await Need("HudPremium", timeOut: 5);
+        Start(async () => _questButton = await Find("HudQuest", timeOut: 1));
+
+        if (!Flow_CheckStoryProgress.In(ProgressForDiary))
+        {
+            Track("Tutorial_Islandmap_01 - Tutorial start");
+            TurnOff(trader, backpack, social, shop, moreGems, moreWater);
+            Start(ExplainMap);
+            Start(LimitProfile);
+            if (Flow_CheckStoryProgress.In(ProgressForLookout))
+                await LeadToLookout();
+        }
+        else if (!Flow_CheckStoryProgress.In(ProgressWhenDone))
+        {
+            await LeadToDiary();
+            await ExplainDiary();
+        }
+    }
+
+    private async FlowRun ExplainMap()
+    {
+        await Say("SpeechDidarura.IslandMap002_FindResources", DidaruraTexture);
+        Track("Tutorial_Islandmap_02 - Find resources");
+    }
+
+    private async FlowRun LeadToLookout()
+    {
+        await PointAtStage(LookoutId, cameraSpeed: 4);
+        var popup = Watch(ScreenType.StageInfoPopup);
+        await popup.Opened;
+        HidePointer();
+        Track("Tutorial_Islandmap_03 - Player opened stage info");
+
+        var start = await Need("button_start");
+        await Say("SpeechDidarura.IslandMap004_HasStuff", DidaruraTexture);
+        LeadTo(start);
+        Track("Tutorial_Islandmap_04 - Dialog find loot");
+        await popup.Closed;
+        HidePointer();
+        Track("Tutorial_Islandmap_05 - Tutorial end");
+    }
+
+    private async FlowRun LeadToDiary()
+    {
+        var teaser = Watch(ScreenType.Teaser);
+        await teaser.Opened;
+        TurnOffAlone(_questButton);
+        await teaser.Closed;
+
+        PointAt(_questButton, ring: true);
+        Track("Tutorial_Questdiary_01 - Tutorial start");
+        TurnOnAlone(_questButton);
+        TurnOff(Child(_questButton, "hud_notification"));
+    }
+
+    private async FlowRun ExplainDiary()
+    {
+        var diary = Watch(ScreenType.Diary);
+        await diary.Opened;
+        HidePointer();
+        TurnOff(
+            await Need("QuestDiaryTab2", timeOut: 2), await Need("QuestDiaryTab3", timeOut: 2),
+            await Need("QuestDiaryTab4", timeOut: 2));
+        Start(async () => TurnOff(await Find("HudQuestNotification", timeOut: 2)));
+        await Say("SpeechDidarura.Questdiary001_Diary", DidaruraTexture);
+
+        Start(async () => TurnOff(await Find("QuestDiaryTab1Notifier", timeOut: 2)));
+        PointAt(await Need("QuestDiaryClaimButton", timeOut: 2), ring: true);
+        await diary.Closed;
+        HidePointer();
+        Track("Tutorial_Questdiary_02 - Tutorial end");
+    }
+}
+
+/// <summary>Carries <see cref="Tutorial_IslandMap"/>.</summary>
+public sealed class Tutorial_IslandMap_Component : FlowHost<Tutorial_IslandMap>;

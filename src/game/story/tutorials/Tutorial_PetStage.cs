@@ -1,0 +1,144 @@
+using ORV.ActionButton.Implementation;
+using static ORV.Flow.Flow_ListenToGameStateChange;
+
+namespace ORV.Flow;
+
+/// <summary>The Stray: a lizard has a piglet cornered, turns on the player, and leaves the way to the pen free.</summary>
+public sealed class Tutorial_PetStage : FlowScript
+{
+    private static readonly Vector3 OverThePiglet = new(0, 0.4f, 0);
+
+    /// <summary>Seconds of the cut-scene.</summary>
+    public float CameraDurationForAnimation = 5;
+
+    /// <summary>The second of the cut-scene in which the real lizard takes the actor's place.</summary>
+    public float SwitchEnemyMoment = 4;
+
+    public GameObject? Cutscene1_Camera;
+    public GameObject? Speech1_Trigger;
+    public GameObject? Cutscene1_Trigger;
+    public GameObject? BlockingVolume_Pet;
+    public GameObject? BlockingVolume_Exit;
+    public GameObject? Fake_Enemy;
+
+    private GameObject? _camera, _lizardsPlace, _piglet, _player;
+
+    protected override void Wire()
+    {
+        _lizardsPlace = Named("EnemyPOIPlacer");
+        WhenStageLoaded(Arrive);
+        WhenPlayerEnters(Speech1_Trigger, SeeFromAfar);
+        WhenPlayerEnters(Cutscene1_Trigger, PlayCutScene);
+    }
+
+    private async FlowRun Arrive()
+    {
+        Track("01 - Player started Pet tutorial stage");
+        await Need("PlayerCharacter", timeOut: 2);
+        _camera = await Need("Camera", timeOut: 2);
+        await Need("HudMap", timeOut: 2);
+        Start(LookForLizard);
+        Start(LookForPiglet);
+    }
+
+    /// <summary>The real one waits unseen until the actor has played its part.</summary>
+    private async FlowRun LookForLizard()
+    {
+        if (await Find("PetTutorialLizard", timeOut: 2) is { } lizard)
+        {
+            TurnOffAlone(lizard);
+            return;
+        }
+
+        TurnOff(Speech1_Trigger, Cutscene1_Trigger, BlockingVolume_Pet, BlockingVolume_Exit);
+        Destroy(Fake_Enemy);
+        Log.Info("lizard not found, skipping tutorial!");
+    }
+
+    /// <summary>One that was won at an earlier visit has no button left to click.</summary>
+    private async FlowRun LookForPiglet()
+    {
+        var piglet = await Find("TutorialFirstPetPoi", timeOut: 2);
+        if (piglet?.GetComponent<UnlockFirstPetActionButtonLocation>()?.ActionButtonBehaviour.HasUsagesLeft() == true)
+        {
+            _piglet = piglet;
+            return;
+        }
+
+        TurnOff(BlockingVolume_Exit);
+        Log.Info("Pet not found, opening exit");
+    }
+
+    private async FlowRun SeeFromAfar(GameObject player)
+    {
+        Think("SpeechPlayerCharacter.PetStage001", player);
+        Track("02 - Player sees pet and enemy in distance");
+    }
+
+    private async FlowRun PlayCutScene()
+    {
+        StopPlayer();
+        ControlsOff();
+        Track("03 - Starting pet cutscene");
+        await NextFrame();
+        TurnOn(Cutscene1_Camera);
+        SwitchCamera(_camera, Cutscene1_Camera);
+        Start(Threaten);
+        Start(SwapLizard);
+        await Delay(CameraDurationForAnimation);
+
+        await Destroyed(Cutscene1_Trigger);
+        SwitchCamera(Cutscene1_Camera, _camera);
+        ControlsOn();
+        TurnOff(Cutscene1_Camera);
+        Track("04 - Cutscene ended");
+        await Delay(1);
+        _player = await Need("PlayerCharacter", timeOut: 2);
+        Think("SpeechPlayerCharacter.PetStage002", _player);
+    }
+
+    private async FlowRun Threaten()
+    {
+        SetTrigger(Fake_Enemy, "Threaten");
+        SetTrigger(Child(Fake_Enemy, "Actor"), "Threaten");
+        await Delay(1);
+        if (_piglet.Exists())
+            await Move(_piglet, PositionOf(Named("Corner")), seconds: 0.7f);
+    }
+
+    private async FlowRun SwapLizard()
+    {
+        await Delay(SwitchEnemyMoment);
+        Destroy(Fake_Enemy);
+        await NextFrame();
+        var lizard = await Need("PetTutorialLizard", timeOut: 2);
+        Place(lizard, PositionOf(_lizardsPlace));
+        TurnOnAlone(lizard);
+
+        await StateVisible(GameStateChangeType.Combat);
+        Track("05 - Player engaged enemy");
+        await StateVisible(GameStateChangeType.Level);
+        TurnOff(BlockingVolume_Pet);
+        if (_piglet.Exists())
+            await WinPiglet();
+    }
+
+    /// <summary>The hand stays when the bubble has gone: nothing else tells what opens the way out.</summary>
+    private async FlowRun WinPiglet()
+    {
+        Think("SpeechPlayerCharacter.PetStage003", _player);
+        PointAtWorld(_piglet, offset: OverThePiglet);
+        await Message("TutorialFirstPetClick");
+        HidePointer();
+        Track("06 - Player clicked pet");
+        await Delay(2);
+        TurnOff(BlockingVolume_Exit);
+        Track("07 - Player is free to exit");
+    }
+
+    private void Think([Names(NameKind.TextKey)] string words, GameObject? player) =>
+        _ = Bubble(words, player, inputDelay: 1, autoClose: 3);
+}
+
+/// <summary>Carries <see cref="Tutorial_PetStage"/>.</summary>
+public sealed class Tutorial_PetStage_Component : FlowHost<Tutorial_PetStage>;
