@@ -49,13 +49,18 @@ public static class BattleVerbs
                 if (rig.Get<UiService>().IsAnyScreenOrPopupOpen() || rig.Get<StateMachine>().IsInTransition)
                     return null;
 
-                if ((rig.QuicktimeButton() ?? (Component?)rig.ActionSlots().Find(slot => IsReadyAttack(rig, slot))) is { } button)
-                    rig.Clicks(button);
-
+                rig.Strikes();
                 return "The battle goes on.";
             },
             LongestBattleInFrames);
         return rig.Combat().Victory;
+    }
+
+    /// <summary>Answers a quick-time event or uses the cheapest attack, if either is to be had right now.</summary>
+    public static void Strikes(this Rig rig)
+    {
+        if ((rig.QuicktimeButton() ?? (Component?)rig.ActionSlots().Find(slot => IsReadyAttack(rig, slot))) is { } button)
+            rig.Clicks(button);
     }
 
     /// <summary>From the start screen back into the stage. As <c>whenHeldUp</c> of a walk, it fights its way through.</summary>

@@ -36,7 +36,8 @@ public class IslandMapPopupQueue(
         yield return Wait.For(OfferRewards());
         appRatingService.TryOpenAppRating();
         yield return Wait.For(WaitForAllUiScreensClosed());
-        StartTriggerTutorials();
+        if (!IsGuided(visit))
+            StartTriggerTutorials();
     }
 
     /// <summary>The teaser of the story point that the last stage has reached, if that was a story stage.</summary>
@@ -95,6 +96,11 @@ public class IslandMapPopupQueue(
             yield return Wait.For(WaitForAllUiScreensClosed());
         }
     }
+
+    /// <summary>Up to the diary the map's own script has the parrot and the hand, and a lesson would take both from it.</summary>
+    private static bool IsGuided(IslandMapVisit visit) =>
+        visit.LastStoryProgress < Flow.Tutorial_IslandMap.ProgressForDiary
+        && visit.CurrentStoryProgress < Flow.Tutorial_IslandMap.ProgressWhenDone;
 
     /// <summary>One in a visit: a second would end the first, and so record it as done unseen.</summary>
     private void StartTriggerTutorials()

@@ -81,6 +81,7 @@ public sealed class ScriptNamesCheck : IAssetCheck
     {
         Transform place => [(NameKind.ObjectName, place.Name), (NameKind.ObjectName, place.Name + "(Clone)")],
         FlowReferencePublisher publisher => [(NameKind.Key, publisher.Key)],
+        StoryStagePoiPosition marker => [(NameKind.Key, marker.FlowReferenceKey)],
         Animator { Graph: { } graph } => graph.Parameters.Select(parameter => parameter.Name)
             .Concat(graph.AllStates.Select(state => state.Name)).Select(name => (NameKind.Animation, name)),
         _ => DesignerField.Of(component.GetType())

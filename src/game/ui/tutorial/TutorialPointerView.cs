@@ -18,7 +18,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
 
     public RectTransform ArrowTransform = null!;
 
-    /// <summary>Hides the whole screen, and lets all taps through, during an interruption.</summary>
+    /// <summary>Hides the whole screen, and lets all taps through, during an interruption or while the target is covered.</summary>
     public CanvasGroup Group = null!;
 
     private bool _hadTarget;
@@ -41,7 +41,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
 
     protected override void LateUpdate()
     {
-        Group.TakesRays = !IsInterrupted();
+        Group.TakesRays = !IsInterrupted() && !IsTargetCovered();
         Group.Alpha = Group.TakesRays ? 1 : 0;
 
         var target = Data.FollowTarget.OrNull();
@@ -67,6 +67,18 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
         }
 
         return false;
+    }
+
+    /// <summary>A new level, say, opens its popup over the button that is pointed at, and has to be answered first.</summary>
+    private bool IsTargetCovered()
+    {
+        var front = UiService.GetActivePopupType() is var popup and not ScreenType.None ? popup : UiService.GetActiveScreenType();
+        if (front == ScreenType.None)
+            return false;
+
+        return Data.PositionInWorld
+            || (VisibleWidget?.GetComponentInParent<UiLayout>() is { } home
+                && home.UiLayer.GetSelection() < UiLayer.OverlayLayer && home.ScreenType.GetSelection() != front);
     }
 
     /// <summary>For a point out of sight, the pointer waits at the edge of the screen and so shows the way.</summary>
