@@ -137,15 +137,22 @@ public class RewardTests
         await server.AssertRefused("trader/buy/slot_id_locked", "/errandtrader/buy", 3);
 
         await server.Ask("/friend/requestAccept", (await server.Ask("/friend/list")).message_friend_list!.requests.Single().id);
-        await server.Ask("/friend/request", 9001);
+        await Befriend(9001);
         await server.Ask("/errandtrader/buy", 3);
 
         Assert.Equal(stock, await server.Stock(demands[0].definition!));
         Assert.Equal(shells + errand.currency_rewards[0].amount, await server.Shells());
         await server.AssertRefused("trader/buy/offer_sold_out", "/errandtrader/buy", 3);
-        await server.Ask("/friend/request", 9006);
-        await server.Ask("/friend/request", 9007);
+        await Befriend(9006);
+        await Befriend(9007);
         await server.AssertRefused("friend/add/maximum_reached", "/friend/request", 9008);
+
+        async Task Befriend(int castaway)
+        {
+            await server.Ask("/friend/request", castaway);
+            server.Pass(TimeSpan.FromMinutes(3));
+            await server.Ask("/friend/list");
+        }
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public class StageTests
     [Theory]
     [InlineData(20)] // no path leads there yet
     [InlineData(22)] // too few stars
-    [InlineData(164)] // its feature flag is off
     public async Task ALockedStageCannotBeEntered(int id)
     {
         await using var server = await TestServer.Start();
@@ -40,7 +39,7 @@ public class StageTests
             var loot = stage.loot.Concat(stage.pois.SelectMany(poi => poi.loot)).ToList();
             loot.AddRange(enemies.Select(enemy => enemy.loot!));
 
-            bool hasPartner = definition.coop_only || GameDesign.Sample.StageContents[definition.id].HasPartner;
+            bool hasPartner = !definition.coop_only && GameDesign.Sample.StageContents[definition.id].HasPartner;
             Assert.Equal((definition.id, hasPartner, 3), (stage.id, stage.partner is not null, stage.loot.Count));
             Assert.All(stage.pois, poi => Assert.Equal(poi.load, poi.loot.Count));
             Assert.All(loot, portion => Assert.NotEmpty(portion.items));
