@@ -78,7 +78,10 @@ public sealed class QuestTests
     [Fact]
     public async Task ARunTellsOfThePetsBlowsLevelsPerksAndFall()
     {
+        const int Wolves = 19;
         await using var server = await TestServer.Start();
+        await server.Enter(Wolves);
+        await server.Ask("/map/complete", new StageComplete { id = Wolves, objectives_completed = 3 });
         await server.Cheat("currency_add", ("type", "shards_toucan"), ("amount", "100"));
         await server.Ask("/pet/summon", "pet_toucan");
         await server.Ask("/pet/equip", "pet_toucan");
@@ -86,9 +89,9 @@ public sealed class QuestTests
         HashSet<FarmingEvent.Trigger> told = [];
 
         for (int run = 0; run < 40; run++)
-            told.UnionWith(await Farm(server, stage: 16, health: 999));
+            told.UnionWith(await Farm(server, Wolves, health: 999));
 
-        Assert.Superset(new HashSet<FarmingEvent.Trigger> { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }, told);
+        Assert.Empty(new[] { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }.Except(told));
     }
 
     private static async Task<List<FarmingEvent.Trigger>> Farm(TestServer server, int stage, int health)
