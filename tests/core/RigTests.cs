@@ -43,7 +43,7 @@ public sealed class RigTests
         Assert.Equal(water + 2, rig.Sees(OnTheMap.Water).Amount);
 
         rig.Jump(TimeSpan.FromDays(1));
-        rig.Sees(OnTheMap.Water.Saying($"{rig.Get<CurrencyService>().GetWaterLimit()}/"));
+        rig.Sees(OnTheMap.Water.Saying($"{rig.Get<CurrencyService>().GetWaterLimit()} /"));
         rig.OpensQuestLog(InTheQuestLog.CalendarTab);
         rig.Taps(InTheQuestLog.ClaimGift);
         Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);

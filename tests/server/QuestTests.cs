@@ -88,8 +88,13 @@ public sealed class QuestTests
         await server.Cheat("pet_rank_up", ("type", "pet_toucan"));
         HashSet<FarmingEvent.Trigger> told = [];
 
+        // Unarmed, the fights last long enough for a young pet to fall.
+        var weapon = (await server.Character()).equipment.Single(item => item.definition!.Contains("HANDS"));
+        await server.Ask("/inventory/unequip", weapon.id);
+        told.UnionWith(await Farm(server, Wolves, health: 999));
+        await server.Ask("/inventory/use", weapon.id);
         for (int run = 0; run < 40; run++)
-            told.UnionWith(await Farm(server, Wolves, health: 999));
+            told.UnionWith(await Farm(server, stage: 9, health: 999));
 
         Assert.Empty(new[] { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }.Except(told));
     }

@@ -10,7 +10,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
 
     // Whoever has mastered a stage dodges and picks the right moves, and does better than to trade blows.
     private const float ShareOfBlowsTaken = 0.5f;
-    private const float PetsShareOfBlows = 0.25f;
+    private const float PetsShareOfBlows = 1 / 3f;
 
     /// <summary>Walking to a place, hazard or battle, and dealing with it. Only the longest stages starve anybody.</summary>
     private const int SecondsPerStop = 25;
