@@ -1,5 +1,7 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.ActionButton;
+using ORV.CampBuildings;
+using ORV.Common;
 using ORV.Managers;
 using ORV.SceneStates;
 using ORV.Services;
@@ -65,6 +67,8 @@ public sealed class StageGuide(Container services)
             ?? World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants()).Where(go => IsCalled(go, goal)).MinBy(DistanceTo);
         if (!thing.Exists())
             return NoWay;
+        if (thing.GetComponent<BaseCampBuilding>().Exists())
+            return FindWayTo(thing.GetComponentInChildren<CustomInteractionPoint>()!.InteractionPoint!.Position);
         if (button is not null && FindPixelOf(button) is { } onButton)
             return Say(AtButton, onButton);
         if (button is null && DistanceTo(thing) < NearEnough)

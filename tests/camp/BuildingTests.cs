@@ -1,0 +1,169 @@
+using ORV.CampBuildings;
+using ORV.Msgs.Ui;
+using ORV.Rules;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+public sealed class BuildingTests : CampTest
+{
+    private List<string> HudButtons => Rig.Get<UiService>().GetLoadedUiLayout(ScreenType.BuildingHud)!
+        .GetComponentsInChildren<Button>().ConvertAll(button => button.Name);
+
+    [Fact]
+    public void EveryBuildingCanBeWalkedToAndOffersWhatItsLevelAllows()
+    {
+        Rig.Start().EntersCamp();
+        (string Plot, string Buttons)[] tour =
+        [
+            ("building_t1_campfire", "cooking_button"), ("building_t1_cage", "upgrade_btn pets_btn"),
+            ("building_t1_shelter", "upgrade_btn open_btn"), ("building_t1_field", "upgrade_btn open_btn"),
+            ("building_t1_expeditioncamp", "build_btn"), ("building_t1_premiumshelter", "build_btn"),
+            ("building_t1_storage", "upgrade_btn open_btn"), ("building_t1_premiumstorage", "build_btn"),
+            ("InboxBuilding", "inbox_btn"), ("PaymentBuilding", "shop_btn Mystery_btn trader_btn"),
+            ("building_t1_premiumwatersupply", "build_btn"), ("building_t1_watersupply", "upgrade_btn open_btn"),
+            ("building_t1_workbench", "crafting_button"),
+        ];
+        foreach (var (plot, buttons) in tour)
+        {
+            Rig.Player.WalksTo(plot);
+            Rig.Settle();
+            Assert.Equal($"{plot}: {buttons}", $"{plot}: {string.Join(' ', HudButtons)}");
+        }
+
+        Rig.Player.Uses(InAStage.Exit);
+        Rig.Sees(OnTheMap.Water);
+        Assert.False(IsOpen(ScreenType.BuildingHud));
+    }
+
+    [Fact]
+    public void LeavingOneOfTwoOverlappingBuildingsShowsTheOtherAndALockedPenStillLeadsToThePets()
+    {
+        Rig.Start().EntersCamp();
+        Model<CampModel>().BuildingLevels.Remove(Building("cage"));
+        var broker = Rig.Get<ORVMessageBroker>();
+        broker.Pub(new PlayerEnterUpgradableBuilding(Building("cage")));
+        broker.Pub(new PlayerEnterPopupBuilding(ScreenType.Inbox, "InboxView.Headline"));
+        Assert.Equal(["inbox_btn"], HudButtons);
+
+        broker.Pub(new PlayerExitPopupBuilding(ScreenType.Inbox));
+        Assert.Equal(["info_btn", "pets_btn"], HudButtons);
+
+        broker.Pub(new PlayerExitUpgradableBuilding(Building("cage")));
+        Assert.False(IsOpen(ScreenType.BuildingHud));
+    }
+
+    [Fact]
+    public void BuildingTakesFromBackpackAndStoreAndChangesTheCamp()
+    {
+        Rig.Start().EntersCamp();
+        var (planks, cloth) = (Stock("MATERIAL_Plank"), Stock("MATERIAL_Cloth"));
+        GoTo("expeditioncamp");
+        Rig.Taps(InTheCamp.Build);
+        Rig.Taps(InTheCamp.PayToBuild);
+        Rig.Sees(InTheCamp.Open);
+
+        Assert.Equal((planks - 4, cloth - 6), (Stock("MATERIAL_Plank"), Stock("MATERIAL_Cloth")));
+        var plot = GameObject.Find("building_t1_expeditioncamp")!.RequireComponent<UpgradableCampBuilding>();
+        Assert.EndsWith("expeditioncamp_1", plot.BuildingContainer.GetComponentInChildren<ModelRenderer>()!.Model!.Name);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void UpgradesAndGemsRaiseTheLimits()
+    {
+        Rig.Start();
+        Give("MATERIAL_Bamboo", 12);
+        Give("MATERIAL_Resin", 4);
+        Rig.EntersCamp();
+        int water = Rig.Get<CurrencyService>().GetWaterLimit();
+        GoTo("watersupply");
+        Rig.Taps(InTheCamp.Upgrade);
+        Rig.Taps(InTheCamp.PayToUpgrade);
+        Assert.Equal(water + 5, Rig.Get<CurrencyService>().GetWaterLimit());
+
+        var hold = Building("premiumstorage").Levels[1];
+        var (gems, room) = (Character.Premium, Model<CampInventoryModel>().Size);
+        GoTo("premiumstorage");
+        Rig.Taps(InTheCamp.Build);
+        Rig.Taps(InTheCamp.PayWithGems);
+        Assert.Equal((gems - hold.Premium, room + hold.Function), (Character.Premium, Model<CampInventoryModel>().Size));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData("expeditioncamp", "building/upgrade/not_unlocked")]
+    [InlineData("premiumstorage", "building/upgrade/insufficient_resources")]
+    public void ARefusedUpgradeTakesNothing(string kind, string code)
+    {
+        Rig.Start().EntersCamp();
+        var before = (Character.Premium, Stock("MATERIAL_Plank"), Model<CampInventoryModel>().Size, Level(kind));
+        Rig.Line.Refuse("/camp/upgrade", code);
+        GoTo(kind);
+        Rig.Taps(InTheCamp.Build);
+        Rig.Taps(Building(kind).IsPremiumBuilding() ? InTheCamp.PayWithGems : InTheCamp.PayToBuild);
+        Rig.Settle();
+        Rig.TakeErrors();
+
+        Assert.Equal(before, (Character.Premium, Stock("MATERIAL_Plank"), Model<CampInventoryModel>().Size, Level(kind)));
+        Rig.Sees(InTheCamp.Build);
+    }
+
+    [Fact]
+    public void ALostAnswerIsPaidOnce()
+    {
+        Rig.Start().EntersCamp();
+        Rig.Line.LoseAnswer("/camp/upgrade");
+        GoTo("premiumshelter");
+        Rig.Taps(InTheCamp.Build);
+        Rig.Taps(InTheCamp.PayWithGems);
+        Rig.Rest(TimeSpan.FromSeconds(20));
+        Rig.TakeErrors();
+
+        Assert.Equal((1, 130), (Level("premiumshelter"), Character.Premium));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void AnOfferThatEndsWhileItsPopupIsOpenGivesWayToTheFullPrice()
+    {
+        Rig.LogIn();
+        var now = Rig.Now.UtcDateTime;
+        Model<PaymentProductListModel>().BuildingOffers.Insert(0, new()
+        {
+            Building = "building_t1_premiumshelter", Discount = 20, Product = new() { StartDate = now, EndDate = now.AddMinutes(1) },
+        });
+        Rig.Get<UiService>().Show(ScreenType.BuildPopup, Building("premiumshelter"));
+        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("96"));
+
+        Rig.Jump(TimeSpan.FromMinutes(2));
+        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("120"));
+        Rig.SeesNo(Widget("BuildPopup", "discount"));
+    }
+
+    [Fact]
+    public void StacksMoveBetweenBackpackAndStore()
+    {
+        Rig.Start().EntersCamp();
+        GoTo("storage");
+        Rig.Taps(InTheCamp.Open);
+        int stored = Model<CampInventoryModel>().Items.Count;
+        Rig.Taps(Widget("Storage", "store", "InventoryItemWithRarityBorder(Clone)"));
+        Rig.Settle();
+        Assert.Equal(stored - 1, Model<CampInventoryModel>().Items.Count);
+
+        Rig.Taps(Widget("Storage", "backpack", "InventoryItemWithRarityBorder(Clone)"));
+        Rig.Settle();
+        Assert.Equal(stored, Model<CampInventoryModel>().Items.Count);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(15, 50, 8)]
+    [InlineData(99, 10, 89)]
+    [InlineData(100, 33, 67)]
+    [InlineData(1, 50, 1)]
+    [InlineData(100, 100, 0)]
+    public void DiscountsRoundHalvesUp(int price, int percent, int expected) =>
+        Assert.Equal(expected, CampRules.GetDiscountedPrice(price, percent));
+}

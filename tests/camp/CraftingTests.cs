@@ -1,0 +1,157 @@
+using static ORV.Models.BalancingModel;
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+public sealed class CraftingTests : CampTest
+{
+    private const string Workbench = "WorkbenchCraftingView";
+    private const string Trousers = "LEGS_LeatherTrousers";
+
+    [Fact]
+    public void AMissingIntermediateIsMadeOnTheWayAndARerollReplacesTheResult()
+    {
+        Assert.Equal(0, OpenWorkbench().Stock("MATERIAL_Leather"));
+        var (hides, gems) = (Stock("MATERIAL_Hide"), Character.Premium);
+        CraftTrousers();
+        int first = TrousersId();
+        Assert.True(Stock("MATERIAL_Hide") < hides);
+
+        AskForReroll();
+        Rig.Taps(InTheCamp.StopReel);
+        Rig.Taps(InTheCamp.TakeResult);
+        Rig.Sees(Widget(Workbench, "close_btn"));
+        Assert.NotEqual(first, TrousersId());
+        Assert.Equal(gems - Balancing.CostCraftingReroll, Character.Premium);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void ARefusedRerollGivesItemAndGemsBack()
+    {
+        OpenWorkbench().CraftTrousers();
+        var before = (TrousersId(), Character.Premium);
+        Rig.Line.Refuse("/crafting/reroll", "tavrin/craft/insufficient_resources");
+        AskForReroll();
+        Rig.Settle();
+        Rig.TakeErrors();
+        Assert.Equal(before, (TrousersId(), Character.Premium));
+
+        Give(Trousers, 1);
+        Assert.False(IsOpen(ScreenType.CraftSlotmachine));
+        Rig.Sees(InTheCamp.TakeResult);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void OnlyAVideoThatWasWatchedPaysForAReroll(bool wasWatched, int rerolls)
+    {
+        OpenWorkbench().CraftTrousers();
+        Rig.Get<UiService>().GetLoadedBaseView<CraftingResultView>(ScreenType.CraftResult)!.OnVideoAddWatched(wasWatched);
+        Rig.Settle();
+        Assert.Equal(rerolls, Rig.Line.Paths.Count(path => path == "/crafting/rerollFree"));
+    }
+
+    [Theory]
+    [InlineData(ItemRarity.Common)]
+    [InlineData(ItemRarity.Rare)]
+    [InlineData(ItemRarity.Legendary)]
+    public void TheReelStopsWithItsMiddleLineOnTheRarity(ItemRarity rarity)
+    {
+        Rig.LogIn();
+        var recipe = Rig.Get<CraftingService>().GetRecipe("recipe_Workbench_LeatherTrousers")!;
+        Rig.Get<UiService>().Show(ScreenType.CraftSlotmachine, new CraftingModel.ViewSession(null, recipe));
+        Rig.Sees(InTheCamp.StopReel);
+        var reel = Rig.World.Scenes.FindComponents<SlotMachine>().Single();
+
+        int finishes = 0;
+        reel.LockAt(rarity, () => finishes++);
+        Rig.PlayUntil(() => finishes > 0);
+        reel.LockAt(rarity, () => finishes++);
+        Rig.Step(200);
+
+        Assert.Equal(1, finishes);
+        var slot = (RectTransform)reel.Transform.GetChild((int)rarity);
+        Assert.True(slot.ScreenRect.Contains(((RectTransform)reel.Transform).ScreenRect.Center));
+    }
+
+    [Fact]
+    public void TierSwitchesFilterTheListAndEmptySlotsFillIt()
+    {
+        OpenWorkbench();
+        foreach (int tier in (int[])[1, 3, 4, 5])
+            Rig.Taps(Widget(Workbench, $"tier{tier}"));
+        Rig.Taps(Widget(Workbench, "tab_weapons"));
+        Assert.Equal(["recipe_Workbench_BambooBow", .. Enumerable.Repeat("[No Recipe]", 7)], ShownRecipes());
+    }
+
+    [Fact]
+    public void ADishWhoseBlueprintBecomesWholeIsCelebratedOnceAndJoinsTheCampfire()
+    {
+        Rig.Start().EntersCamp();
+        Model<CraftingModel>().Recipes.Remove("recipe_Campfire_GrilledFish", out var fish);
+        GoTo("campfire");
+        Rig.Taps(InTheCamp.Cook);
+        Rig.Taps(Widget("CampfireCraftingView", "close_btn"));
+
+        var crafting = Rig.Get<CraftingService>();
+        crafting.UnlockRecipe(fish!.Definition);
+        int closings = 0;
+        Rig.Get<ORVMessageBroker>().Sub<UnlockBlueprintPopupClosed>(_ => closings++);
+        Rig.Get<UiService>().Show(ScreenType.UnlockBlueprint, new UnlockBlueprintPopupView.PopupData(fish.Definition));
+        Rig.Taps(Widget("UnlockBlueprint", "confirm_btn"));
+        Assert.Equal((1, false), (closings, crafting.IsNewlyUnlocked(fish)));
+
+        var card = Widget("CampfireCraftingView", fish.Definition.Type);
+        var badge = Widget("CampfireCraftingView", fish.Definition.Type, "badge_new");
+        Rig.Taps(InTheCamp.Cook);
+        Rig.Sees(badge);
+        Rig.Taps(card);
+        Rig.SeesNo(badge);
+    }
+
+    [Fact]
+    public void TheOverviewOpensFoundRecipesAndOnlyHintsAtTheRest()
+    {
+        OpenWorkbench();
+        Rig.Taps(Widget(Workbench, "overview_btn"));
+        Rig.Taps(Widget("RecipeOverview", "recipe_Workbench_Club"));
+        Rig.Taps(Widget("ItemDetailPopup", "close_btn"));
+        Rig.Taps(Widget("RecipeOverview", "recipe_Workbench_StingLance"));
+        Rig.Sees(Widget("Tooltip"));
+        Assert.False(IsOpen(ScreenType.ItemDetailPopup));
+    }
+
+    private CraftingTests OpenWorkbench()
+    {
+        Rig.Start().EntersCamp();
+        GoTo("workbench");
+        Rig.Taps(InTheCamp.Craft);
+        Rig.Sees(Widget(Workbench, "close_btn"));
+        return this;
+    }
+
+    private void CraftTrousers()
+    {
+        Rig.Taps(Widget(Workbench, "recipe_Workbench_LeatherTrousers"));
+        Rig.Taps(InTheCamp.StartCrafting);
+        Rig.Taps(InTheCamp.StopReel);
+        Rig.Sees(InTheCamp.TakeResult);
+    }
+
+    private void AskForReroll()
+    {
+        var item = Model<InventoryModel>().Items.Single(IsTrousers);
+        Rig.Taps(InTheCamp.Reroll);
+        if (item.GetRarity() >= ItemRarity.Rare)
+            Rig.Taps(Widget("Confirmation", "premium_btn"));
+    }
+
+    private int TrousersId() => Model<InventoryModel>().Items.Single(IsTrousers).Id;
+
+    private static bool IsTrousers(InventoryItemModel item) => item.ItemDefinition.Type == $"item_{Trousers}";
+
+    private List<string> ShownRecipes() => Rig.Get<UiService>().GetLoadedUiLayout(ScreenType.WorkbenchCraftingView)!
+        .GetComponentsInChildren<CraftingRecipeSlot>().ConvertAll(slot => slot.Name);
+}

@@ -1,0 +1,105 @@
+using static ORV.Tests.Element;
+
+namespace ORV.Tests;
+
+public sealed class JobTests : CampTest
+{
+    private const string Herbs = "job_herbs";
+
+    private static readonly Element HerbsCard = Widget("JobsOverview", Herbs);
+    private static readonly Element FinishNow = Widget("JobDetailPopup", "finish_btn");
+
+    private JobService Jobs => Rig.Get<JobService>();
+
+    [Fact]
+    public void AJobEndsWhileTheGameIsClosedAndIsCollectedTheNextDay()
+    {
+        StartHerbs();
+        int herbs = Stock("MATERIAL_Herb");
+        Assert.Single(Jobs.GetAllAvailableFriends());
+
+        Rig.Quit().Jump(TimeSpan.FromHours(25));
+        Rig.Start();
+        Rig.Taps(InTheQuestLog.Close);
+        Rig.EntersStage(InTheCamp.StageId);
+        Rig.Sees(Widget("NewsFeedPopup", "title").Saying("Done: Grow Mistleaf"));
+        Rig.Taps(InTheCamp.CloseNews);
+        Assert.NotNull(GameObject.Find("building_t1_field")!.Transform.Find("marks/mark(Clone)"));
+
+        GoTo("field");
+        Rig.Taps(InTheCamp.Open);
+        Rig.Taps(HerbsCard);
+        Rig.Settle();
+        Assert.True(Stock("MATERIAL_Herb") > herbs);
+        Assert.Empty(Model<NewsFeedModel>().CompletedJobs);
+        Assert.Equal(3, Jobs.GetAllAvailableFriends().Count);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void GemsFinishAJobOnceAndFreeItsFriendsForGood()
+    {
+        StartHerbs();
+        int completions = 0;
+        Rig.Get<ORVMessageBroker>().Sub<JobCompleteMessage>(_ => completions++);
+        Rig.Jump(TimeSpan.FromMinutes(65));
+        int gems = Character.Premium;
+        Rig.Taps(FinishNow);
+        Rig.SeesNo(FinishNow);
+        Assert.Equal(gems - (5 + 2 * 20), Character.Premium);
+        Assert.Single(Jobs.GetAllAvailableFriends());
+
+        Rig.Jump(TimeSpan.FromHours(1));
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Rig.Taps(HerbsCard);
+        Rig.Settle();
+        Assert.Equal((1, 3), (completions, Jobs.GetAllAvailableFriends().Count));
+
+        Rig.AssertAgreesWithServer();
+        Rig.Quit().LogIn();
+        Assert.Equal(3, Jobs.GetAllAvailableFriends().Count);
+    }
+
+    [Fact]
+    public void ARefusedFinishCostsNothingAndThePopupClosesWhenTheTimeIsUp()
+    {
+        StartHerbs();
+        int gems = Character.Premium;
+        Rig.Line.Refuse("/job/buyFinish", "job/finish/not_started");
+        Rig.Taps(FinishNow);
+        Rig.Settle();
+        Rig.TakeErrors();
+        Assert.Equal((gems, false), (Character.Premium, Jobs.HasCompletedJobs()));
+
+        Rig.Jump(TimeSpan.FromHours(2));
+        Rig.SeesNo(FinishNow);
+    }
+
+    [Theory]
+    [InlineData(25, 30, 0)]
+    [InlineData(1, 30, 23)]
+    [InlineData(2, 1, 0)]
+    public void AFriendRestsForADayOrUntilTheyPlay(int hoursSinceJob, int hoursSinceLogin, int hoursToWait)
+    {
+        Rig.LogIn();
+        var now = Rig.Get<TimeManager>().GetCurrentServerTime();
+        var friend = Model<FriendListModel>().Friends[0];
+        (friend.LastJobUse, friend.LastLogin) = (now.AddHours(-hoursSinceJob), now.AddHours(-hoursSinceLogin));
+
+        Assert.Equal(now.AddHours(hoursToWait), Jobs.GetNextAvailableTime(friend));
+        Assert.Equal(hoursToWait == 0, Jobs.GetAllAvailableFriends().Contains(friend));
+    }
+
+    /// <summary>It takes two; the third friend who is clicked stays at home.</summary>
+    private void StartHerbs()
+    {
+        Rig.Start().EntersCamp();
+        GoTo("field");
+        Rig.Taps(InTheCamp.Open);
+        Rig.Taps(HerbsCard);
+        for (int friend = 0; friend < 3; friend++)
+            Rig.Taps(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(friend));
+        Rig.Taps(Widget("JobDetailPopup", "start_btn"));
+        Rig.Sees(FinishNow);
+    }
+}

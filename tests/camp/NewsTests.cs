@@ -1,0 +1,75 @@
+using static ORV.Models.NewsFeedUpdateModel;
+using static ORV.Models.NewsFeedUpdateModel.NewsFeedUpdateType;
+
+namespace ORV.Tests;
+
+public sealed class NewsTests : CampTest
+{
+    private NewsFeedService News => Rig.Get<NewsFeedService>();
+
+    private NewsFeedModel Feed => Model<NewsFeedModel>();
+
+    [Fact]
+    public void WhatCostsGemsIsToldOnceEvenAcrossARestart()
+    {
+        Rig.Start().Rest(TimeSpan.FromSeconds(2));
+        Assert.Contains("building_t1_premiumshelter", Told(1, BuildingUpgradeAvailable));
+        Rig.EntersStage(InTheCamp.StageId).Sees(InTheCamp.CloseNews);
+
+        Rig.Quit().Start().Rest(TimeSpan.FromSeconds(2));
+        Assert.DoesNotContain("building_t1_premiumshelter", Told(1, BuildingUpgradeAvailable));
+        Assert.Contains("building_t1_expeditioncamp", Told(1, BuildingUpgradeAvailable));
+    }
+
+    [Fact]
+    public void AnUpgradeKeepsItsEntryForAsLongAsItIsAffordable()
+    {
+        Rig.LogIn().Rest(TimeSpan.FromSeconds(2));
+        var tent = Feed.AvailableUpgrades.Single(entry => entry.DefinitionType == "building_t1_expeditioncamp");
+        Rig.Get<CurrencyService>().PayWithPremium(Character.Premium);
+        Rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.Contains(tent, Feed.AvailableUpgrades);
+        Assert.DoesNotContain(Feed.AvailableUpgrades, entry => entry.DefinitionType.Contains("premium"));
+    }
+
+    [Fact]
+    public void BuildingsAreNewsInTheirOwnCampOnlyAndWhatTheDataHasLostIsDropped()
+    {
+        Rig.LogIn();
+        News.AddUnlockedBuilding("building_t1_field");
+        News.AddUnlockedBuilding("building_t1_field");
+        News.AddUnlockedBuilding("building_t1_lighthouse");
+        Feed.UnlockedRecipes.Add(new("recipe_Workbench_Piano", default, RecipeUnlocked));
+        Feed.UnlockedRecipes.Add(new("recipe_Workbench_Rope", default, RecipeUnlocked));
+
+        Assert.False(News.HasFilteredUpdates(2, [BuildingUnlocked]));
+        Assert.Equal(["recipe_Workbench_Rope"], Told(2, BuildingUnlocked, RecipeUnlocked));
+        Assert.Equal(["building_t1_field", "recipe_Workbench_Rope"], Told(1, RecipeUnlocked, BuildingUnlocked));
+        Assert.Single(Feed.UnlockedBuildings);
+    }
+
+    [Fact]
+    public void ALevelUpTellsOfItsSkillsButALoginDoesNot()
+    {
+        Rig.LogIn();
+        Assert.Empty(Feed.UnlockedSkills);
+
+        var next = Balancing.Skills.Values.Where(skill => skill.LevelRequirement > Character.Level)
+            .GroupBy(skill => skill.LevelRequirement).MinBy(skills => skills.Key)!;
+        Character.Level = next.Key;
+        Rig.Get<ORVMessageBroker>().Pub(Character);
+        Assert.Equal(next.Select(skill => skill.SkillId), Told(1, SkillUnlocked));
+    }
+
+    [Fact]
+    public void CharmsThatWinAPetAreNews()
+    {
+        Rig.LogIn();
+        Give("CONSUMABLE_ShardWolfPup", 60);
+        Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
+    }
+
+    private List<string> Told(int campTier, params NewsFeedUpdateType[] types) =>
+        News.GetFilteredUpdates(campTier, types).ConvertAll(entry => entry.DefinitionType);
+}
