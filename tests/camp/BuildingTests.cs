@@ -110,6 +110,28 @@ public sealed class BuildingTests : CampTest
     }
 
     [Fact]
+    public void TheSecondCampHasItsOwnBuildingsAndNewsAndAddsToTheSameStore()
+    {
+        Rig.Start();
+        Rig.Get<SkillService>().LearnSkill("skill_t2_fishing");
+        Give("MATERIAL_Plank", 2);
+        Give("MATERIAL_Resin", 4);
+        var (water, room) = (Character.Water, Model<CampInventoryModel>().Size);
+        Rig.EntersStage(39).Sees(Widget("NewsFeedPopup", "title").Saying("Unlocked: Boat Shed"));
+        Rig.Taps(InTheCamp.CloseNews);
+        Rig.Player.WalksTo("building_t2_storage");
+        Rig.Taps(InTheCamp.Build);
+        Rig.Taps(InTheCamp.PayToBuild);
+        Rig.Player.Uses(InAStage.Exit);
+        Rig.Sees(OnTheMap.Water);
+
+        Assert.Equal((water, room + 10), (Character.Water, Model<CampInventoryModel>().Size));
+        Assert.Equal(1, Camp.GetBuildingLevel(Camp.GetTierBuilding(Building("storage"), 2)!));
+        Assert.Null(Camp.GetTierBuilding(Building("cage"), 2));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void ALostAnswerIsPaidOnce()
     {
         Rig.Start().EntersCamp();

@@ -66,7 +66,8 @@ public sealed class NewsTests : CampTest
     public void CharmsThatWinAPetAreNews()
     {
         Rig.LogIn();
-        Give("CONSUMABLE_ShardWolfPup", 60);
+        var charms = new InventoryItemModel { ItemDefinition = Balancing.Items["item_CONSUMABLE_ShardWolfPup"], Count = 60 };
+        Rig.Get<InventoryService>().GrantLoot([charms], Model<InventoryModel>(), InventoryService.LootFeedbackType.DontShowLootFeedback);
         Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
     }
 

@@ -452,6 +452,14 @@ LEVELS = {
     },
 }
 BUILDINGS = {f'building_t1_{name}_{level}': make for name, makers in LEVELS.items() for level, make in enumerate(makers, 1)}
+
+# The second camp begins where the first one's second level does, in sailors' blue and thatch bleached by the sea.
+SEASIDE = dict(coral='navy', coral_d='navy_d', blush='fur', straw='cream_d', straw_hi='cream', straw_d='rock')
+BUILDINGS |= {
+    f'building_t2_{name}_{level}': lambda make=make: make().recolor(**SEASIDE)
+    for name in ('shelter', 'storage', 'watersupply')
+    for level, make in enumerate(LEVELS[name][1:], 1)
+}
 MODELS = models('camp', 'hut', BUILDINGS) + models(
     'camp', 'prop', {'site': site, 'stall': stall, 'mailbox': mailbox, 'notice_board': notice_board}
 )

@@ -20,11 +20,11 @@ internal sealed class IslandCheck : IDesignCheck
         return
         [
             .. from stage in stages
-               where (stage.type == StageDefinition.Type.CAMP) != (stage.id == GameDesign.CampStageId)
-               select $"Stage {stage.id}: the camp is stage {GameDesign.CampStageId}, and no other.",
+               where stage.id == GameDesign.CampStageId && stage.type != StageDefinition.Type.CAMP
+               select $"Stage {stage.id} is the player's home, and must be a camp.",
             .. from stage in stages
                join region in files.Profile.regions on stage.region equals region.type
-               where stage.id is GameDesign.CampStageId or GameDesign.OpeningStageId && region.water_cost != 0
+               where (stage.type == StageDefinition.Type.CAMP || stage.id == GameDesign.OpeningStageId) && region.water_cost != 0
                select $"Stage {stage.id} must cost no water.",
             .. from stage in stages
                where stage.x is < LandStart or > LandEnd || stage.y is < LandStart or > LandEnd

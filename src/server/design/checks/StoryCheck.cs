@@ -15,7 +15,8 @@ internal sealed class StoryCheck : IDesignCheck
     public IEnumerable<string> FindProblems(DesignFiles files) =>
     [
         .. from content in files.StageContents
-           where content.MostStars != (content.Id is GameDesign.CampStageId or GameDesign.OpeningStageId ? 0 : Stars)
+           join stage in files.Stages on content.Id equals stage.id
+           where content.MostStars != (stage.type == StageDefinition.Type.CAMP || stage.id == GameDesign.OpeningStageId ? 0 : Stars)
            select $"Stage {content.Id} offers {content.MostStars} stars, its script's included.",
         .. from content in files.StageContents
            where content.StoryProgress % ProgressStep > 0

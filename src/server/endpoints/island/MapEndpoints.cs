@@ -171,7 +171,7 @@ internal static class MapEndpoints
 
     private static void Cancel(Player player)
     {
-        Refusal.Unless(GetRun(player).Stage.id != GameDesign.CampStageId, ErrorCodes.CannotCancelCamp);
+        Refusal.Unless(!IsInCamp(player), ErrorCodes.CannotCancelCamp);
         Leave(player);
     }
 
@@ -198,7 +198,7 @@ internal static class MapEndpoints
     private static void Leave(Player player)
     {
         // The client lets nobody out with too full a backpack, and sells what is left over without a request.
-        if (GetRun(player).Stage.id != GameDesign.CampStageId)
+        if (!IsInCamp(player))
             player.Belongings.Sell(InventoryRules.GetOverflow(player.Belongings.Backpack));
         player.Character.RestAfterStage();
 
@@ -207,6 +207,8 @@ internal static class MapEndpoints
             GainExperience(player, GetDefinition(player, run.Stage.id));
         player.State.Run = null;
     }
+
+    private static bool IsInCamp(Player player) => GetDefinition(player, GetRun(player).Stage.id).type == StageDefinition.Type.CAMP;
 
     private static StageDefinition GetDefinition(Player player, int id) =>
         player.Design.Stages.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.StageNotFound);
