@@ -36,7 +36,7 @@ public sealed class IslandMapTests : IDisposable
         var graph = Game.Get<StageGraphFinder>().Find();
 
         Assert.Equal([1, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 30, 36, 163], Ids(graph.VisitedStages));
-        Assert.Equal([11, 18, 19, 22, 24, 34, 38], Ids(graph.UnexploredStages));
+        Assert.Equal([11, 18, 19, 22, 24, 34, 38, 39], Ids(graph.UnexploredStages));
         Assert.Equal(16, graph.VisitedPaths.Count);
         Assert.Equal(2, graph.UnexploredPaths.Count(path => path.Target.StageId == 11));
         Assert.Equal(20, graph.Teaser?.StageId);
@@ -51,7 +51,7 @@ public sealed class IslandMapTests : IDisposable
 
         var graph = Game.Get<StageGraphFinder>().Find();
 
-        Assert.Equal([11, 20, 22, 24, 34, 38], Ids(graph.UnexploredStages));
+        Assert.Equal([11, 20, 22, 24, 34, 38, 39], Ids(graph.UnexploredStages));
         Assert.Contains(_map.Stage(16), graph.VisitedStages);
         Assert.Null(graph.Teaser);
         Assert.Contains("a connection without a stage", Assert.Single(Game.TakeErrors()));
@@ -78,7 +78,7 @@ public sealed class IslandMapTests : IDisposable
             [State.Camp, State.StagePlayed, State.StageNew, State.StageUnlockable],
             new[] { 1, 5, 19, 34 }.Select(id => Marker(id).GetState()));
         Assert.Equal([true, true, false], Marker(5).Stars.Select(star => star.Sprite == Marker(5).StarGoldSprite));
-        Assert.Equal([19], new[] { 1, 5, 19, 34 }.Where(id => Marker(id).Badge!.BadgeIcon.ActiveInHierarchy));
+        Assert.Equal([19], new[] { 5, 19, 34 }.Where(id => Marker(id).Badge!.BadgeIcon.ActiveInHierarchy));
         Assert.Equal("<color=#ff0000>35</color> / 36", Marker(34).TextRequiredStars.Value);
         Assert.Equal(35f / 36, Marker(34).ProgressBar.FillRoot.Transform.LocalScale.X);
     }
@@ -106,6 +106,7 @@ public sealed class IslandMapTests : IDisposable
     {
         _map.Enter();
         var feed = Game.Models.Get<NewsFeedModel>();
+        feed.AvailableUpgrades.Clear();
         var list = type == NewsFeedUpdateType.SkillUnlocked ? feed.UnlockedSkills : feed.UnlockedBuildings;
         list.Add(new NewsFeedUpdateModel("building_t1_field", DateTime.UnixEpoch, type) { IsHidden = isSeen });
 

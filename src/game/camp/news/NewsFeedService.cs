@@ -34,7 +34,7 @@ public class NewsFeedService
     [Inject]
     public void AfterInject(UpdateManager updateManager)
     {
-        updateManager.Subscribe(UpdateAvailableBuildingUpgrades, TriggerType.OncePerSecondRealTime);
+        updateManager.Subscribe(OnSecond, TriggerType.OncePerSecondRealTime);
         _messageBroker.Sub<CharacterModel>(OnCharacterChanged);
         _messageBroker.Sub<CampModel>(_ => _areUpgradesDirty = true);
         _messageBroker.Sub<InventoryModel>(_ => _areUpgradesDirty = true);
@@ -133,12 +133,15 @@ public class NewsFeedService
         }
     }
 
-    /// <summary>An upgrade that stays affordable keeps its entry, with its time and whether it is hidden.</summary>
-    private void UpdateAvailableBuildingUpgrades(float elapsed)
+    private void OnSecond(float elapsed)
     {
-        if (!_areUpgradesDirty)
-            return;
+        if (_areUpgradesDirty)
+            UpdateAvailableBuildingUpgrades();
+    }
 
+    /// <summary>An upgrade that stays affordable keeps its entry, with its time and whether it is hidden.</summary>
+    private void UpdateAvailableBuildingUpgrades()
+    {
         _areUpgradesDirty = false;
         var affordable = _campService.GetAvailableBuildingUpgrades().ConvertAll(building => building.Type);
         Feed.AvailableUpgrades.RemoveAll(entry => !entry.IsBuildingEntry() || !affordable.Contains(entry.DefinitionType));
