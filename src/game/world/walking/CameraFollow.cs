@@ -81,8 +81,8 @@ public sealed class CameraFollow : Component
             return;
         }
 
-        // A stage may start while the island map's camera is still the main one. An arena's is not ours to move.
-        if (_activeCamera.OrNull() is not { IsActiveAndEnabled: true }
+        // A stage may start while the island map's camera is still the main one. Those of arenas and cut-scenes are not ours.
+        if (_activeCamera.OrNull() is not { GameObject.ActiveInHierarchy: true }
             && GetComponent<Combat.ParticipantBehaviour>()?.CombatCamera is not { IsActiveAndEnabled: true })
             _activeCamera = FindMainCamera();
         if (!_objectToFollow.Exists() || !_activeCamera.Exists())
