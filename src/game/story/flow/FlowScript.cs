@@ -109,6 +109,13 @@ public abstract class FlowScript : FlowGraph
 
     protected static void Track(string step) => Flow_StepTracking.In(step);
 
+    /// <summary>For <c>Wire</c>: the volume reports the player's first entry, and goes.</summary>
+    protected void TrackOnce(GameObject? volume, string step) => WhenPlayerEnters(volume, async () =>
+    {
+        Destroy(volume);
+        Track(step);
+    });
+
     // Finding
 
     /// <summary>The first active object of that name in any scene.</summary>

@@ -1,0 +1,141 @@
+using static ORV.Flow.Flow_ListenToGameStateChange;
+
+namespace ORV.Flow;
+
+/// <summary>The Lookout: past geysers and a freight container, up through the mist, to the first sight of Ash Peak.</summary>
+public sealed class StoryStage0v2 : FlowScript
+{
+    private const float InputDelay = 1.5f;
+    private const float ClearAir = 3000;
+
+    private static readonly Color Mist = new(1, 1, 1, 1);
+    private static readonly Color MountainAir = new(0.8235294f, 0.9561867f, 1, 1);
+
+    public GameObject TriggerGeyser = null!;
+    public GameObject TriggerWall = null!;
+    public GameObject TriggerTracking01 = null!;
+    public GameObject TriggerMountain = null!;
+    public GameObject TriggerContainer = null!;
+    public GameObject TriggerFirstclimb = null!;
+    public GameObject TriggerBoss = null!;
+    public GameObject ExamineContainerTrigger = null!;
+    public GameObject TriggerTracking02 = null!;
+    public GameObject TriggerTracking04 = null!;
+    public GameObject TriggerTracking05 = null!;
+    public GameObject TriggerTracking06 = null!;
+    public GameObject TriggerTracking07 = null!;
+
+    private readonly Flow_MessageBrokerListener _examine = new();
+    private GameObject? _player;
+
+    protected override void Wire()
+    {
+        WhenStageLoaded(FindPlayer);
+        WhenStageLoaded(ClearAirAndTrackFights);
+        WhenStageLoaded(async () => Flow_StartObjective.In("StoryStage0_001_ExploreIsland"));
+        WhenPlayerEnters(TriggerGeyser, WarnOfGeyser);
+        WhenPlayerEnters(TriggerContainer, NoticeContainer);
+        WhenPlayerEnters(ExamineContainerTrigger, ExamineContainer);
+        WhenPlayerEnters(TriggerWall, MeetDeadEnd);
+        WhenPlayerEnters(TriggerFirstclimb, ClimbIntoMist);
+        WhenPlayerEnters(TriggerBoss, MeetChuck);
+        WhenPlayerEnters(TriggerMountain, ReachTop);
+        TrackOnce(TriggerTracking01, "Player started walking and passed palm leaf");
+        TrackOnce(TriggerTracking02, "Player passed first geyser");
+        TrackOnce(TriggerTracking04, "Player is in front of pincer");
+        TrackOnce(TriggerTracking05, "Player at fishing spot");
+        TrackOnce(TriggerTracking06, "Player between geysers");
+        TrackOnce(TriggerTracking07, "Player in front of Chuck");
+    }
+
+    private async FlowRun FindPlayer()
+    {
+        await Need("SeagullJungle", timeOut: 2);
+        _player = await Need("PlayerCharacter", timeOut: 2);
+    }
+
+    private async FlowRun ClearAirAndTrackFights()
+    {
+        await ClearAirIn(GameStateChangeType.Level);
+        await ClearAirIn(GameStateChangeType.Combat);
+        Track("Player fights pincer");
+        await ClearAirIn(GameStateChangeType.Level);
+        await StateVisible(GameStateChangeType.Combat);
+        Track("Player fights Chuck the Plant");
+    }
+
+    private async FlowRun ClearAirIn(GameStateChangeType state)
+    {
+        await StateVisible(state);
+        (Fog.Start, Fog.End) = (0, ClearAir);
+    }
+
+    private async FlowRun WarnOfGeyser(GameObject player)
+    {
+        _ = Bubble("SpeechPlayerCharacter.StoryStage0_001_Geyser", player, InputDelay, autoClose: 3);
+        Destroy(TriggerGeyser);
+        StopPlayer();
+        ControlsOff();
+        Track("Player triggered geyser warning");
+        await Delay(0.5f);
+        ControlsOn();
+        Flow_CompleteObjective.In("StoryStage0_001_ExploreIsland");
+        Flow_StartObjective.In("StoryStage0_002_Geyser");
+    }
+
+    private async FlowRun NoticeContainer(GameObject player)
+    {
+        _ = Bubble("SpeechPlayerCharacter.StoryStage0_001b_Container", player, InputDelay, autoClose: 4);
+        Destroy(TriggerContainer);
+        Track("Player is at container");
+    }
+
+    private async FlowRun ExamineContainer()
+    {
+        await Message("ExamineContainer", node: _examine);
+        _ = Bubble("SpeechPlayerCharacter.StoryStage0_004_ExamineContainer", _player, InputDelay, autoClose: 4);
+        Destroy(ExamineContainerTrigger);
+        Track("Player examined container");
+    }
+
+    private async FlowRun MeetDeadEnd(GameObject player)
+    {
+        _ = Bubble("SpeechPlayerCharacter.StoryStage0_002_Climb", player, InputDelay, autoClose: 4);
+        Destroy(TriggerWall);
+        TurnOff(Named("GodRays"));
+        Track("Player passed river and is in front of dead end");
+    }
+
+    private async FlowRun ClimbIntoMist()
+    {
+        Destroy(TriggerFirstclimb);
+        SetFog(Mist, end: 33);
+        _ = Ramp(33, 17, 1, end => Fog.End = end);
+        Flow_CompleteObjective.In("StoryStage0_002_Geyser");
+        Flow_StartObjective.In("StoryStage0_003_Mountain");
+        Track("Player climbed first wall");
+    }
+
+    private async FlowRun MeetChuck()
+    {
+        Destroy(TriggerBoss);
+        await StateVisible(GameStateChangeType.Level);
+        Fog.IsEnabled = true;
+    }
+
+    private async FlowRun ReachTop(GameObject player)
+    {
+        _ = Bubble("SpeechPlayerCharacter.StoryStage0_003_AnotherIsland", player, InputDelay, autoClose: 3);
+        Destroy(TriggerMountain);
+        SetFog(MountainAir, end: 32.5f);
+        SetFarClip(60);
+        Flow_CompleteObjective.In("StoryStage0_003_Mountain");
+        Track("Player reached mountain top");
+    }
+
+    private void SetFog(Color color, float end) =>
+        (Fog.IsEnabled, Fog.Mode, Fog.Color, Fog.Start, Fog.End) = (true, FogMode.Linear, color, 1, end);
+}
+
+/// <summary>Carries <see cref="StoryStage0v2"/>.</summary>
+public sealed class StoryStage0v2_Component : FlowHost<StoryStage0v2>;

@@ -1,0 +1,494 @@
+using static ORV.Flow.Flow_ListenToGameStateChange;
+
+namespace ORV.Flow;
+
+/// <summary>The first stage: waking beside the wreck, a suitcase, a crab, a banana, a lore stone and a skill.</summary>
+/// <remarks><see cref="Tutorial_IslandGuards"/> runs beside it. The HUD starts empty and gets each part when it is needed.</remarks>
+public sealed class Tutorial_Island : FlowScript
+{
+    private const float IntroSeconds = 3;
+    private const int LongWait = 30;
+    private const int ShortWait = 5;
+
+    private static readonly Vector3 ClickHintKnowledge = new(56.25f, 2.469f, 63.62f);
+
+    public GameObject TutorialCamera = null!;
+    public GameObject DidaruraPosition1 = null!;
+    public GameObject DidaruraPosition3 = null!;
+    public GameObject DidaruraPosition5 = null!;
+    public GameObject? Didarura_Position_5a;
+    public GameObject DidaruraPosition6 = null!;
+    public GameObject DidaruraPosition7 = null!;
+    public GameObject DidaruraPosition8 = null!;
+    public GameObject DidaruraPosition9 = null!;
+    public GameObject Hint0 = null!;
+    public GameObject Hint1_1 = null!;
+    public GameObject Hint1_2 = null!;
+    public GameObject Hint2 = null!;
+    public GameObject Hint5 = null!;
+    public GameObject Hint6 = null!;
+    public GameObject Hint7 = null!;
+    public GameObject InvisibleWall01 = null!;
+    public GameObject InvisibleWall02 = null!;
+    public GameObject TriggerBerry = null!;
+    public GameObject TriggerSuitcaseTwo = null!;
+    public GameObject Tutorial_First_Battle = null!;
+    public Texture DidaruraAngryImage = null!;
+    public Texture DidaruraIdeaImage = null!;
+    public Texture DidaruraSuspiciousImage = null!;
+
+    private readonly Flow_ListenToUIOpenClose _earlyProfile = new();
+    private readonly Flow_WaitForReferenceFromService _profileParts = new();
+
+    // Each barrier is a wall with the volume in which the parrot scolds, named for where it stands.
+    private GameObject?[] _beyondBeach = [];
+    private GameObject?[] _beforeCrab = [];
+    private GameObject?[] _behindWreck = [];
+    private GameObject?[] _behindCrab = [];
+    private GameObject?[] _behindBay = [];
+    private GameObject?[] _beyondBay = [];
+    private GameObject?[] _onTheSpit = [];
+    private GameObject?[] _beforeExit = [];
+
+    private GameObject? _title;
+    private GameObject? _indicator;
+    private GameObject _player = null!;
+    private GameObject _camera = null!;
+    private GameObject _parrot = null!;
+    private GameObject _crab = null!;
+    private GameObject _bananaTree = null!;
+    private GameObject _backpack = null!;
+    private GameObject _backpackButton = null!;
+    private GameObject _profile = null!;
+    private GameObject _experience = null!;
+    private GameObject _hunger = null!;
+    private bool _loopPoiClickHint = true;
+    private bool _skillTabOn;
+
+    protected override void Wire()
+    {
+        _title = Named("TitleLogo");
+        _indicator = Named("IndicatorParticle");
+        Didarura_Position_5a ??= Named("Didarura Position 5a");
+        WireSideAreas();
+        WhenStageLoaded(Play);
+        WhenStageLoaded(Arrive);
+        WhenStageLoaded(KeepProfileTabsAway);
+    }
+
+    private void WireSideAreas()
+    {
+        var (angry, suspicious) = (DidaruraAngryImage, DidaruraSuspiciousImage);
+        _beyondBeach = Barrier(InvisibleWall01, "TriggerWait", "SpeechDidarura.NotYetDone", angry);
+        _beforeCrab = Barrier(InvisibleWall02, "TriggerWait2", "SpeechDidarura.ComeHereAndGetItemFirst", suspicious);
+        _behindWreck = Barrier(Named("InvisWall02a"), "TriggerWait2a", "SpeechDidarura.GetOverHere", angry);
+        _behindCrab = Barrier(Named("InvisWall03"), "TriggerWait3", "SpeechDidarura.ComeOtherWay", suspicious);
+        _beyondBay = Barrier(Named("InvisWall04"), "TriggerWait4", "SpeechDidarura.StayHealthy", suspicious);
+        _behindBay = Barrier(Named("InvisWall04a"), "TriggerWait4a", "SpeechDidarura.GetToTheBay", angry);
+        _onTheSpit = Barrier(Named("InvisWall05"), "TriggerWait5", "SpeechDidarura.InvalidWay", angry);
+        _beforeExit = Barrier(Named("InvisWall06"), "TriggerWait6", "SpeechDidarura.CollectKnowledgePointFirst", DidaruraIdeaImage);
+        WhenPlayerEnters(Named("TriggerSuitcase"), async () => TurnOn(_onTheSpit));
+        TrackOnce(TriggerBerry, "Player is at berry");
+        TrackOnce(TriggerSuitcaseTwo, "Player is at suitcase two");
+    }
+
+    private GameObject?[] Barrier(
+        GameObject? wall, [Names(NameKind.ObjectName)] string volumeName, [Names(NameKind.TextKey)] string scolding, Texture portrait)
+    {
+        var volume = Named(volumeName);
+        WhenPlayerEnters(volume, async () =>
+        {
+            // It would replace a line whose closing the story waits for.
+            if (!IsShown(ScreenType.CharacterDialog))
+                await Say(scolding, portrait);
+        });
+        return [wall, volume];
+    }
+
+    private async FlowRun Arrive()
+    {
+        Track("Stage loaded");
+        ControlsOff();
+    }
+
+    private async FlowRun Play()
+    {
+        await SetTheStage();
+        await GlideToTheSleeper();
+        await WakeUp();
+        await FollowTheParrot();
+        await OpenSuitcase();
+        await FightCrab();
+        await NoticeHunger();
+        await PickBanana();
+        await EatBanana();
+        Start(TrackFights);
+        await GoOnAlone();
+        await ReadLoreStone();
+        await LearnFishing();
+        await LeadToExit();
+    }
+
+    // On the beach
+
+    private async FlowRun SetTheStage()
+    {
+        var hud = await Need("Hud", LongWait);
+        _player = await Need("PlayerCharacter", LongWait);
+        _camera = await Need("Camera", LongWait);
+        _parrot = await Need("TutorialDidarura", LongWait);
+        var enemySpawner = await Need("TutorialEnemySpawner", LongWait);
+        _bananaTree = await Need("TutorialFoodSpawner", LongWait);
+        _backpack = await Need("HudBackpack", ShortWait);
+        var buffs = await Need("HudBuffBar", LongWait);
+        _profile = await Need("HudProfile", ShortWait);
+        _experience = await Need("HudXPBar", ShortWait);
+        _backpackButton = await Need("HudBackpackButton", ShortWait);
+        var map = await Need("HudMap", LongWait);
+        var hungerIcon = await Need("HudHungerBackground", LongWait);
+        _hunger = await Need("HudHungerContainer", LongWait);
+        _crab = Children(enemySpawner).FirstOrDefault() ?? throw new DeadEndException("the crab is missing.");
+
+        // Each part alone, so that what is hidden inside it stays hidden when it comes back.
+        TurnOffAlone([buffs, _experience, hungerIcon, map, .. Children(hud)]);
+        StillHunger();
+        ControlsOff();
+        TurnOff(_indicator);
+        Flow_SetPlayerBoolAnimationState.In(_player, "Sleeping", true);
+
+        // Picked on the way, it would have no button left for its lesson.
+        Flow_EnableOrDisableTriggerCollider.Disable(_bananaTree);
+    }
+
+    private async FlowRun GlideToTheSleeper()
+    {
+        SwitchCamera(_camera, TutorialCamera);
+        while (IsShown(ScreenType.Loading) || IsShown(ScreenType.LoadingTransition))
+            await NextFrame();
+
+        var (shot, goal) = (TutorialCamera.Transform, _camera.Transform);
+        var (position, rotation) = (shot.Position, shot.Rotation);
+        await Ramp(0, 1, IntroSeconds, time =>
+        {
+            // It lingers on the wreck, and comes to rest softly.
+            float share = time * time * time * (4 - 3 * time);
+            shot.Position = Vector3.Lerp(position, goal.Position, share);
+            shot.Rotation = Maths.Slerp(rotation, goal.Rotation, share);
+        });
+        SwitchCamera(TutorialCamera, _camera);
+        Start(EndIntro);
+    }
+
+    private async FlowRun EndIntro()
+    {
+        var title = _title.Acting<CanvasGroup>();
+        await Ramp(1, 0, 1, opacity => title?.Alpha = opacity);
+        TurnOff(TutorialCamera, _title);
+        Track("Camera intro played");
+    }
+
+    private async FlowRun WakeUp()
+    {
+        Flow_EnableRadarPing.In(_crab, enable: false);
+        Flow_SetPlayerBoolAnimationState.In(_player, "Sleeping", false);
+        StillHunger();
+        await Delay(1.3f);
+        await Bubble("SpeechPlayerCharacter.Step001_Tooltip_WhereAmI", _player, inputDelay: 0, autoClose: 3);
+        TurnOff([.. _behindCrab, .. _behindWreck, .. _behindBay, .. _onTheSpit]);
+        FlyTo(DidaruraPosition1);
+        Track("Player woke up");
+        StillHunger();
+        await Delay(1.5f);
+    }
+
+    private async FlowRun FollowTheParrot()
+    {
+        ControlsOn();
+        Flow_Didarura_SetLookAt.In(_parrot, _player);
+        PointAtWorld(PositionOf(Hint0));
+        SetTalking(true);
+        await Say("SpeechDidarura.Step002_FinallyAwakeN", DidaruraSuspiciousImage, 0.25f);
+        SetTalking(false);
+        await PlayerNear(PositionOf(Hint0), 3);
+        HidePointer();
+        TurnOff(_beyondBeach);
+        await Delay(0);
+        Track("Player followed didarura");
+        FlyTo(DidaruraPosition3);
+        Track("Player triggered first objective");
+    }
+
+    // The suitcase and the crab
+
+    private async FlowRun OpenSuitcase()
+    {
+        PointAtWorld(PositionOf(Hint1_1));
+        await PlayerNear(PositionOf(Hint1_1), 2);
+        HidePointer();
+        Start(PointAtSuitcase);
+        await Message("TutorialFirstChestButtonClick");
+        _loopPoiClickHint = false;
+        await Watch(ScreenType.RewardChest).Closed;
+        Track("Player opened suitcase");
+        HidePointer();
+    }
+
+    private async FlowRun PointAtSuitcase()
+    {
+        while (_loopPoiClickHint)
+        {
+            PointAtWorld(PositionOf(Hint1_2));
+            var button = await Message("TutorialFirstChestButtonShow");
+            PointAt(button, restrict: true, ring: true, offset: Vector3.UnitY);
+            Track("Didarura talked about suitcase");
+            StopPlayer();
+            await Message("TutorialFirstChestButtonHide");
+        }
+
+        HidePointer();
+    }
+
+    private async FlowRun FightCrab()
+    {
+        PointAtWorld(_crab, offset: new Vector3(0, 0.5f, 0));
+        await NextFrame();
+        await Say("SpeechDidarura.Step006a_Defend", DidaruraSuspiciousImage, 0.2f);
+        Flow_ActivateRadarPing.In(_crab);
+        Track("Player saw enemy radar ping");
+        TurnOff(_beforeCrab);
+        Track("Walls disabled so player can get into combat");
+
+        await Watch(ScreenType.BattleStart).Opened;
+        HidePointer();
+        Flow_SetNextCombatFlow.In(Tutorial_First_Battle);
+        Track("Player enters battle screen");
+        await StateVisible(GameStateChangeType.Level);
+        Track("Player finished battle");
+        TurnOnAlone(_profile, _experience, await Need("HudHungerBackground"));
+        TurnOffAlone(Child(_profile, "hud_notification", anyDepth: true), Child(_hunger, "exclamation_icon"));
+        await Delay(0.1f);
+    }
+
+    private async FlowRun NoticeHunger()
+    {
+        PointAtWorld(Hint2);
+        FlyTo(DidaruraPosition5);
+        await PlayerNear(PositionOf(Hint2), 4);
+        SetTalking(true);
+        await Say("SpeechDidarura.Step007_HurtHungryN", DidaruraIdeaImage, 0.25f);
+        Track("Player recieved objective two");
+        SetTalking(false);
+        FlyTo(DidaruraPosition6);
+        TurnOn(_behindCrab);
+    }
+
+    // The banana
+
+    private async FlowRun PickBanana()
+    {
+        PointAtWorld(PositionOf(Didarura_Position_5a));
+        await PlayerNear(PositionOf(Didarura_Position_5a), 4);
+        PointAtWorld(PositionOf(Hint5));
+        Flow_EnableOrDisableTriggerCollider.Enable(_bananaTree);
+        PointAt(await Message("TutorialFoodButtonShow"), restrict: true, ring: true);
+        StopPlayer();
+        var advice = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
+        TurnOn(_behindBay);
+        await advice;
+        Track("Player found banana");
+        SetTalking(false);
+        HidePointer();
+    }
+
+    private async FlowRun EatBanana()
+    {
+        TurnOnAlone(_backpack);
+        TurnOff(NeedChild(_backpack, "full_notification"));
+        PointAt(_backpackButton, restrict: true, ring: true);
+        Track("Backpack now visible");
+        await Watch(ScreenType.Inventory).Opened;
+        Track("Player opened Inventory");
+        HidePointer();
+        SetTalking(true);
+        TurnOff(_beyondBay);
+
+        PointAt(FirstOf(await Need("InventoryGridGroup", LongWait)), restrict: true, ring: true);
+        _ = Say("SpeechDidarura.Step009_Inventory", DidaruraSuspiciousImage, 0.25f);
+        var details = Watch(ScreenType.ItemDetailPopup);
+        await details.Opened;
+        Track("Player clicked Banana");
+        HidePointer();
+        PointAt(await Need("ItemDetailPopupBtnMain", timeOut: 2), restrict: true, ring: true);
+        SetTalking(false);
+        await details.Closed;
+        HidePointer();
+        Track("Player consumed Banana");
+
+        if (IsShown(ScreenType.Inventory))
+        {
+            var backpack = Watch(ScreenType.Inventory);
+            PointAt(await Need("InventoryCloseButton", timeOut: 10), restrict: true, ring: true);
+            await backpack.Closed;
+        }
+
+        Track("Player closed inventory");
+        HidePointer();
+    }
+
+    // Inland
+
+    private async FlowRun TrackFights()
+    {
+        await Watch(ScreenType.BattleStart).Closed;
+        Track("Player fought crab2");
+        await Watch(ScreenType.BattleStart).Closed;
+        Track("Player fought Lizard");
+    }
+
+    private async FlowRun GoOnAlone()
+    {
+        SetTalking(true);
+        PointAtWorld(Hint6);
+        await Say("SpeechDidarura.Step010_HandleYourself", DidaruraSuspiciousImage, 0.5f);
+        await PlayerNear(PositionOf(Hint6), 3);
+        HidePointer();
+        Track("Player recieved objective three");
+        SetTalking(false);
+        FlyTo(DidaruraPosition7);
+        await Delay(2);
+        FlyTo(DidaruraPosition8);
+        await Delay(1.5f);
+        FlyTo(DidaruraPosition9);
+        Track("Didarura flew away");
+    }
+
+    private async FlowRun ReadLoreStone()
+    {
+        await PlayerNear(ClickHintKnowledge, 3.5f);
+        PointAtWorld(ClickHintKnowledge);
+        var button = await Message("KnowledgeElementalButtonShow");
+        PointAt(button, ring: true);
+        AllowClicksOn(button);
+        StopPlayer();
+        _ = Say("SpeechDidarura.Step011_Knowledge", DidaruraSuspiciousImage, 0.5f, closeOnMouseDown: true);
+        await Message("KnowledgeElementalButtonClick");
+        _skillTabOn = true;
+        HidePointer();
+
+        PointAt(NeedChild(_profile, "profile_btn"), restrict: true, ring: true);
+        _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage);
+        Track("Player got knowledge");
+    }
+
+    // The skill and the way out
+
+    /// <summary>The profile has no tabs until there is lore to spend, and then only that of the skills.</summary>
+    private async FlowRun KeepProfileTabsAway()
+    {
+        List<GameObject> tabs;
+        do
+        {
+            await Watch(ScreenType.Profile, _earlyProfile).Opened;
+            tabs = Children(await Need("CharacterProfileScreen", node: _profileParts));
+            TurnOffAlone([await Need("NewSkillBadge", node: _profileParts), .. tabs]);
+        }
+        while (!_skillTabOn);
+
+        TurnOnAlone(tabs.FirstOrDefault());
+    }
+
+    private async FlowRun LearnFishing()
+    {
+        await Watch(ScreenType.Profile).Opened;
+        Track("Player is in profile screen");
+        var tab = NeedChild(await Need("CharacterProfileScreen"), "tab");
+        TurnOnAlone(tab);
+        PointAt(tab, restrict: true, ring: true);
+
+        await Watch(ScreenType.Skills).Opened;
+        Track("Player is in skill screen");
+        var card = FirstOf(await Need("SkillScrollrectPanel", ShortWait));
+        if (NeedChild(card, "state_unlocked").ActiveSelf)
+            AllowAllClicks();
+        else
+            await Learn(card);
+
+        PointAt(await Need("SkillsCloseButton"), restrict: true, ring: true);
+        Start(Praise);
+        await Watch(ScreenType.Skills).Closed;
+        Track("Player left skill screen");
+        HidePointer();
+    }
+
+    private async FlowRun Learn(GameObject card)
+    {
+        PointAt(card, restrict: true, ring: true);
+        var popup = Watch(ScreenType.SkillsPopup);
+        await popup.Opened;
+        Track("Player is in skillpopup screen");
+        PointAt(NeedChild(await Need("SkillPopupPopup", ShortWait), "normal_btn"), restrict: true, ring: true);
+        await popup.Closed;
+        HidePointer();
+        Track("Player left skillpopup screen");
+        await Watch(ScreenType.SkillUnlock).Closed;
+    }
+
+    private async FlowRun Praise()
+    {
+        await Say("SpeechDidarura.Step011c_LookSmarter", DidaruraSuspiciousImage);
+        TurnOff(_beforeExit);
+    }
+
+    private async FlowRun LeadToExit()
+    {
+        PointAtWorld(PositionOf(Hint7));
+        await Delay(0.1f);
+        await Say("SpeechDidarura.Step012_WellDoneN", DidaruraSuspiciousImage);
+        Track("Player accomplished objective 3");
+        TurnOff(_beforeExit);
+        Start(PointAtExit);
+        Start(StepAsideFor(ScreenType.Inventory));
+        Start(StepAsideFor(ScreenType.Profile));
+        await Message("POIExitClick");
+        HidePointer();
+        Track("Player reached exit");
+    }
+
+    private async FlowRun PointAtExit()
+    {
+        while (true)
+        {
+            PointAtWorld(PositionOf(Hint7));
+            PointAt(await Message("POIExitShow\n"), ring: true);
+            await Message("POIExitHide");
+        }
+    }
+
+    private async FlowRun StepAsideFor(ScreenType screen)
+    {
+        while (true)
+        {
+            await Watch(screen).Opened;
+            HidePointer();
+
+            // One screen leads to another, over which the hand would make no sense either.
+            while (Game.UiService.IsAnyScreenOrPopupOpen() || Game.UiService.HasLoadingElements())
+                await NextFrame();
+            PointAtWorld(PositionOf(Hint7));
+        }
+    }
+
+    private bool IsShown(ScreenType screen) => Game.UiService.IsVisible(screen) || Game.UiService.IsLoading(screen);
+
+    private void FlyTo(GameObject marker) => Flow_Didarura_SetTargetPosition.In(_parrot, PositionOf(marker));
+
+    private void SetTalking(bool isTalking) => Flow_Didarura_SetTalking.In(_parrot, isTalking);
+
+    private static void StillHunger() => Flow_SetHunger.In(enabled: false, setHunger: 0);
+
+    private static GameObject FirstOf(GameObject list) =>
+        Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
+}
+
+/// <summary>Carries <see cref="Tutorial_Island"/>.</summary>
+public sealed class Tutorial_Island_Component : FlowHost<Tutorial_Island>;

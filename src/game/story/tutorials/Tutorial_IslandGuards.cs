@@ -1,0 +1,74 @@
+using static ORV.Flow.Flow_ListenToGameStateChange;
+
+namespace ORV.Flow;
+
+/// <summary>For the length of the first stage, keeps from the screens what a newcomer has not been told of, and rules the hunger.</summary>
+/// <remarks>A graph of its own, so that a dead end here takes no pointer from <see cref="Tutorial_Island"/>.</remarks>
+public sealed class Tutorial_IslandGuards : FlowScript
+{
+    private const float HungerAfterFirstBattle = 60;
+
+    protected override void Wire()
+    {
+        WhenStageLoaded(HideSlotsForSale);
+        WhenStageLoaded(HoldSkillListStill);
+        WhenStageLoaded(RuleHunger);
+        WhenStageLoaded(() => KeepHidden(ScreenType.ItemDetailPopup, "ItemDetailPopupSellButton", timeOut: 0));
+        WhenStageLoaded(() => KeepHidden(ScreenType.LevelUp, "LevelUpLearnButton", timeOut: 2));
+        WhenStageLoaded(HideBattleFigures);
+    }
+
+    private async FlowRun HideSlotsForSale()
+    {
+        var watch = new Flow_ListenToUIOpenClose();
+        while (true)
+        {
+            await Watch(ScreenType.Inventory, watch).Opened;
+            TurnOffAlone(Named("inventory_buy_slots"));
+        }
+    }
+
+    private async FlowRun HoldSkillListStill()
+    {
+        await Watch(ScreenType.Skills).Opened;
+        var list = await Need("SkillsScrollRect");
+        await NextFrame();
+        Switch<ScrollArea>(list, on: false);
+    }
+
+    private async FlowRun RuleHunger()
+    {
+        await StateVisible(GameStateChangeType.Combat);
+        await StateVisible(GameStateChangeType.Level);
+        Flow_SetHunger.In(enabled: false, HungerAfterFirstBattle);
+        while (true)
+        {
+            await StateVisible(GameStateChangeType.Any);
+            Flow_SetHunger.In(enabled: false, setHunger: 0);
+        }
+    }
+
+    /// <summary>In every frame in which the screen is open, since its view may show the widget again.</summary>
+    private async FlowRun KeepHidden(ScreenType screen, [Names(NameKind.Key)] string key, int timeOut)
+    {
+        var (watch, wait) = (new Flow_ListenToUIOpenClose(), new Flow_WaitForReferenceFromService());
+        while (true)
+        {
+            await Watch(screen, watch).Opened;
+            TurnOffAlone(await Need(key, timeOut, wait));
+        }
+    }
+
+    private async FlowRun HideBattleFigures()
+    {
+        while (true)
+        {
+            await StateVisible(GameStateChangeType.Combat);
+            await Watch(ScreenType.BattleEnd).Opened;
+            TurnOffAlone(await Need("BattleEndHealthLost", timeOut: 2), await Need("BattleEndDamageDealt", timeOut: 2));
+        }
+    }
+}
+
+/// <summary>Carries <see cref="Tutorial_IslandGuards"/>.</summary>
+public sealed class Tutorial_IslandGuards_Component : FlowHost<Tutorial_IslandGuards>;
