@@ -1,0 +1,41 @@
+using static ORV.Tests.FirstHour.Newcomer;
+
+namespace ORV.Tests.FirstHour;
+
+public sealed class StrayTests
+{
+    internal static readonly string[] Steps =
+    [
+        "01 - Player started Pet tutorial stage", "02 - Player sees pet and enemy in distance", "03 - Starting pet cutscene",
+        "04 - Cutscene ended", "05 - Player engaged enemy", "06 - Player clicked pet", "07 - Player is free to exit",
+    ];
+
+    [Fact]
+    public void TheLizardIsBeatenThePigletIsWonAndASecondVisitEndsWithoutIt()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+
+        rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
+        Assert.Equal(Steps, rig.TrackedSteps());
+        Assert.Contains(rig.Get<PetService>().GetAllPetDefinitions(), rig.Get<PetService>().CanUnlock);
+
+        rig.Settle().Line.Forget();
+        rig.PlaysTowards(Stray, until: () => rig.Line.Paths.Contains("/map/complete"));
+        Assert.Equal(Steps[..5], rig.TrackedSteps());
+    }
+
+    [Fact]
+    public void WithoutTheLizardPenAndExitStandOpen()
+    {
+        const string Scene = "scenes/stages/Tutorial_PetStage.xml";
+        var lines = File.ReadLines(Path.Combine(WorldSettings.FindAssetRoot(), Scene)).Where(line => !line.Contains("PetTutorialLizard"));
+        using var rig = Create(assets: new() { [Scene] = string.Join('\n', lines) }).SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Count > 0);
+        rig.Rest(TimeSpan.FromSeconds(4));
+
+        rig.WaitsForStage().Player.Uses("poi_firstPet");
+        rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
+
+        Assert.Equal(Steps[..1], rig.TrackedSteps());
+    }
+}
