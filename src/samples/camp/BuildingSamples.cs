@@ -13,7 +13,7 @@ public sealed class BuildingHudSample() : CampSample(ScreenType.BuildingHud)
 
     public IEnumerator<Wait> Site() => StandAt("building_t1_campfire", () => SetAll(_ => 0));
 
-    public IEnumerator<Wait> Built() => StandAt("building_t1_storage");
+    public IEnumerator<Wait> Built() => StandAt("building_t1_field");
 
     public IEnumerator<Wait> Complete() => StandAt("building_t1_shelter", () => SetAll(building => building.MaxLevel));
 
