@@ -1,9 +1,35 @@
+using System.Text.Json.Nodes;
+using static ORV.Tests.Element;
+
 namespace ORV.Tests.Story;
 
 /// <summary>The lessons that lead through the camp, and the one that leads there.</summary>
 public sealed class CampLessonTests : LessonTest
 {
     private const int Camp = 1;
+
+    [Fact]
+    public void CharmsForAFirstPetLeadToItsSummoningAndOnToTheChests()
+    {
+        Rig.ChangesAccount(state =>
+        {
+            state["pets"] = new JsonArray();
+            state.Remove("equipped_pet");
+            state["currencies"]!.AsArray().Single(purse => (string?)purse!["type"] == "shards_piglet")!["amount"] = 10;
+        });
+        Lacks("CampPetTutorial").Start().EntersStage(Camp);
+
+        Learns(
+            [
+                "ground", "pets_btn", "charms enough", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank",
+                "close_btn", "Charms come in chests", "ground", "Mystery_btn", "first chest", "background_image", "key",
+            ],
+            AnswerWhatIsOpen);
+
+        Assert.Equal(["08", "09", "10", "11", "12", "13", "14"], Rig.TrackedSteps().Select(step => step[..2]));
+        Assert.Equal("pet_piglet", Character.EquippedPet?.Type);
+        Rig.AssertAgreesWithServer();
+    }
 
     [Fact]
     public void TheMapShowsTheFirstGateAndSendsThePlayerHome()
@@ -26,5 +52,28 @@ public sealed class CampLessonTests : LessonTest
 
         Assert.Equal(["06", "07", "08", "09", "10", "11"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.True(Ui.IsVisible(ScreenType.FriendErrands));
+    }
+
+    [Fact]
+    public void TheFirstBuildingIsPutOnRecordWithoutAWord()
+    {
+        Lacks("JobBuildingTutorial").Start().EntersStage(Camp);
+        Rig.Player.WalksTo("building_t1_expeditioncamp", AnswerWhatIsOpen);
+        Rig.Taps(Widget("BuildingHud", "build_btn"));
+        Rig.Taps(Widget("BuildPopup", "build_btn"));
+        Rig.Settle();
+
+        Assert.Equal(["JobBuildingTutorial"], Rig.FinishedLessons());
+        Assert.False(Ui.IsLoaded(ScreenType.CharacterDialog));
+    }
+
+    private void AnswerWhatIsOpen()
+    {
+        if (Ui.IsVisible(ScreenType.NewsFeedPopup))
+            Rig.Taps(Widget("NewsFeedPopup", "close_btn"));
+        else if (Ui.IsVisible(ScreenType.PetTutorial))
+            Rig.Taps(Widget("PetTutorial", "ok_btn"));
+        else if (Ui.IsVisible(ScreenType.SummonPet))
+            Rig.Taps(Widget("SummonPet", "confirm_btn"));
     }
 }
