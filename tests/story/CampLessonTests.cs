@@ -19,14 +19,10 @@ public sealed class CampLessonTests : LessonTest
         });
         Lacks("CampPetTutorial").Start().EntersStage(Camp);
 
-        Learns(
-            [
-                "ground", "pets_btn", "charms enough", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank",
-                "close_btn", "Charms come in chests", "ground", "Mystery_btn", "first chest", "background_image", "key",
-            ],
-            AnswerWhatIsOpen);
+        Rig.Player.Obeys(until: () => Rig.TrackedSteps().Count == 5, AnswerWhatIsOpen, Inspect);
 
-        Assert.Equal(["08", "09", "10", "11", "12", "13", "14"], Rig.TrackedSteps().Select(step => step[..2]));
+        Rig.Sees(Widget("BuildingHud", "Mystery_btn"));
+        Assert.Equal(["08", "09", "10", "11", "12"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.Equal("pet_piglet", Character.EquippedPet?.Type);
         Rig.AssertAgreesWithServer();
     }

@@ -35,7 +35,7 @@ public abstract class LessonTest : IDisposable
     }
 
     /// <summary>What is pointed at is on the screen, and neither the speaker nor the words lie over it.</summary>
-    private void Inspect(string step)
+    protected void Inspect(string step)
     {
         if (!Ui.IsVisible(ScreenType.TutorialClickHint))
             return;
