@@ -20,6 +20,16 @@ public sealed class GeneratorControls : Component
     private Animator? _fenceAnimator;
     private GameObject? _gateCollider;
 
+    public void SwitchOn()
+    {
+        if (IsOn)
+            return;
+
+        _animator?.SetBool("On", true);
+        IsOn = true;
+        StartRoutine(OpenGateDelayed());
+    }
+
     protected override void Started()
     {
         _fenceAnimator = GameObject.Find("Fence_Gate")?.GetComponent<Animator>();
@@ -50,12 +60,8 @@ public sealed class GeneratorControls : Component
 
     protected override void TriggerStayed(Collider other)
     {
-        if (IsOn || !other.IsPlayer())
-            return;
-
-        _animator?.SetBool("On", true);
-        IsOn = true;
-        StartRoutine(OpenGateDelayed());
+        if (other.IsPlayer())
+            SwitchOn();
     }
 
     private IEnumerator<Wait> OpenGateDelayed()

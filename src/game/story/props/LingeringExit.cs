@@ -1,0 +1,23 @@
+namespace ORV.Flow;
+
+/// <summary>Ends the stage a moment after its button's click, so that a script can still answer that, or a prop can move.</summary>
+public sealed class LingeringExit : Component
+{
+    public float Seconds = 0.2f;
+
+    [Inject] private readonly StageService _stageService = null!;
+
+    private float? _secondsLeft;
+
+    public void Leave() => _secondsLeft ??= Seconds;
+
+    /// <summary>It can be used again: a player with too full a backpack may choose to stay.</summary>
+    protected override void Update()
+    {
+        if (_secondsLeft is null || TimeManager.IsPaused || (_secondsLeft -= World.Clock.DeltaTime) > 0)
+            return;
+
+        _secondsLeft = null;
+        _stageService.ExitStage();
+    }
+}

@@ -1,0 +1,135 @@
+using static ORV.Flow.NameKind;
+
+namespace ORV.Flow;
+
+/// <summary>The Red Lever: the night before the wreck, remembered. Dr Pell forbids the lever until she begs for it.</summary>
+/// <remarks>Her sentences are their own text keys, slips of the pen included; the texts behind them are spelt right.</remarks>
+public sealed class PlayerIntroScene : FlowScript
+{
+    private const int Patience = 2;
+    private const float Silence = 5;
+
+    public GameObject MadScientistPosition1 = null!;
+    public GameObject TriggerScientist1 = null!;
+    public GameObject TriggerScientist2 = null!;
+    public GameObject Trigger_PONR = null!;
+    public GameObject MadScientistPosition2 = null!;
+    public GameObject? MadScientist;
+    public GameObject Trigger_Hallway = null!;
+
+    private readonly Flow_WaitForReferenceFromService _scientistWait = new();
+    private readonly Flow_ShowTooltip _reproach = new();
+    private readonly FlowTimer _hallwayClock = new();
+    private GameObject? _doorBlocker;
+    private GameObject? _door;
+    private GameObject?[] _lights = [];
+
+    protected override void Wire()
+    {
+        _doorBlocker = Named("Collider_PONR");
+        _door = Named("Door_PONR");
+        _lights = [Named("StageLight01"), Named("StageLight02"), Named("StageLight03"), Named("StageLight04"), Named("StageLight05")];
+
+        WhenStarted(WakeUp);
+        WhenPlayerEnters(TriggerScientist1, Reproach);
+        WhenPlayerEnters(TriggerScientist2, Warn);
+        WhenPlayerEnters(Trigger_PONR, ShutDoor);
+        WhenPlayerEnters(Trigger_Hallway, LightHallway);
+    }
+
+    private async FlowRun WakeUp()
+    {
+        var map = await Need("HudMap", Patience);
+        var backpack = await Need("HudBackpack", Patience);
+        var profile = await Need("HudProfile", Patience);
+        var gems = await Need("HudPremium", Patience);
+        var water = await Need("HudWater", Patience);
+        var buffs = await Need("HudBuffBar", Patience);
+        var experience = await Need("HudXPBar", Patience);
+        TurnOff([_doorBlocker, gems, map, backpack, profile, buffs, experience, water, .. _lights]);
+
+        var player = await Need("PlayerCharacter", Patience);
+        Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);
+        Flow_SetPlayerTriggerAnimationState.In(player, "WakeUp");
+        await Delay(2);
+        Flow_SetHunger.In(enabled: false, setHunger: 0);
+        (Fog.IsEnabled, Fog.Mode, Fog.Color, Fog.Start, Fog.End) = (true, FogMode.Linear, Color.Black, 1, 32.5f);
+        SetFarClip(60);
+    }
+
+    private async FlowRun LightHallway()
+    {
+        TurnOn(_lights[3]);
+        await Delay(1, _hallwayClock);
+        TurnOn(_lights[4]);
+    }
+
+    private async FlowRun ShutDoor()
+    {
+        TurnOn(_doorBlocker);
+        SetBool(_door, "PONRtriggered", true);
+    }
+
+    private async FlowRun Warn()
+    {
+        StopPlayer();
+        ControlsOff();
+        _ = PellSays("Now whatever you do - do not use that red level over there!");
+        ControlsOn();
+        Start(TalkHerselfIntoIt);
+        TurnOn(_lights[0]);
+        await Delay(1);
+        TurnOn(_lights[1]);
+        await Delay(1);
+        TurnOn(_lights[2]);
+    }
+
+    private async FlowRun TalkHerselfIntoIt()
+    {
+        await Destroyed(TriggerScientist2);
+        await Muse("You are doing very good! Juuust remember not to touch that red level in that console right over there.");
+        await Muse("Yes, exactly that level. It is very importent that you do not touch it!");
+        await Muse("Boy, you are REALLY good at this. \nI am so glad you did not touch that machine with it's red lever yet.");
+        await Muse("Who would have thought that you are that good at it...");
+        await Muse("I didn't ...");
+        await Muse("...");
+        await Muse("...");
+        await Muse("hmmm...");
+        await Muse("That level looks kinda interesting though...");
+        await Muse("Now I do wonder what happens if you actually pull it.");
+        await Muse("I mean, I know the theory but nothing beat some field research right?");
+        await Muse("Ok, pull it. Pull the lever!");
+        await Muse("You won! Pull the lever !! ");
+        await Muse("PLEASE PULL IT!!!");
+        await Delay(Silence);
+        _ = PellSays("WAAAAAAAAAHHHH PULL IT !!");
+        Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition2));
+    }
+
+    private async FlowRun Reproach()
+    {
+        MadScientist = null;
+        MadScientist = await Find("MadScientist", timeOut: 1, _scientistWait);
+        if (!MadScientist.Exists())
+            return;
+
+        StopPlayer();
+        ControlsOff();
+        await PellSays("Why didn't you listen to me?!", _reproach);
+        ControlsOn();
+        Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition1));
+        Destroy(TriggerScientist1);
+    }
+
+    private async FlowRun Muse([Names(TextKey)] string sentence)
+    {
+        await Delay(Silence);
+        await PellSays(sentence);
+    }
+
+    private FlowOutput PellSays([Names(TextKey)] string sentence, Flow_ShowTooltip? node = null) =>
+        Bubble(sentence, MadScientist, inputDelay: 1.5f, autoClose: 5, node);
+}
+
+/// <summary>Carries <see cref="PlayerIntroScene"/>.</summary>
+public sealed class PlayerIntroScene_Component : FlowHost<PlayerIntroScene>;
