@@ -1,0 +1,50 @@
+namespace ORV.Tests.Tales;
+
+public sealed class RedLeverTests : IDisposable
+{
+    private const string Warning = "Now whatever you do - do not use that red level over there!";
+
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TheNightIsPlayedToThreeStars()
+    {
+        var she = WakesUp();
+        Assert.Null(GameObject.Find("StageLight01"));
+        Assert.Null(GameObject.Find("map_btn"));
+
+        she.Uses("poi_flotsam");
+        Assert.False(she.CanReach("Trigger_Hallway"));
+        _rig.Player.ExploresStage(() => _rig.Copes());
+        she.WalksTo("Dais");
+        _rig.PlayUntil(() => she.HasControls);
+        Assert.All(Enumerable.Range(1, 5), light => Assert.NotNull(GameObject.Find($"StageLight0{light}")));
+        she.Uses(InAStage.Exit);
+
+        Assert.Contains("Why didn't you listen to me?!", she.Heard);
+        _rig.EndsChapter(5500);
+    }
+
+    [Fact]
+    public void WhoWaitsIsBeggedToPullTheLever()
+    {
+        var she = WakesUp();
+
+        she.WalksTo("poi_flotsam");
+        _rig.Rest(TimeSpan.FromSeconds(155));
+
+        Assert.Equal(_rig.Get<LocalizationService>().GetTranslation(Warning), she.Heard[0]);
+        Assert.Equal((15, "WAAAAAAAAAHHHH, PULL IT!!"), (she.Heard.Count, she.Heard[^1]));
+        Assert.DoesNotContain(she.Heard, words => words.StartsWith('!'));
+        Assert.True(GameObject.Find("Scientist")!.Transform.Position.X > GameObject.Find("Dais")!.Transform.Position.X);
+    }
+
+    private Wanderer WakesUp()
+    {
+        var she = Wanderer.In(_rig, 37);
+        she.Waits(3);
+        return she;
+    }
+}

@@ -1,0 +1,72 @@
+namespace ORV.Tests.Tales;
+
+public sealed class TempleTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TheTempleIsPlayedToThreeStars()
+    {
+        var she = Wanderer.In(_rig, 20);
+
+        she.Uses("SilentDoor");
+        she.WatchesSceneAt("TriggerScientist1");
+        she.Uses("Plaque");
+        she.WalksTo("TriggerAnotherHuman");
+        she.WatchesSceneAt("TriggerScientist2");
+        Assert.Null(GameObject.Find("Scientist"));
+        she.Uses("Keyboard");
+        _rig.PlayUntil(() => she.HasControls);
+        she.Uses(InAStage.Exit);
+
+        const string Own = "PlayerCharacter.Bunker", Hers = "MadScientist.TiltonBunker";
+        she.HasHeard(
+            "Speech", Own + "007_AnotherStation", Own + "002_TV", Hers + "001_WHAAH", Own + "003_Tilton", Own + "004_CrazyAlive",
+            Own + "006_BestChance", Hers + "002_StillHere", Own + "005_Computer");
+        _rig.EndsChapter(4000);
+    }
+
+    [Fact]
+    public void SheIsThroughEachDoorBeforeItShutsAndOnlyTheComputerOpensTheLast()
+    {
+        var she = Wanderer.In(_rig, 20);
+        she.Uses("SilentDoor");
+        var pell = Pell.Transform;
+
+        she.WatchesSceneAt("TriggerScientist1");
+        Assert.True(pell.Position.Z > GameObject.Find("scientist_closed_door")!.Transform.Position.Z);
+        she.WatchesSceneAt("TriggerScientist2");
+        Assert.True(pell.Position.Z > GameObject.Find("scientist_closed_door_end")!.Transform.Position.Z);
+        Assert.False(she.CanReach(InAStage.Exit));
+
+        she.Uses("Keyboard");
+        _rig.PlayUntil(() => she.HasControls);
+
+        // Out by the short cut, a battle under the sky, and in again.
+        she.Uses("WayBack");
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        she.Uses("SilentDoor");
+        she.Waits(2);
+        Assert.True(she.CanReach(InAStage.Exit));
+    }
+
+    [Fact]
+    public void ABattleInTheMiddleOfACutSceneTakesNothingAway()
+    {
+        var she = Wanderer.In(_rig, 20);
+        she.Uses("SilentDoor");
+
+        she.WatchesSceneAt("TriggerScientist1", meanwhile: () =>
+        {
+            she.Waits(3);
+            _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        });
+        she.WatchesSceneAt("TriggerScientist2");
+
+        Assert.Equal(["TiltonBunker001_Explore*", "TiltonBunker002_FollowScientist*"], _rig.Objectives());
+    }
+
+    private static GameObject Pell => GameObject.Find("Scientist")!;
+}

@@ -1,0 +1,55 @@
+namespace ORV.Tests.Tales;
+
+public sealed class VillageTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TheVillageIsPlayedToThreeStars()
+    {
+        var she = Wanderer.In(_rig, 14);
+
+        foreach (string button in (string[])["Tracks", "Station", "Arch", "Boar", "Sign"])
+            she.Uses(button);
+        she.WalksTo("Hen");
+        she.Uses("Warehouse");
+        Assert.False(she.CanReach(InAStage.Exit));
+        she.Uses("GeneratorSwitch");
+        she.Uses(InAStage.Exit);
+
+        she.HasHeard(
+            "SpeechPlayerCharacter.TiltonVillage", "004_TrainTracks", "005_Houses", "001_AVillage", "008_WhiDidThis", "010_SignRadio",
+            "007_Chicken", "003_LockedInside", "009_JustLikeStatue", "002_GeneratorHooked");
+        _rig.EndsChapter(3000);
+    }
+
+    [Fact]
+    public void WhoHurriesPastTheButtonsGetsTwoStarsAndCanGoBackForTheThird()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 14);
+
+        she.Uses("GeneratorSwitch");
+        she.WalksTo(InAStage.Exit);
+        Assert.Equal(["TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"], _rig.Objectives());
+
+        she.Uses("Tracks");
+        she.Uses("Arch");
+        she.WalksTo("Boar");
+        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[2]);
+    }
+
+    [Fact]
+    public void TheGateStaysOpenAfterABattle()
+    {
+        var she = Wanderer.In(_rig, 14);
+        she.Uses("GeneratorSwitch");
+
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        she.Waits(2);
+
+        Assert.True(she.CanReach(InAStage.Exit));
+        Assert.Equal("Open", GameObject.Find("Fence_Gate")!.RequireComponent<Animator>().GetCurrentState()!.Name);
+    }
+}

@@ -1,0 +1,83 @@
+using ORV.Game.Pathfinding;
+using ORV.SceneStates;
+using UIAutomation.Engine3d.ext;
+
+namespace ORV.Tests.Tales;
+
+/// <summary>The veteran in a stage of the story: fights what comes, and remembers each bubble that she has seen.</summary>
+public sealed class Wanderer(Rig rig)
+{
+    private readonly List<string> _heard = [];
+
+    /// <summary>The words of the bubbles so far, without those that repeat the one before.</summary>
+    public IReadOnlyList<string> Heard => _heard;
+
+    public bool HasControls => rig.Get<FlowService>().GetReference("PlayerControls") is { ActiveSelf: true }
+        && rig.Get<FlowService>().GetReference("Hud") is { ActiveSelf: true }
+        && rig.World.Rendering.MainCamera?.GameObject == rig.Get<FlowService>().GetReference(FlowService.CameraKey);
+
+    private string? Bubble => rig.Get<UiService>() is var ui && ui.IsVisible(ScreenType.Tooltip)
+        ? ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value
+        : null;
+
+    public static Wanderer In(Rig rig, int stageId)
+    {
+        var wanderer = new Wanderer(rig.StandsBefore(stageId).EntersStage(stageId));
+        rig.Get<UpdateManager>().Subscribe(wanderer.Listen, TriggerType.OncePer200MsGameTime);
+        return wanderer;
+    }
+
+    public void WalksTo(string goal) => rig.Player.WalksTo(goal, Copes);
+
+    public void Uses(string goal)
+    {
+        rig.Player.Uses(goal, Copes);
+        Waits(0.6f);
+    }
+
+    /// <summary>Clicks along the way to a volume until its script takes over, and watches until that gives everything back.</summary>
+    public void WatchesSceneAt(string volume, Action? meanwhile = null)
+    {
+        var guide = new StageGuide(rig.Container);
+        rig.PlayUntil(
+            () =>
+            {
+                if (!HasControls && rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false })
+                    return true;
+
+                if (guide.FindWayTo(volume).Split(' ') is [StageGuide.OnTheWay, var x, var y])
+                    rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
+                else
+                    Copes();
+                rig.Step(10);
+                return false;
+            },
+            maxFrames: 2000);
+        meanwhile?.Invoke();
+        rig.PlayUntil(() => HasControls);
+    }
+
+    public void Waits(float seconds) => rig.Rest(TimeSpan.FromSeconds(seconds), frameSeconds: 0.02f);
+
+    public bool CanReach(string goal)
+    {
+        var (there, corners) = (GameObject.Find(goal)!.Transform.Position.XZ, new List<Vector3>());
+        rig.Get<PathfindingService>().FindPathAsync(rig.Castaway().Transform.Position.XZ, there, corners, _ => { });
+        return corners.Count > 0 && Vector2.Distance(corners[^1].XZ, there) < 1.5f;
+    }
+
+    public void HasHeard(string prefix, params string[] keys) =>
+        Assert.Equal(keys.Select(key => rig.Get<LocalizationService>().GetTranslation(prefix + key)), Heard);
+
+    private void Copes()
+    {
+        if (!rig.Copes())
+            rig.Step();
+    }
+
+    private void Listen(float seconds)
+    {
+        if (Bubble is { } words && words != _heard.LastOrDefault())
+            _heard.Add(words);
+    }
+}
