@@ -41,6 +41,22 @@ public sealed class RedLeverTests : IDisposable
         Assert.True(GameObject.Find("Scientist")!.Transform.Position.X > GameObject.Find("Dais")!.Transform.Position.X);
     }
 
+    [Fact]
+    public void SheSleepsAtFirstAndIsNotKnockedOverByWaking()
+    {
+        Wanderer.In(_rig, 37);
+        var body = _rig.Castaway().GetComponentsInChildren<Animator>().First(animator => animator.Graph?.Name == "person");
+        List<string> poses = [];
+
+        _rig.PlayUntil(() =>
+        {
+            poses.Add(body.GetCurrentState()!.Name);
+            return poses[^1] == "Move";
+        });
+
+        Assert.Equal(["Sleep", "WakeUp", "Move"], poses.Distinct());
+    }
+
     private Wanderer WakesUp()
     {
         var she = Wanderer.In(_rig, 37);

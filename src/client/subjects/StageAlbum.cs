@@ -1,5 +1,6 @@
 using ORV.Common;
 using ORV.Samples;
+using ORV.SceneStates;
 using ORV.Services;
 using ORV.StageGenerator;
 using ORV.StoryStage;
@@ -9,12 +10,16 @@ namespace ORV.Client;
 /// <summary>
 /// Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.
 /// </summary>
-/// <remarks>A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places.</remarks>
+/// <remarks>
+/// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places. A camera whose
+/// object is switched off and named "Teaser…" takes a picture too, with whatever lies below it.
+/// </remarks>
 internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
 {
     private const int PlanPixels = 1600;
     private const int MostPlaces = 3;
     private const int FramesToSettle = 3;
+    private const string TeaserName = "Teaser";
 
     public IEnumerator<Wait> TakeAllAndQuit(Container container)
     {
@@ -24,8 +29,16 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
             foreach (var visit in visits)
             {
                 yield return Wait.For(visit.Open(container));
-                yield return Wait.For(
-                    Photograph(visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}", container));
+                string name = visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}";
+                if (GameObject.FindWithTag("Player") is not { } player)
+                    throw new InvalidOperationException($"Stage {name} has not loaded.");
+
+                yield return Wait.For(Photograph(name, player, container));
+                for (int index = 1; container.Resolve<LevelState>().ActivateSubStage(index) is { } subStage; index++)
+                {
+                    player.Transform.SetParent(subStage.Transform);
+                    yield return Wait.For(Photograph($"{name}_inner{index}", player, container));
+                }
             }
         }
         finally
@@ -36,10 +49,8 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
     private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
 
-    private IEnumerator<Wait> Photograph(string name, Container container)
+    private IEnumerator<Wait> Photograph(string name, GameObject player, Container container)
     {
-        if (GameObject.FindWithTag("Player") is not { } player)
-            throw new InvalidOperationException($"Stage {name} has not loaded.");
         var stage = player.Transform.Root.RequireComponent<AbstractStageLoader>();
         var volumes = stage.GetComponentsInChildren<BoxCollider>().FindAll(IsVolume);
         var places = stage.GetComponentsInChildren<PointOfInterest>();
@@ -57,10 +68,29 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
             yield return Wait.For(TakeWithoutScreens($"{name}_beat{number}"));
         }
 
+        foreach (var camera in stage.GetComponentsInChildren<Camera>(includeInactive: true))
+        {
+            if (camera.Name.StartsWith(TeaserName, StringComparison.Ordinal))
+                yield return Wait.For(TakeThrough(camera, player));
+        }
+
         volumes.ForEach(volume => Outline(volume, stage.Transform));
         foreach (var thing in volumes.Concat<Component>(places))
             Label(thing, stage);
         Save(FromAbove(stage.GetStageBounds(), container.Resolve<MinimapService>()), $"{name}_above");
+    }
+
+    private IEnumerator<Wait> TakeThrough(Camera camera, GameObject player)
+    {
+        var home = world.Rendering.MainCamera!;
+        (camera.Clear, camera.BackgroundColor, camera.Depth) = (home.Clear, home.BackgroundColor, home.Depth + 1);
+        player.SetActive(false);
+        camera.GameObject.SetActive(true);
+        for (int frame = 0; frame < FramesToSettle; frame++)
+            yield return Wait.EndOfFrame;
+        yield return Wait.For(TakeWithoutScreens(camera.Name));
+        camera.GameObject.SetActive(false);
+        player.SetActive(true);
     }
 
     private IEnumerator<Wait> TakeWithoutScreens(string name)

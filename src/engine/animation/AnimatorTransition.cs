@@ -12,6 +12,9 @@ public sealed class AnimatorTransition
     /// <summary>All of them must hold.</summary>
     public AnimatorCondition[] When { get; init; } = [];
 
+    /// <summary>For one from any state: the state that is excepted.</summary>
+    public string? NotFrom { get; init; }
+
     /// <summary>How much of the state must have been played; 1 is its end.</summary>
     public float? ExitTime { get; init; }
 

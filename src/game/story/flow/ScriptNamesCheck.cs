@@ -22,7 +22,8 @@ public sealed class ScriptNamesCheck : IAssetCheck
             var inReach = InReachOf(host, assets).Select(root => offered[root]).Append(texts).ToList();
             foreach (var name in used.Where(name => name.Graph.IsInstanceOfType(host.Graph)))
             {
-                if (!inReach.Exists(names => names.Contains((name.Kind, name.Name))))
+                // A text is looked up without the line breaks of its key.
+                if (!inReach.Exists(names => names.Contains((name.Kind, name.Name.Replace("\n", "")))))
                     yield return new AssetProblem(name.Where, $"{Describe(name.Kind)} '{name.Name}' for {host.Source.File}.");
             }
 
