@@ -23,7 +23,8 @@ public sealed class ScriptNamesCheck : IAssetCheck
             foreach (var name in used.Where(name => name.Graph.IsInstanceOfType(host.Graph)))
             {
                 // A text is looked up without the line breaks of its key.
-                if (!inReach.Exists(names => names.Contains((name.Kind, name.Name.Replace("\n", "")))))
+                string sought = name.Kind == NameKind.TextKey ? name.Name.Replace("\n", "") : name.Name;
+                if (!inReach.Exists(names => names.Contains((name.Kind, sought))))
                     yield return new AssetProblem(name.Where, $"{Describe(name.Kind)} '{name.Name}' for {host.Source.File}.");
             }
 
