@@ -76,7 +76,7 @@ public sealed class AudioVisualFeedbackController : Component
 
     private void On<T>(Action<T> handler)
     {
-        _messageBroker.Sub(handler);
+        _messageBroker.Listen(this, handler);
         _unsubscribe += () => _messageBroker.Unsubscribe(handler);
     }
 

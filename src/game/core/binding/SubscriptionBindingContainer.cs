@@ -33,7 +33,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
         _locaHelper = locaHelper;
         _model = model;
         _view = view;
-        messageBroker.Sub<T>(UpdateView);
+        messageBroker.Listen<T>(view as EngineObject, UpdateView);
     }
 
     /// <summary>Source names of the following bindings count from this member.</summary>
@@ -84,7 +84,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
 
     public SubscriptionBindingContainer<T> BindModelChangeAction(Action<T> callback)
     {
-        _messageBroker.Sub(callback);
+        _messageBroker.Listen(_view as EngineObject, callback);
         _modelChangeSubs.Add(callback);
         return this;
     }

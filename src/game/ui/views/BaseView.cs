@@ -85,7 +85,7 @@ public abstract class BaseView : Component
     /// <summary>Hears the messages of a type until the view is hidden.</summary>
     protected void Listen<TMessage>(Action<TMessage> callback)
     {
-        MessageBroker.Sub(callback);
+        MessageBroker.Listen(this, callback);
         _containers.Add(new Listener<TMessage>(MessageBroker, callback));
     }
 
