@@ -112,7 +112,10 @@ public sealed class WalkingTests : StageTest
         Assert.Equal(0.75f, Legs.HungerSpeedModificator);
         Rig.Sees(Widget("Tooltip").Saying("growling"));
 
+        Rig.World.Input.Tap(PixelOf(FindSpot()));
+        Rig.Step(10);
         Feel(hunger: 100, isStarving: true);
+        Assert.Equal(0, Legs.CurrentMovementSpeed);
         var start = Castaway.Position;
         Rig.World.Input.Tap(PixelOf(FindSpot()));
         Rig.Step(4 * 60);

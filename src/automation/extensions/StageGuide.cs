@@ -132,15 +132,18 @@ public sealed class StageGuide(Container services)
         List<Vector3> corners = [];
         ground.FindPathAsync(here.XZ, goal.XZ, corners, _ => { });
 
-        Vector2? farthest = null;
-        for (var (next, walked) = (1, 0f); next < corners.Count && walked < FarthestTap; walked += TapSpacing)
+        List<Vector3> steps = [];
+        for (int next = 1; next < corners.Count && steps.Count * TapSpacing < FarthestTap;)
         {
-            here = Maths.MoveTowards(here, corners[next] with { Y = here.Y }, TapSpacing);
-            if (here.XZ == corners[next].XZ)
-                next++;
-            if (!ground.IsCollision(here.XZ))
-                farthest = FindFreePixelOf(here with { Y = ground.GetTerrainHeight(here.X, here.Z) }) ?? farthest;
+            steps.Add(here = Maths.MoveTowards(here, corners[next] with { Y = here.Y }, TapSpacing));
+            next += here.XZ == corners[next].XZ ? 1 : 0;
         }
-        return farthest;
+
+        // The farthest step of the way; where that is hidden, a spot beside it.
+        return Enumerable.Reverse(steps)
+            .SelectMany(step => (Vector3[])[step, step + Vector3.Right, step + Vector3.Left, step + Vector3.Forward, step + Vector3.Back])
+            .Where(spot => !ground.IsCollision(spot.XZ))
+            .Select(spot => FindFreePixelOf(spot with { Y = ground.GetTerrainHeight(spot.X, spot.Z) }))
+            .FirstOrDefault(pixel => pixel is not null);
     }
 }

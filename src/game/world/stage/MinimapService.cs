@@ -29,7 +29,7 @@ public class MinimapService
         _instantiationService = instantiationService;
         _modelCache = modelCache;
         _coroutineProvider = coroutineProvider;
-        messageBroker.Sub<RemoveMarkerEvent>(removal => _removedIcons.Add(removal.PoiParent));
+        messageBroker.Sub<RemoveMarkerEvent>(MarkerRemoval);
     }
 
     /// <summary>At the end of the frame. Of several who ask meanwhile, the last one is called back.</summary>
@@ -52,6 +52,8 @@ public class MinimapService
     }
 
     public List<GameObject> GetRemovedIcons() => _removedIcons;
+
+    public void MarkerRemoval(RemoveMarkerEvent removal) => _removedIcons.Add(removal.PoiParent);
 
     public void Clear()
     {

@@ -34,7 +34,6 @@ public sealed class CharacterInputController : Component
     private float _cachedSpeed;
     private bool _isPointerDown;
     private bool _movementStarted;
-    private bool _isMoving;
     private bool _isStopped;
 
     [Inject]
@@ -63,9 +62,13 @@ public sealed class CharacterInputController : Component
             Movement();
         }
 
-        if (_isMoving && MathF.Abs(_cachedSpeed - _pathfinder.CurrentMovementSpeed) > SpeedTolerance)
-            AnimateSpeed();
+        float speed = _pathfinder.CurrentMovementSpeed;
+        if (MathF.Abs(_cachedSpeed - speed) > SpeedTolerance)
+            ShowSpeed(Maths.MoveTowards(_cachedSpeed, speed, TimeManager.DeltaTime * _pathfinder.Accleration));
     }
+
+    /// <summary>She comes back from a battle standing.</summary>
+    protected override void Disabled() => ShowSpeed(0);
 
     protected override void Destroyed()
     {
@@ -86,7 +89,7 @@ public sealed class CharacterInputController : Component
             if (!_movementStarted)
                 SpawnTapParticle();
             _pathfinder.GotoPosition(_target.X, _target.Z);
-            _isMoving = _movementStarted = true;
+            _movementStarted = true;
         }
         else if (!_isPointerDown && _movementStarted)
         {
@@ -122,10 +125,9 @@ public sealed class CharacterInputController : Component
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
     }
 
-    private void AnimateSpeed()
+    private void ShowSpeed(float speed)
     {
-        float step = TimeManager.DeltaTime * _pathfinder.Accleration;
-        _cachedSpeed = Maths.MoveTowards(_cachedSpeed, _pathfinder.CurrentMovementSpeed, step);
+        _cachedSpeed = speed;
         if (!_customizationController.Exists())
             return;
 

@@ -1,4 +1,6 @@
 using ORV.Game.Pathfinding;
+using ORV.StageGenerator;
+using ORV.StoryStage;
 
 namespace ORV.Controller;
 
@@ -11,6 +13,7 @@ public sealed class Footsteps : Component
     public float Stride = 1.1f;
     public Ground Sand = new();
     public Ground Jungle = new();
+    public Ground Indoors = new();
     public Ground Water = new();
 
     [Inject] private readonly AudioService _audioService = null!;
@@ -21,6 +24,7 @@ public sealed class Footsteps : Component
     private int _steps;
 
     private Ground Underfoot => Transform.Position.Y < WaterLevel ? Water
+        : GetComponentInParent<SceneIndoorStageGenerator>().Exists() || GetComponentInParent<IndoorStageLoader>().Exists() ? Indoors
         : _stageService.GetCurrentStageDefinition()?.Biome == Proto.Biome.JUNGLE ? Jungle
         : Sand;
 
@@ -28,9 +32,6 @@ public sealed class Footsteps : Component
 
     protected override void Update()
     {
-        if (!_agent.IsEnabled)
-            return;
-
         _walked += _agent.CurrentMovementSpeed * TimeManager.DeltaTime;
         if (_walked < Stride)
             return;

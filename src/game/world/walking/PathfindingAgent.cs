@@ -78,6 +78,9 @@ public class PathfindingAgent : Component
         Move(TimeManager.DeltaTime);
     }
 
+    /// <summary>Or whoever animates the figure would have it run on the spot.</summary>
+    protected override void Disabled() => CurrentMovementSpeed = 0;
+
     private void PathFound(List<Vector3> path)
     {
         if (path.Count > 1)
