@@ -4,7 +4,7 @@ using SceneEngine.Window;
 
 namespace Bench;
 
-/// <summary>Plays twenty stages in a row, and holds what is left on the map after the last against what the second left.</summary>
+/// <summary>Plays twenty stages in a row, and compares what the last leaves behind with what the second did.</summary>
 internal sealed class TwentyStagesBenchmark : IBenchmark
 {
     private const int Visits = 20;
@@ -16,7 +16,7 @@ internal sealed class TwentyStagesBenchmark : IBenchmark
 
     public bool Run()
     {
-        using var rig = new Rig().Expects("");
+        using var rig = new Rig();
         using var window = new GameWindow(rig.World, new WindowSettings { LimitsFrameRate = false, PaintsEachFrame = false });
         rig.Start().Cheat("water_add", ("amount", 100));
 
@@ -31,7 +31,8 @@ internal sealed class TwentyStagesBenchmark : IBenchmark
         var (second, last) = (left[1], left[^1]);
         Console.WriteLine($"(no more of anything than after the second; the heap within {MostHeapGrowthInMebibytes} MiB)");
         return last.Objects <= second.Objects && last.Subscriptions <= second.Subscriptions
-            && last.WindowResources <= second.WindowResources && last.HeapMebibytes <= second.HeapMebibytes + MostHeapGrowthInMebibytes;
+            && last.WindowResources <= second.WindowResources
+            && last.HeapMebibytes <= second.HeapMebibytes + MostHeapGrowthInMebibytes;
     }
 
     /// <summary>The enemies are there but never attack, so that each visit takes the same course.</summary>

@@ -7,8 +7,8 @@ using ORV.Tests;
 
 namespace Bench;
 
-/// <summary>Walks through the busiest stage of the last region, while every enemy seeks its way to her four times a second.</summary>
-/// <remarks>No real stage is as busy, since only those chase who see her. Nobody here starts a battle, and no hazard kills.</remarks>
+/// <summary>Walks through the last region's busiest stage, while every enemy seeks her four times a second.</summary>
+/// <remarks>No real stage is as busy, since only those chase who see her. Here no battle starts, and no hazard kills.</remarks>
 internal sealed class WalkBenchmark : IBenchmark
 {
     private const double MostWorkMilliseconds = 2;
@@ -19,7 +19,7 @@ internal sealed class WalkBenchmark : IBenchmark
 
     public bool Run()
     {
-        using var rig = new Rig().Expects("").Start();
+        using var rig = new Rig().Start();
         var stage = FindBusiestStage(rig);
         rig.World.Routines.Start(new StageVisit(stage.Id).Open(rig.Container));
         rig.WaitsForStage();

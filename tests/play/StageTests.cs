@@ -22,8 +22,8 @@ public sealed class StageTests : IDisposable
             player.Taps(StartStage);
             player.Sees(InAStage.MapButton);
 
-            player.ExploresStage(whenHeldUp: Fight);
-            player.FinishesStage(whenHeldUp: Fight);
+            player.ExploresStage(player.DealsWithTheWay(Fight));
+            player.FinishesStage(player.DealsWithTheWay(Fight));
 
             water = player.Sees(Water).Amount;
             belongings = LookIntoBackpack(player);
@@ -32,7 +32,8 @@ public sealed class StageTests : IDisposable
             void Fight()
             {
                 player.Taps(InABattle.Start);
-                player.KeepsTapping(Widget("BattleHud", "CombatActionSlot_Clone_").Saying("Aimed Shot"), until: InABattle.BackToStage);
+                player.KeepsTapping(
+                    Widget("BattleHud", "CombatActionSlot_Clone_").Saying("Aimed Shot"), until: InABattle.BackToStage);
                 player.Taps(InABattle.BackToStage);
                 player.Sees(InAStage.MapButton);
             }

@@ -173,6 +173,10 @@ public sealed class Rig : TestGame
     {
         _calendar.Advance(TimeSpan.FromSeconds(seconds));
         World.Step(seconds);
+
+        // With a window, files are read on other threads, which frames at this pace would leave no time for.
+        if (World.Rendering.HasWindow && World.Resources.IsBusy)
+            Thread.Sleep(1);
     }
 
     protected override bool IsFault(LogEntry entry) => entry.IsError

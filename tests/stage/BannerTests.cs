@@ -39,8 +39,10 @@ public sealed class BannerTests : IDisposable
 
         _rig.Step(30);
         var shown = Assert.Single(
-            _rig.World.Scenes.FindComponents<ObjectiveNotification>(), banner => banner.RequireComponent<CanvasGroup>().Alpha > 0);
-        Assert.Equal(("Shake the palms", "2", "3"), (shown.NotificationText.Value, shown.ProgressCurrent.Value, shown.ProgressMax.Value));
+            _rig.World.Scenes.FindComponents<ObjectiveNotification>(),
+            banner => banner.RequireComponent<CanvasGroup>().Alpha > 0);
+        Assert.Equal(
+            ("Shake the palms", "2", "3"), (shown.NotificationText.Value, shown.ProgressCurrent.Value, shown.ProgressMax.Value));
         Assert.True(Banners.HasPending(1));
 
         _rig.Rest(TimeSpan.FromSeconds(15));

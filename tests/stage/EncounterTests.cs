@@ -24,7 +24,8 @@ public sealed class EncounterTests : IDisposable
     [InlineData(Axe, null, true, NeedToCraft)]
     [InlineData(Axe, null, false, NeedCraftingRecipe)]
     [InlineData(Key, null, false, QuestItemMissing)]
-    public void APlaceSaysWhatIsWrongWithTheItemThatItNeeds(string item, int? durability, bool knowsRecipe, PoiUnusableReason? reason)
+    public void APlaceSaysWhatIsWrongWithTheItemThatItNeeds(
+        string item, int? durability, bool knowsRecipe, PoiUnusableReason? reason)
     {
         var told = _rig.Record<PoiEventNotUsable>();
         Backpack.Items.RemoveAll(stack => stack.ItemDefinition.Type == item && durability is null);
@@ -87,7 +88,8 @@ public sealed class EncounterTests : IDisposable
         _rig.Open<SpriteLayerView>(ScreenType.SpriteLayer);
         _rig.Send(RequestMapping.mapStage(new() { id = id }));
         var stage = _rig.Models.Get<IslandModel>().GetStageModel(id)!;
-        _rig.Get<CurrencyService>().PayWithWater(_rig.Get<BalancingService>().GetRegionDefinition(stage.Definition.Region).WaterCosts);
+        _rig.Get<CurrencyService>().PayWithWater(
+            _rig.Get<BalancingService>().GetRegionDefinition(stage.Definition.Region).WaterCosts);
         Assert.True(_rig.Send(RequestMapping.mapStart(new() { id = id, now = new() })));
         return stage;
     }

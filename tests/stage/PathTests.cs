@@ -38,6 +38,16 @@ public sealed class PathTests
         Assert.InRange(walker.Transform.EulerAngles.Y, 150, 180);
     }
 
+    [Theory]
+    [InlineData(10.1f, 9.5f)]
+    [InlineData(10.9f, 11.5f)]
+    public void AWayFromTheEdgeOfAWallBeginsOnTheWalkersSide(float x, float firstX)
+    {
+        using var ground = new WalkingGround(hasWall: true);
+
+        Assert.Equal(new Vector2(firstX, 5.5f), ground.FindPath(new(x, 5.5f), new(15, 15))[0].XZ);
+    }
+
     [Fact]
     public void APauseHoldsAWalkerAndTheWalkGoesOnAfterIt()
     {
@@ -69,7 +79,8 @@ public sealed class PathTests
         Assert.False(ground.Paths.IsCollision(cell));
         Assert.True(ground.Paths.IsCollision(new(10.5f, 5.5f)));
 
-        GameObject Gate(float x) => ground.Put(x, 5.5f, new PathfindingCollider { Type = CollisionType.Blocking, IsDynamic = true });
+        GameObject Gate(float x) =>
+            ground.Put(x, 5.5f, new PathfindingCollider { Type = CollisionType.Blocking, IsDynamic = true });
     }
 
     [Fact]
@@ -91,7 +102,8 @@ public sealed class PathTests
     {
         using var ground = new WalkingGround();
         var bush = ground.Put(5.5f, 5.5f, new PathfindingCollider { Bounds = new(Vector3.Zero, new(0.5f)) });
-        var overlay = ground.Put(0, 0, new PathfindingGridOverlay { RenderMode = PathfindingGridOverlay.GridRenderMode.Collision });
+        var overlay = ground.Put(
+            0, 0, new PathfindingGridOverlay { RenderMode = PathfindingGridOverlay.GridRenderMode.Collision });
 
         ground.Paths.ApplyAllColliders(bush.GetComponents<PathfindingCollider>());
         ground.Paths.GetDebugGridInformation(overlay.RequireComponent<PathfindingGridOverlay>());
@@ -115,6 +127,7 @@ public sealed class PathTests
 
         ground.Paths.Init(terrain, playerSpawn: new(1.5f, 0, 0.5f), 2, maxHeightDifference: 1, minimumHeight: 0.5f);
 
-        Assert.Equal([true, false, false, true], Enumerable.Range(0, 4).Select(x => ground.Paths.IsCollision(new(x + 0.5f, 3.5f))));
+        Assert.Equal(
+            [true, false, false, true], Enumerable.Range(0, 4).Select(x => ground.Paths.IsCollision(new(x + 0.5f, 3.5f))));
     }
 }

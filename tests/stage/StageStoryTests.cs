@@ -1,3 +1,4 @@
+using ORV.Game.NPC;
 using static ORV.Tests.Element;
 using static ORV.Tests.InAStage;
 
@@ -8,15 +9,17 @@ public sealed class StageStoryTests : StageTest
 {
     private const int NewToHer = 11;
 
+    private Action OnTheWay => Player.DealsWithTheWay(fight: () => Rig.WinsBattle());
+
     [Fact]
     public void SheUsesEveryPlaceOpensTheChestAndBringsItAllHome()
     {
         int water = Character.Water, experience = Character.CurrentExperience;
         Rig.EntersStage(NewToHer);
 
-        Player.ExploresStage();
+        Player.ExploresStage(OnTheWay);
         Assert.Equal(["poi_bigfishingspot", Exit], Player.Places().Select(place => place.Split('#')[0]).Order());
-        Player.Uses("poi_bigfishingspot");
+        Player.Uses("poi_bigfishingspot", OnTheWay);
         Rig.Sees(Widget("Tooltip").Saying("I need to learn this first"));
         Player.Uses(Exit);
         Rig.Sees(Result.Saying("Finish with your pet"));
@@ -34,17 +37,18 @@ public sealed class StageStoryTests : StageTest
         Rig.Line.Answer = Rig.Line.Forward;
         Rig.EntersStage(PalmShore);
 
-        Player.ExploresStage(whenHeldUp: () => Rig.WinsBattle());
+        Player.ExploresStage(OnTheWay);
         while (Stage.DefeatedEnemies.Count < Stage.EnemyGroups.Sum(group => group.Enemies.Count))
         {
-            var enemy = Rig.World.Scenes.FindComponents<ORV.Game.NPC.EnemyNpcBehaviour>().First(enemy => enemy.IsActiveAndEnabled);
+            var enemy = Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>().First(enemy => enemy.IsActiveAndEnabled);
             Player.WalksTo($"{enemy.Name}#{enemy.GameObject.InstanceId}");
             Rig.Sees(InABattle.Start);
             Rig.WinsBattle();
         }
-        Player.FinishesStage();
+        Player.FinishesStage(OnTheWay);
 
-        Assert.Equal(3, Rig.Line.Requests.Single(request => request.Path == "/map/complete").Read<Proto.StageComplete>().objectives_completed);
+        var report = Rig.Line.Requests.Single(request => request.Path == "/map/complete");
+        Assert.Equal(3, report.Read<Proto.StageComplete>().objectives_completed);
         Rig.AssertAgreesWithServer();
     }
 
@@ -55,8 +59,8 @@ public sealed class StageStoryTests : StageTest
     {
         Rig.EntersStage(stageId);
 
-        Player.ExploresStage(whenHeldUp: () => Rig.WinsBattle());
-        Player.FinishesStage(whenHeldUp: () => Rig.WinsBattle());
+        Player.ExploresStage(OnTheWay);
+        Player.FinishesStage(OnTheWay);
 
         Rig.AssertAgreesWithServer();
     }
@@ -64,12 +68,13 @@ public sealed class StageStoryTests : StageTest
     [Fact]
     public void AnswersThatGetLostDoubleNothing()
     {
-        string[] paths = ["/map/start", "/encounter/usePoi", "/encounter/discoverKnowledge", "/encounter/lootReward", "/map/complete"];
+        string[] paths =
+            ["/map/start", "/encounter/usePoi", "/encounter/discoverKnowledge", "/encounter/lootReward", "/map/complete"];
         Array.ForEach(paths, Rig.Line.LoseAnswer);
 
         Rig.EntersStage(PalmShore);
-        Player.ExploresStage();
-        Player.FinishesStage();
+        Player.ExploresStage(OnTheWay);
+        Player.FinishesStage(OnTheWay);
 
         Assert.All(paths, path => Assert.Contains(
             Rig.Line.Requests.Where(request => request.Path == path).CountBy(request => request.Id), sent => sent.Value == 2));
@@ -90,7 +95,7 @@ public sealed class StageStoryTests : StageTest
         Rig.PlayUntil(Rig.Get<IConnectionStatusService>().IsOnlineAndHasServerConnection);
         Assert.All(Rig.TakeErrors(), error => Assert.Contains("Retrying to send", error));
 
-        Player.FinishesStage();
+        Player.FinishesStage(OnTheWay);
         Rig.AssertAgreesWithServer();
     }
 
@@ -113,7 +118,7 @@ public sealed class StageStoryTests : StageTest
 
         Rig.Kill().Start().EntersStage(PalmShore);
         Player.Uses("poi_palm");
-        Player.FinishesStage();
+        Player.FinishesStage(OnTheWay);
         Rig.AssertAgreesWithServer();
     }
 }

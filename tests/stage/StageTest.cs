@@ -6,11 +6,7 @@ public abstract class StageTest : IDisposable
     /// <summary>Near the camp, with palms, branches and lianas.</summary>
     protected const int PalmShore = 3;
 
-    protected Rig Rig { get; } = new Rig()
-        .Expects("The minimap tutorial", "The blueprint tutorial", "The full backpack tutorial")
-        .Expects("The screen UnlockBlueprint")
-        .KeepsThePeace()
-        .Start();
+    protected Rig Rig { get; } = new Rig().KeepsThePeace().Start();
 
     protected Player Player => Rig.Player;
 

@@ -26,7 +26,8 @@ public sealed class WalkingTests : StageTest
     {
         var spot = FindSpot();
         var rock = new GameObject("Rock") { Transform = { Position = spot } };
-        rock.AddComponent(new PathfindingCollider { Type = isBlocked ? CollisionType.Blocking : CollisionType.None, IsDynamic = true });
+        rock.AddComponent(
+            new PathfindingCollider { Type = isBlocked ? CollisionType.Blocking : CollisionType.None, IsDynamic = true });
         Rig.Get<InstantiationService>().ResolveComponentDependencies(rock);
         var facing = Castaway.Rotation;
 

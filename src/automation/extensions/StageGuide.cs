@@ -33,6 +33,9 @@ public sealed class StageGuide(Container services)
     private const float FarthestTap = 5;
     private const float TapSpacing = 0.25f;
 
+    private static readonly LayerMask TappedLayers = LayerMask.Of("Terrain", "CustomInteractionPoint");
+    private static readonly Vector3[] Sidesteps = [Vector3.Zero, Vector3.Right, Vector3.Left, Vector3.Forward, Vector3.Back];
+
     private static World World => World.Current;
 
     private Transform? Player => services.Resolve<GameObjectLookupService>().GetPlayer()?.Transform;
@@ -54,7 +57,8 @@ public sealed class StageGuide(Container services)
     }
 
     /// <summary>The goals that have uses left, nearest first, with a semicolon between them.</summary>
-    public string ListPlaces() => string.Join(';', Buttons.Select(button => button.Behaviour.Location!).OrderBy(DistanceTo).Select(NameOf));
+    public string ListPlaces() =>
+        string.Join(';', Buttons.Select(button => button.Behaviour.Location!).OrderBy(DistanceTo).Select(NameOf));
 
     public string FindWayTo(string goal)
     {
@@ -64,7 +68,8 @@ public sealed class StageGuide(Container services)
         var button = Buttons.Where(button => IsCalled(button.Behaviour.Location!, goal))
             .MinBy(button => DistanceTo(button.Behaviour.Location!));
         var thing = button?.Behaviour.Location
-            ?? World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants()).Where(go => IsCalled(go, goal)).MinBy(DistanceTo);
+            ?? World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants())
+                .Where(go => IsCalled(go, goal)).MinBy(DistanceTo);
         if (!thing.Exists())
             return NoWay;
         if (thing.GetComponent<BaseCampBuilding>().Exists())
@@ -105,7 +110,9 @@ public sealed class StageGuide(Container services)
             return null;
 
         var pixel = ((RectTransform)widget.Transform).ScreenRect.Center;
-        return IsOnScreen(pixel) && World.Widgets.HitTest(pixel).OrNull()?.Transform.IsChildOf(widget.Transform) == true ? pixel : null;
+        return IsOnScreen(pixel) && World.Widgets.HitTest(pixel).OrNull()?.Transform.IsChildOf(widget.Transform) == true
+            ? pixel
+            : null;
     }
 
     private static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.ScreenSize).Contains(pixel);
@@ -117,7 +124,7 @@ public sealed class StageGuide(Container services)
         var pixel = camera.WorldToScreenPoint(point).XY;
         return IsOnScreen(pixel)
             && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
-            && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: LayerMask.Of("Terrain", "CustomInteractionPoint"))
+            && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: TappedLayers)
             && Vector3.Distance(hit.Point, point) < TapSpacing
             ? pixel
             : null;
@@ -141,7 +148,7 @@ public sealed class StageGuide(Container services)
 
         // The farthest step of the way; where that is hidden, a spot beside it.
         return Enumerable.Reverse(steps)
-            .SelectMany(step => (Vector3[])[step, step + Vector3.Right, step + Vector3.Left, step + Vector3.Forward, step + Vector3.Back])
+            .SelectMany(step => Sidesteps.Select(aside => step + aside))
             .Where(spot => !ground.IsCollision(spot.XZ))
             .Select(spot => FindFreePixelOf(spot with { Y = ground.GetTerrainHeight(spot.X, spot.Z) }))
             .FirstOrDefault(pixel => pixel is not null);

@@ -13,6 +13,7 @@ public static class InAStage
 
     public static readonly Element Chest = Widget("LootMinigame", "box");
     public static readonly Element ChestsDone = Widget("LootMinigame", "done_btn");
+    public static readonly Element TakeRecipe = Widget("UnlockBlueprint", "confirm_btn");
 
     public static readonly Element Result = Widget("Result");
     public static readonly Element BackToMap = Widget("Result", "back_to_map_btn");

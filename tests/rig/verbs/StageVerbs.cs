@@ -2,7 +2,7 @@ using ORV.SceneStates;
 
 namespace ORV.Tests;
 
-/// <summary>Getting into a stage and out of it again. <see cref="Player.WalksTo"/> and <see cref="Player.Uses"/> play it.</summary>
+/// <summary>Getting into a stage, through it and out again. Single steps are the <see cref="Player"/>'s own.</summary>
 public static class StageVerbs
 {
     /// <summary>The server's stages come without enemies and hazards from now on, so that nothing interrupts a walk.</summary>
@@ -32,7 +32,7 @@ public static class StageVerbs
         return rig.Settle();
     }
 
-    /// <summary>Uses every place up, the nearest first, and opens the free chest. One that refuses is left after a few tries.</summary>
+    /// <summary>Uses every place up, nearest first, and opens the free chest. One that refuses gets a few tries.</summary>
     public static void ExploresStage(this Player player, Action? whenHeldUp = null)
     {
         const int MostUses = 3;
@@ -50,6 +50,15 @@ public static class StageVerbs
 
         bool IsWorthATry(string place) => !place.StartsWith(InAStage.Exit) && tried.Count(place.Equals) < MostUses;
     }
+
+    /// <summary>As <c>whenHeldUp</c>: takes the recipe that a find has completed, or else fights.</summary>
+    public static Action DealsWithTheWay(this Player player, Action fight) => () =>
+    {
+        if (player.Look(InAStage.TakeRecipe) is not null)
+            player.Taps(InAStage.TakeRecipe);
+        else if (player.Look(InABattle.Start) is not null)
+            fight();
+    };
 
     /// <summary>By the exit and the result, back to the island map.</summary>
     public static void FinishesStage(this Player player, Action? whenHeldUp = null)

@@ -36,8 +36,9 @@ public sealed class GameOverView : BaseView
         WatervalueText.Value = GetReviveCosts().ToString();
     }
 
-    private int GetReviveCosts() =>
-        _stageService.GetCurrentStage() is { } stage ? _balancingService.GetReviveCosts(ModelCache.Get<CharacterModel>(), stage) : 0;
+    private int GetReviveCosts() => _stageService.GetCurrentStage() is { } stage
+        ? _balancingService.GetReviveCosts(ModelCache.Get<CharacterModel>(), stage)
+        : 0;
 
     private void Revive()
     {

@@ -89,7 +89,8 @@ public sealed class CameraFollow : Component
             return;
 
         var rotation = _activeCamera.Transform.Rotation = Quaternion.Euler(_y, _x, 0);
-        _activeCamera.Transform.Position = _objectToFollow.Transform.Position + rotation.Rotate(new Vector3(0, yOffset, -Distance));
+        _activeCamera.Transform.Position =
+            _objectToFollow.Transform.Position + rotation.Rotate(new Vector3(0, yOffset, -Distance));
         Ease(_objectToFollow.Transform, World.Clock.DeltaTime);
         Pinch(World.Input, World.Clock.DeltaTime);
     }
@@ -119,7 +120,7 @@ public sealed class CameraFollow : Component
         Distance = Maths.Clamp(Distance + (gapBefore - gap) * seconds, NearestDistance, FarthestDistance);
     }
 
-    /// <summary>The graph is shared by all who play it, so the end is watched for here instead of being written into it.</summary>
+    /// <summary>The graph is shared by all who play it, so the end is watched for here, not written into it.</summary>
     private void ReportClipEnd()
     {
         if (CameraAnimator.OrNull()?.GetCurrentState() is not { } state)

@@ -24,7 +24,7 @@ public sealed class Footsteps : Component
     private int _steps;
 
     private Ground Underfoot => Transform.Position.Y < WaterLevel ? Water
-        : GetComponentInParent<SceneIndoorStageGenerator>().Exists() || GetComponentInParent<IndoorStageLoader>().Exists() ? Indoors
+        : GetComponentInParent<AbstractStageLoader>() is SceneIndoorStageGenerator or IndoorStageLoader ? Indoors
         : _stageService.GetCurrentStageDefinition()?.Biome == Proto.Biome.JUNGLE ? Jungle
         : Sand;
 

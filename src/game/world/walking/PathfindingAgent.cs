@@ -114,11 +114,10 @@ public class PathfindingAgent : Component
 
     private void ChangeSpeed(float seconds)
     {
-        float speed = CurrentMovementSpeed;
+        var (speed, top) = (CurrentMovementSpeed, MovementSpeed * HungerSpeedModificator);
         CurrentMovementSpeed = _lastNodeApproaching && DistanceToNextPoint() < ApproachDistance
             ? Maths.MoveTowards(speed, MovementSpeed * ApproachSpeedShare, Accleration * seconds)
-            : Maths.MoveTowards(
-                speed, MathF.Min(speed + Accleration * seconds, MovementSpeed * HungerSpeedModificator), LargestSpeedChangePerFrame);
+            : Maths.MoveTowards(speed, MathF.Min(speed + Accleration * seconds, top), LargestSpeedChangePerFrame);
     }
 
     private void Turn(float seconds)

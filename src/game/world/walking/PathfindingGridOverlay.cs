@@ -59,7 +59,8 @@ public sealed class PathfindingGridOverlay : Component
             float height = OverlayHeight + (_heightMap?.GetWorldYForWorldCoordinates(centre.X, centre.Y) ?? 0);
             corners.AddRange(Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1));
 
-            Vector3 Corner(int dx, int dz) => new(_offset.X + (x + dx) * _cellToWorld, height, _offset.Y + (z + dz) * _cellToWorld);
+            Vector3 Corner(int dx, int dz) =>
+                new(_offset.X + (x + dx) * _cellToWorld, height, _offset.Y + (z + dz) * _cellToWorld);
         }
 
         var mesh = new Mesh { Vertices = [.. corners] };

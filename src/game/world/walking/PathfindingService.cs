@@ -37,7 +37,8 @@ public class PathfindingService
         var heights = ArrayMaskTool.ScaleDownAndAverage(heightMap.GetHeights(0, 0, side, side), verticesPerCollisionPixel);
         float cellSize = verticesPerCollisionPixel * heightMap.scaleXZ;
         var start = ((int)(playerSpawn.X / cellSize), (int)(playerSpawn.Z / cellSize));
-        var grid = FloodFillCollisionMap(heights, start, maxHeightDifference / heightMap.scaleY, minimumHeight / heightMap.scaleY);
+        var grid = FloodFillCollisionMap(
+            heights, start, maxHeightDifference / heightMap.scaleY, minimumHeight / heightMap.scaleY);
         Init(heightMap, grid, Vector2.Zero, cellSize);
     }
 
@@ -92,7 +93,8 @@ public class PathfindingService
             return;
 
         var box = collider.Bounds;
-        var footprint = new Bounds(box.Center with { Y = 0 }, box.Size with { Y = 0 }).Transformed(collider.Transform.LocalToWorld);
+        var footprint = new Bounds(box.Center with { Y = 0 }, box.Size with { Y = 0 })
+            .Transformed(collider.Transform.LocalToWorld);
         var (first, last) = (ToCells(footprint.Min.XZ), ToCells(footprint.Max.XZ));
         var toLocal = collider.Transform.WorldToLocal;
         float height = collider.Transform.Position.Y;
@@ -133,8 +135,9 @@ public class PathfindingService
             return;
 
         var (from, to) = (ToCells(start), ToCells(target));
+        var first = FindStartCell(from);
         if (Vector2.Distance(from, to) > ShortestWayInCells
-            && _pathfinder.FindPath((int)from.X, (int)from.Y, (int)to.X, (int)to.Y, _pathCache))
+            && _pathfinder.FindPath(first.X, first.Z, (int)to.X, (int)to.Y, _pathCache))
             AppendFoundPath(target, resultPath);
         callback(resultPath);
     }
@@ -146,9 +149,9 @@ public class PathfindingService
         return _initialized && _pathfinder.IsBlocked((int)cell.X, (int)cell.Y);
     }
 
-    public float GetTerrainHeight(float worldX, float worldZ) => MathF.Max(
-        LowestGround,
-        (_heightMap ?? throw new InvalidOperationException("No stage has given its ground.")).GetRaycastedWorldHeight(worldX, worldZ));
+    public float GetTerrainHeight(float worldX, float worldZ) => _heightMap is { } ground
+        ? MathF.Max(LowestGround, ground.GetRaycastedWorldHeight(worldX, worldZ))
+        : throw new InvalidOperationException("No stage has given its ground.");
 
     public void GetDebugGridInformation(PathfindingGridOverlay overlay)
     {
@@ -179,6 +182,29 @@ public class PathfindingService
             }
         }
         return blocked;
+    }
+
+    /// <summary>
+    /// A straight stretch may graze the corner of a blocked cell. A new way from there has to begin on the side that the walker
+    /// is on, or a held finger would send them to and fro.
+    /// </summary>
+    private (int X, int Z) FindStartCell(Vector2 from)
+    {
+        var own = (X: (int)from.X, Z: (int)from.Y);
+        if (!_pathfinder.IsBlocked(own.X, own.Z))
+            return own;
+
+        var (nearest, least) = (own, float.MaxValue);
+        for (int z = own.Z - 1; z <= own.Z + 1; z++)
+        {
+            for (int x = own.X - 1; x <= own.X + 1; x++)
+            {
+                float distance = Vector2.Distance(from, new Vector2(x + 0.5f, z + 0.5f));
+                if (distance < least && !_pathfinder.IsBlocked(x, z))
+                    (nearest, least) = ((x, z), distance);
+            }
+        }
+        return nearest;
     }
 
     private void AppendFoundPath(Vector2 target, List<Vector3> path)

@@ -104,8 +104,9 @@ public class NotificationManager(ObjectiveService objectiveService, ICoroutinePr
         ShowOrEnqueueNotification(next);
     }
 
-    private ObjectiveNotification? FindFreeBanner(NotificationData data) =>
-        TimeManager.IsPaused || _onScreen.Exists() ? null : _registeredNotificationObjects.GetValueOrDefault(data.ObjectiveStatus);
+    private ObjectiveNotification? FindFreeBanner(NotificationData data) => TimeManager.IsPaused || _onScreen.Exists()
+        ? null
+        : _registeredNotificationObjects.GetValueOrDefault(data.ObjectiveStatus);
 
     private void OnNotificationComplete(ObjectiveNotification banner)
     {

@@ -9,7 +9,8 @@ public sealed class NotificationSet
 
     public bool HasPending(int objectiveIndex) => _cache.Exists(data => data.ObjectiveIndex == objectiveIndex);
 
-    public NotificationData? GetRelated(NotificationData data) => _cache.Find(other => other.ObjectiveIndex == data.ObjectiveIndex);
+    public NotificationData? GetRelated(NotificationData data) =>
+        _cache.Find(other => other.ObjectiveIndex == data.ObjectiveIndex);
 
     public void Add(NotificationData data)
     {
