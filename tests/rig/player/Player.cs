@@ -31,7 +31,7 @@ public abstract class Player
     /// <summary>The same without waiting for calm, which a battle never has.</summary>
     public void TapsAtOnce(Vector2 point) => Step($"tap at {point}", () => Touch(point));
 
-    /// <summary>Taps whenever the element shows, without waiting for calm, until the other is there. So battles are fought.</summary>
+    /// <summary>Taps whenever the element shows, without waiting for calm, until the other is there.</summary>
     public void KeepsTapping(Element element, Element until) => Step($"tap {element} until {until} shows", () => WaitWhile(() =>
     {
         if (Look(until) is not null)

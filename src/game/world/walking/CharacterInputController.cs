@@ -30,6 +30,7 @@ public sealed class CharacterInputController : Component
     private PathfindingAgent _pathfinder = null!;
     private Vector2 _pointerPosition;
     private Vector3 _target;
+    private Vector3 _markedSpot;
     private float _currentTime;
     private float _cachedSpeed;
     private bool _isPointerDown;
@@ -107,21 +108,23 @@ public sealed class CharacterInputController : Component
         if (World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer)
             && hit.Collider.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull() is { } point)
         {
-            _target = point.Position;
+            _target = _markedSpot = point.Position;
             return true;
         }
 
         if (!World.Physics.Raycast(ray, out hit, layers: TerrainLayer))
             return false;
 
+        // A tap on the sea meets its bed; the marker belongs on the surface, under the finger.
         _target = hit.Point;
+        _markedSpot = _target.Y < 0 && ray.Origin.Y > 0 ? ray.GetPoint(-ray.Origin.Y / ray.Direction.Y) : _target;
         return true;
     }
 
     private void SpawnTapParticle()
     {
         var template = _pathfindingService.IsCollision(_target.XZ) ? _tapBlockIndicator : _tapIndicator;
-        var marker = _poolingService!.GetOrCreate(template, _target, template.Transform.Rotation, this);
+        var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
     }
 
