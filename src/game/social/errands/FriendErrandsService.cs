@@ -47,7 +47,7 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public bool IsEnabledAndUnlocked() => IsEnabled() && IsUnlocked();
 
-    public bool ShouldShowBuilding() => IsEnabled() && (IsUnlocked() || _friendListService.HasFriends());
+    public virtual bool ShouldShowBuilding() => IsEnabled() && (IsUnlocked() || _friendListService.HasFriends());
 
     public bool TryRequestFriendErrandList()
     {
