@@ -9,7 +9,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     [InlineData("ahoy", 1, true)]
     [InlineData(Word, 1, false)]
     [InlineData(Word, 2000, true)]
-    public void A_peer_with_the_wrong_word_or_without_an_end_is_dropped_and_the_next_is_heard(string word, int times, bool ends)
+    public void APeerWithTheWrongWordOrWithoutAnEndIsDroppedAndTheNextIsHeard(string word, int times, bool ends)
     {
         EngineAutomation.Install(Settings);
         using var stranger = Dial(string.Concat(Enumerable.Repeat(word, times)));
@@ -24,7 +24,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     }
 
     [Fact]
-    public void A_port_that_is_taken_leaves_the_agent_passive()
+    public void APortThatIsTakenLeavesTheAgentPassive()
     {
         EngineAutomation.Install(Settings with { ListenOn = new IPEndPoint(IPAddress.Loopback, Settings.CommandPort) });
 
@@ -34,7 +34,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     }
 
     [Fact]
-    public void A_server_that_takes_no_call_leaves_the_agent_passive()
+    public void AServerThatTakesNoCallLeavesTheAgentPassive()
     {
         using var deaf = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         deaf.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -46,7 +46,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     }
 
     [Fact]
-    public void There_is_one_agent_and_it_complains_when_it_is_destroyed()
+    public void ThereIsOneAgentAndItComplainsWhenItIsDestroyed()
     {
         Assert.Same(EngineAutomation.Install(Settings), EngineAutomation.Install(Settings));
         Connect();
@@ -57,7 +57,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     }
 
     [Fact]
-    public void A_picture_is_fetched_whole_and_is_never_that_of_an_earlier_run()
+    public void APictureIsFetchedWholeAndIsNeverThatOfAnEarlierRun()
     {
         File.WriteAllText(Path.Combine(DataPath, "ScreenshotEngine.png"), "old");
         World.ScreenSize = new Vector2(64, 36);

@@ -23,7 +23,7 @@ public sealed class GestureTests : AgentTest
     [InlineData("Path", "", "100-----50", 100, 1030)]
     [InlineData("MoveTo", "", "10------20", 970, 520)]
     [InlineData("TouchElement", "plugin_fake_point", null, 30, 40)]
-    public void A_tap_is_a_press_and_a_release_in_the_next_frame(string name, string value, string? payload, float x, float y)
+    public void ATapIsAPressAndAReleaseInTheNextFrame(string name, string value, string? payload, float x, float y)
     {
         Custom("set_fake_point", "30.7", "40");
 
@@ -34,14 +34,14 @@ public sealed class GestureTests : AgentTest
     }
 
     [Fact]
-    public void A_widget_has_felt_its_one_click_when_the_reply_comes()
+    public void AWidgetHasFeltItsOneClickWhenTheReplyComes()
     {
         Ask("TouchElementUI", "id", "from");
         Assert.Equal(["down from", "click from"], _felt);
     }
 
     [Fact]
-    public void A_long_press_ends_even_while_the_game_stands_still()
+    public void ALongPressEndsEvenWhileTheGameStandsStill()
     {
         World.Clock.SetFactor("pause", 0);
 
@@ -53,7 +53,7 @@ public sealed class GestureTests : AgentTest
     [Theory]
     [InlineData("0", 100)]
     [InlineData("900", 10)]
-    public void A_drag_goes_in_equal_steps_rests_and_drops(string speed, int steps)
+    public void ADragGoesInEqualStepsRestsAndDrops(string speed, int steps)
     {
         Custom("setproperty", "GameSettings.ScrollSpeedScaleFactor", speed);
 
@@ -72,7 +72,7 @@ public sealed class GestureTests : AgentTest
     [InlineData("Pixels", "Scroll", "", "3-----12.5", "960 540", "960 540")]
     [InlineData("Pixels", "Pinch", "", "-200", "760 540, 1160 540", "950 540, 970 540")]
     [InlineData("VIEWPORT_POINTS", "PinchUI", "to", "10", "410 100, 430 100", "228 100, 612 100")]
-    public void Fingers_go_from_here_to_there(string units, string name, string value, string payload, string first, string last)
+    public void FingersGoFromHereToThere(string units, string name, string value, string payload, string first, string last)
     {
         Custom("setproperty", "GameSettings.ScrollUnitType", units);
 
@@ -89,7 +89,7 @@ public sealed class GestureTests : AgentTest
     [InlineData("ScrollObjectUI", "nothing", "1-----1")]
     [InlineData("PinchUI", "", "-0.5")]
     [InlineData("Pinch", "", "Infinity")]
-    public void A_gesture_without_an_aim_moves_no_finger(string name, string value, string? payload)
+    public void AGestureWithoutAnAimMovesNoFinger(string name, string value, string? payload)
     {
         Assert.Equal("Error", Ask(name, "id", value, payload));
         Step(3);
@@ -97,7 +97,7 @@ public sealed class GestureTests : AgentTest
     }
 
     [Fact]
-    public void A_second_gesture_is_refused_and_leaves_the_first_alone()
+    public void ASecondGestureIsRefusedAndLeavesTheFirstAlone()
     {
         Send("LongPressElementUI", "id", "from", "1000000");
         StepUntil(() => _frames.Count > 0);

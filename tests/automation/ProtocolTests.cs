@@ -13,7 +13,7 @@ public sealed class ProtocolTests : AgentTest
     [InlineData("""{"Event":"Status","Details":{"LocatorValue":[]}}""", "Command Not Found")]
     [InlineData("""{"Event":"Status","Details":{}}{}""", "Command Not Found")]
     [InlineData("[]", "Command Not Found")]
-    public void A_message_is_answered_or_turned_down(string message, string reply)
+    public void AMessageIsAnsweredOrTurnedDown(string message, string reply)
     {
         Send(message);
         Assert.Equal(reply, Receive());
@@ -28,7 +28,7 @@ public sealed class ProtocolTests : AgentTest
     [InlineData("GetCustomData", "[getproperty]")]
     [InlineData("GetCustomData", "[setproperty,GameSettings.ScrollSpeedScaleFactor,fast]")]
     [InlineData("GetCustomData", "[setproperty,GameSettings.ScrollSpeedScaleFactor,-100]")]
-    public void A_command_that_fails_is_logged_and_gets_no_reply(string? name, string? payload)
+    public void ACommandThatFailsIsLoggedAndGetsNoReply(string? name, string? payload)
     {
         Send(name!, "", "", payload);
         TakeError();
@@ -38,7 +38,7 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
-    public void Files_are_saved_listed_read_and_deleted()
+    public void FilesAreSavedListedReadAndDeleted()
     {
         World.ScreenSize = new Vector2(64, 36);
         Custom("takescreenshot", "album", "one.png");
@@ -58,7 +58,7 @@ public sealed class ProtocolTests : AgentTest
     [InlineData("{0}/../elsewhere")]
     [InlineData("link")]
     [InlineData("link/below")]
-    public void Nothing_outside_the_data_folder_can_be_reached(string way)
+    public void NothingOutsideTheDataFolderCanBeReached(string way)
     {
         string folder = string.Format(way, DataPath);
         Directory.CreateDirectory(DataPath);
@@ -76,7 +76,7 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
-    public void Metrics_come_in_the_order_asked_for_and_count_what_is_switched_off_too()
+    public void MetricsComeInTheOrderAskedForAndCountWhatIsSwitchedOffToo()
     {
         var picture = new Sprite(new Texture(1024, 512));
         NewThing("Flag", default, new SpriteRenderer { Sprite = picture }).SetActive(false);
@@ -91,7 +91,7 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
-    public void Frames_that_stand_still_make_a_frame_rate_of_nought()
+    public void FramesThatStandStillMakeAFrameRateOfNought()
     {
         World.Step(0.5f);
         World.Step(0);
@@ -103,7 +103,7 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
-    public void The_log_is_reported_as_XML_while_that_is_asked_for()
+    public void TheLogIsReportedAsXMLWhileThatIsAskedFor()
     {
         Assert.Equal("", Custom("GetEngineScriptResults"));
         Log.Warning("<low> tide\u0001");
@@ -121,7 +121,7 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
-    public void The_step_log_keeps_the_chosen_groups_traces_one_element_and_shows_no_password()
+    public void TheStepLogKeepsTheChosenGroupsTracesOneElementAndShowsNoPassword()
     {
         var canvas = NewCanvas();
         NewWidget(canvas, "far", -500, 0);

@@ -26,7 +26,7 @@ public sealed class ScriptTests : AgentTest
     private string Status => Custom("GetEngineScriptStatus");
 
     [Fact]
-    public void A_script_and_its_child_play_while_the_server_asks_how_they_do()
+    public void AScriptAndItsChildPlayWhileTheServerAsksHowTheyDo()
     {
         Ask("GetMemory", payload: "[COCONUTS]");
         Ask("GetMemory", payload: "[]");
@@ -43,7 +43,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void A_child_that_dies_fails_the_run_with_a_picture_and_its_parent_goes_on()
+    public void AChildThatDiesFailsTheRunWithAPictureAndItsParentGoesOn()
     {
         GameObject.Find("bell")!.DestroyNow();
         Custom("RunEngineScript", typeof(VisitAndRing).FullName!);
@@ -56,7 +56,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void An_error_of_the_game_fails_a_run_that_had_passed_but_not_the_next()
+    public void AnErrorOfTheGameFailsARunThatHadPassedButNotTheNext()
     {
         Custom("RunEngineScript", typeof(Ring).FullName!);
         StepUntil(() => Status == "Success");
@@ -70,7 +70,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void Only_test_scripts_can_be_started()
+    public void OnlyTestScriptsCanBeStarted()
     {
         int components = Agent.Components.Count;
         Assert.Equal("ok", Custom("RunEngineScript", typeof(Camera).FullName!));
@@ -78,7 +78,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void A_wait_asks_once_more_after_its_time_and_then_only_logs()
+    public void AWaitAsksOnceMoreAfterItsTimeAndThenOnlyLogs()
     {
         World.Clock.SetFactor("pause", 0);
         int looks = 0;
@@ -90,7 +90,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void Waits_bear_an_element_that_is_not_there_yet()
+    public void WaitsBearAnElementThatIsNotThereYet()
     {
         var late = Driver.LocateElement(By.Name("UI::late"));
         Play(Driver.WaitForElementAbsense(late));
@@ -106,7 +106,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void Swiping_ends_when_the_aim_is_reached_or_the_time_is_up()
+    public void SwipingEndsWhenTheAimIsReachedOrTheTimeIsUp()
     {
         int looks = 0;
         Play(Driver.SwipeUntil(50, 0, () => ++looks == 3, timeout: 100, "to the shore"));
@@ -117,7 +117,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void Two_objects_of_one_name_are_told_apart()
+    public void TwoObjectsOfOneNameAreToldApart()
     {
         var twin = NewWidget(_canvas, "sign", 500, 100, new Text { Value = "Twin" });
         var first = Driver.LocateElement(By.GameObject(_sign.GameObject));
@@ -127,7 +127,7 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
-    public void Fake_points_can_be_touched_and_dragged_between()
+    public void FakePointsCanBeTouchedAndDraggedBetween()
     {
         var (here, there) = (new FakePointElement(Driver), new FakePointElement(Driver));
 

@@ -35,11 +35,11 @@ public sealed class WidgetTests : AgentTest
     [InlineData("xpath", "count(//Slot)", "Error")]
     [InlineData("xpath", "//[", "Error")]
     [InlineData("css", "Slot", "Error")]
-    public void A_locator_finds_its_widget(string type, string value, string text) =>
+    public void ALocatorFindsItsWidget(string type, string value, string text) =>
         Assert.Equal(text, Ask("GetTextUI", type, value));
 
     [Fact]
-    public void Screens_on_one_canvas_count_from_the_front_and_their_widgets_in_order()
+    public void ScreensOnOneCanvasCountFromTheFrontAndTheirWidgetsInOrder()
     {
         var root = NewCanvas("UiRoot");
         var (below, above) = (NewWidget(root, "Screens", 0, 0), NewWidget(root, "Popups", 0, 0));
@@ -56,11 +56,11 @@ public sealed class WidgetTests : AgentTest
     }
 
     [Fact]
-    public void All_matches_are_listed_by_their_ids() =>
+    public void AllMatchesAreListedByTheirIds() =>
         Assert.Equal("UI::Slot;UI::Slot_index1;UI::Slot_index2;", Ask("FindElementsUI", "name", "Slot"));
 
     [Fact]
-    public void A_locator_keeps_its_widget_until_that_dies_or_existence_is_asked_for()
+    public void ALocatorKeepsItsWidgetUntilThatDiesOrExistenceIsAskedFor()
     {
         Assert.Equal("True", Ask("IsDisplayedUI", "name", "Slot"));
         GameObject.Find("Slot")!.SetActive(false);
@@ -74,7 +74,7 @@ public sealed class WidgetTests : AgentTest
     }
 
     [Fact]
-    public void The_tree_holds_what_is_on_the_screen_with_its_ancestors()
+    public void TheTreeHoldsWhatIsOnTheScreenWithItsAncestors()
     {
         var hidden = NewWidget(_bag, "12", -300, 100);
         NewWidget(hidden, "Peek", 700.9f, 80, new Image { Color = new Color(1, 0, 0) }, new Button { Interactable = false });
@@ -101,7 +101,7 @@ public sealed class WidgetTests : AgentTest
     }
 
     [Fact]
-    public void A_point_counted_from_the_top_hits_the_smallest_widget_of_the_last_tree()
+    public void APointCountedFromTheTopHitsTheSmallestWidgetOfTheLastTree()
     {
         Assert.Equal("", Ask("RayCastUI", value: "300-----980"));
         Ask("GetElementsUI");
@@ -114,7 +114,7 @@ public sealed class WidgetTests : AgentTest
     }
 
     [Fact]
-    public void Only_a_working_input_field_takes_text()
+    public void OnlyAWorkingInputFieldTakesText()
     {
         var field = new InputField();
         NewWidget(_bag, "name", 100, 300, field);
@@ -135,14 +135,14 @@ public sealed class WidgetTests : AgentTest
     [InlineData(false, "Text-----Value", "")]
     [InlineData(true, "Text-----Value", "A")]
     [InlineData(true, "Image-----Color", "N/A")]
-    public void Attributes_are_the_usual_ones_or_the_members_of_components(bool members, string name, string value)
+    public void AttributesAreTheUsualOnesOrTheMembersOfComponents(bool members, string name, string value)
     {
         GameSettings.ShowPropertiesFromInspector = members;
         Assert.Equal(value, Ask("GetCSSUI", "id", "Slot", name));
     }
 
     [Fact]
-    public void A_command_without_a_suffix_does_not_see_a_widget_through_the_camera()
+    public void ACommandWithoutASuffixDoesNotSeeAWidgetThroughTheCamera()
     {
         NewCamera();
         Assert.Equal("300", Ask("GetCSS", "id", "Slot_index2", "X"));

@@ -11,7 +11,7 @@ public sealed class WorldObjectTests : AgentTest
     }
 
     [Fact]
-    public void An_object_is_measured_by_its_collider_else_by_its_mesh_else_as_a_point()
+    public void AnObjectIsMeasuredByItsColliderElseByItsMeshElseAsAPoint()
     {
         var box = new BoxCollider { Center = new Vector3(1, 0, 0), Size = new Vector3(3, 2, 1) };
         var mesh = new MeshRenderer { Mesh = new Mesh { Vertices = [new(0, 0, 0), new(0.5f, 4, 0)] } };
@@ -30,7 +30,7 @@ public sealed class WorldObjectTests : AgentTest
     }
 
     [Fact]
-    public void A_widget_hides_the_world_unless_it_shows_it_or_is_to_be_ignored()
+    public void AWidgetHidesTheWorldUnlessItShowsItOrIsToBeIgnored()
     {
         NewThing("Crate", default);
         var canvas = NewCanvas();
@@ -46,7 +46,7 @@ public sealed class WorldObjectTests : AgentTest
     }
 
     [Fact]
-    public void A_ray_takes_the_nearest_displayed_collider_and_else_the_smallest_square()
+    public void ARayTakesTheNearestDisplayedColliderAndElseTheSmallestSquare()
     {
         NewThing("Far", new Vector3(0, 0, 6), new BoxCollider());
         NewThing("Near", new Vector3(0, 0, 3), new BoxCollider { Size = new Vector3(2) });
@@ -59,7 +59,7 @@ public sealed class WorldObjectTests : AgentTest
     }
 
     [Fact]
-    public void The_tree_leaves_widgets_out_and_takes_in_what_extensions_add()
+    public void TheTreeLeavesWidgetsOutAndTakesInWhatExtensionsAdd()
     {
         NewWidget(NewCanvas(), "Palm", 50, 50);
         NewThing("Palm", new Vector3(40, 0, 0));

@@ -19,13 +19,13 @@ public sealed class AudioServiceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Effects_take_the_sources_in_turn() =>
+    public void EffectsTakeTheSourcesInTurn() =>
         Assert.Equal(
             [1, 2, 3, 4, 5, 6, 7, 0, 1],
             Enumerable.Range(0, 9).Select(_ => Audio.PlaySfx(AudioClip.CreatePlaceholder())).ToList());
 
     [Fact]
-    public void The_same_effect_waits_a_tenth_of_a_second_which_passes_in_a_paused_game_too()
+    public void TheSameEffectWaitsATenthOfASecondWhichPassesInAPausedGameToo()
     {
         _game.World.Clock.SetFactor("test", 0);
         Audio.PlaySfx(_beep);
@@ -37,7 +37,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_is_stopped_by_the_index_it_got()
+    public void AnEffectIsStoppedByTheIndexItGot()
     {
         int index = Audio.PlaySfx(_beep);
         Audio.StopSfx(AudioService.NoSource);
@@ -48,7 +48,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Music_that_was_stopped_can_be_played_again()
+    public void MusicThatWasStoppedCanBePlayedAgain()
     {
         Audio.PlayMusic(_beep);
         var clip = Audio.StopMusic();
@@ -60,7 +60,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void The_mute_switches_outlast_a_restart_before_whose_end_nothing_plays()
+    public void TheMuteSwitchesOutlastARestartBeforeWhoseEndNothingPlays()
     {
         Audio.MuteSfx(true);
         _game.Restart();
@@ -73,7 +73,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Every_interface_sound_plays_a_clip()
+    public void EveryInterfaceSoundPlaysAClip()
     {
         Assert.All(Enum.GetValues<SfxConstants.SfxResource>(), sound =>
         {
@@ -85,7 +85,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_soundscape_waits_for_the_settings_and_leaves_only_its_music_behind()
+    public void ASoundscapeWaitsForTheSettingsAndLeavesOnlyItsMusicBehind()
     {
         _game.Restart();
         var soundscape = new GameObject().AddComponent(new Soundscape { Music = _beep, Ambient = _beep });
@@ -100,7 +100,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_trigger_plays_on_approach_and_again_only_after_the_character_was_far_away()
+    public void ATriggerPlaysOnApproachAndAgainOnlyAfterTheCharacterWasFarAway()
     {
         var trigger = new AudioTrigger { Clip = _beep, TriggerDistance = 5, TriggerResetDistance = 8 };
         _game.Container.Inject(new GameObject().AddComponent(trigger));

@@ -9,7 +9,7 @@ namespace ORV.Tests.Core;
 public sealed class HelperTests
 {
     [Fact]
-    public void A_deep_copy_shares_nothing_with_the_original_and_keeps_its_shape()
+    public void ADeepCopySharesNothingWithTheOriginalAndKeepsItsShape()
     {
         var shared = new Node();
         var original = new Branch { Children = [shared, shared], ByName = { ["a"] = shared }, Changed = () => { } };
@@ -30,7 +30,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Present_keys_are_combined_or_updated_and_missing_ones_added()
+    public void PresentKeysAreCombinedOrUpdatedAndMissingOnesAdded()
     {
         var amounts = new Dictionary<string, int> { ["wood"] = 3 };
         int seen = 0;
@@ -43,7 +43,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void The_first_comparison_that_tells_two_apart_decides()
+    public void TheFirstComparisonThatTellsTwoApartDecides()
     {
         List<int> numbers = [3, 2, 5, 8];
 
@@ -53,7 +53,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void Only_names_parse_as_values_of_an_enumeration()
+    public void OnlyNamesParseAsValuesOfAnEnumeration()
     {
         Assert.Equal(DayOfWeek.Friday, EnumUtil.ParseEnum<DayOfWeek>("fRIDAY"));
         Assert.Throws<ArgumentException>(() => EnumUtil.ParseEnum<DayOfWeek>("3"));
@@ -64,14 +64,14 @@ public sealed class HelperTests
     [InlineData("1.02:03:04", "02:03:04", "26:03:04")]
     [InlineData("5.00:00:00", "00:00:00", "120:00:00")]
     [InlineData("00:00:59", "00:00:59", "00:59")]
-    public void Time_spans_read_like_a_clock(string span, string full, string shortest)
+    public void TimeSpansReadLikeAClock(string span, string full, string shortest)
     {
         Assert.Equal(full, TimeSpan.Parse(span).ToFormattedTimeString());
         Assert.Equal(shortest, TimeSpan.Parse(span).ToShortestFormattedTimeString());
     }
 
     [Fact]
-    public void Unix_times_carry_the_hour_offset()
+    public void UnixTimesCarryTheHourOffset()
     {
         var date = TimeUtils.FromUnixTime(86_400, timezoneHourOffset: -2);
 
@@ -83,15 +83,15 @@ public sealed class HelperTests
     [InlineData(0.5f, 1)]
     [InlineData(2.5f, 3)]
     [InlineData(-2.5f, -3)]
-    public void Halves_round_away_from_zero(float value, int rounded) =>
+    public void HalvesRoundAwayFromZero(float value, int rounded) =>
         Assert.Equal(rounded, MathUtils.RoundToIntLikeJava(value));
 
     [Fact]
-    public void Colours_are_clamped_and_cut_off() =>
+    public void ColoursAreClampedAndCutOff() =>
         Assert.Equal("<color=#FF007F>x</color>", ColorUtils.Colorize(new Color(1.5f, -0.2f, 0.5f), "x"));
 
     [Fact]
-    public void A_direct_child_wins_over_a_deeper_one()
+    public void ADirectChildWinsOverADeeperOne()
     {
         using var world = new World();
         var root = Child(null, "root");
@@ -110,7 +110,7 @@ public sealed class HelperTests
     }
 
     [Fact]
-    public void A_follower_finds_the_main_camera_in_one_frame_and_follows_from_the_next()
+    public void AFollowerFindsTheMainCameraInOneFrameAndFollowsFromTheNext()
     {
         using var world = new World();
         var follower = new GameObject().AddComponent<FollowMainCamera>().Transform;
@@ -125,7 +125,7 @@ public sealed class HelperTests
     [Theory]
     [InlineData(false, new[] { 0, 0, 200, 200 })]
     [InlineData(true, new[] { 0, 50, 100, 150 })]
-    public void A_rescaled_texture_repeats_or_mixes_its_pixels(bool isBilinear, int[] reds)
+    public void ARescaledTextureRepeatsOrMixesItsPixels(bool isBilinear, int[] reds)
     {
         var texture = new Texture(2, 1);
         texture.Pixels[1] = new Color32(200, 0, 0);

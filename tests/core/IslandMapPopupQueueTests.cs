@@ -28,7 +28,7 @@ public sealed class IslandMapPopupQueueTests : IDisposable
     [Fact]
     public void EachRewardAndTheTutorialsWaitUntilWhatCameBeforeIsClosed()
     {
-        _game.World.Routines.Start(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(0, 0)));
+        _game.World.Routines.Start(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(3000, 3000)));
 
         foreach (var popup in new[] { ScreenType.CollectPremiumFromSubscriptionPopup, DailyLogin.Screen })
         {
@@ -59,7 +59,7 @@ public sealed class IslandMapPopupQueueTests : IDisposable
         _game.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials = [.. done.Split(' ')];
         Ui.ClosesAtOnce = true;
 
-        _game.Run(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(0, 0)));
+        _game.Run(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(3000, 3000)));
 
         Assert.Equal(expected, string.Join(' ', Started));
     }

@@ -15,7 +15,7 @@ public sealed class LocalizationServiceTests
     [InlineData("Dutch", Locale.nl_NL, "‘")]
     [InlineData("French", Locale.en_US, "“")]
     [InlineData("Ukrainian", Locale.en_US, "“")]
-    public void The_first_start_takes_the_language_of_the_device_if_it_is_shipped(string device, Locale locale, string quote)
+    public void TheFirstStartTakesTheLanguageOfTheDeviceIfItIsShipped(string device, Locale locale, string quote)
     {
         using var game = new TestGame(systemLanguage: device);
         var changes = game.Record<LocalizationService.LocaleChangedEvent>();
@@ -38,7 +38,7 @@ public sealed class LocalizationServiceTests
     }
 
     [Fact]
-    public void The_choice_of_the_player_outlasts_a_restart()
+    public void TheChoiceOfThePlayerOutlastsARestart()
     {
         using var game = new TestGame(systemLanguage: "German").LoadConfiguration();
         game.Get<LocalizationService>().SetLocale(Locale.nl_NL);
@@ -51,7 +51,7 @@ public sealed class LocalizationServiceTests
     [InlineData("02:00:30", "2h 0m 30s", "2h 0m ", "2h")]
     [InlineData("00:05:09", "0h 5m 9s", "5m 9s", "5m")]
     [InlineData("00:00:00", "0h 0m 0s", "0m 0s", "0s")]
-    public void Time_spans_have_three_lengths(string time, string full, string brief, string briefest)
+    public void TimeSpansHaveThreeLengths(string time, string full, string brief, string briefest)
     {
         using var game = new TestGame().LoadConfiguration();
         var (texts, span) = (game.Get<LocalizationService>(), TimeSpan.Parse(time));
@@ -62,7 +62,7 @@ public sealed class LocalizationServiceTests
     }
 
     [Fact]
-    public void The_smiley_flag_turns_the_exclamation_marks_of_a_text_into_one_of_all_emoticons()
+    public void TheSmileyFlagTurnsTheExclamationMarksOfATextIntoOneOfAllEmoticons()
     {
         using var game = new TestGame().LoadConfiguration();
         var texts = game.Get<LocalizationService>();
@@ -77,7 +77,7 @@ public sealed class LocalizationServiceTests
     }
 
     [Fact]
-    public void Labels_follow_a_change_of_language_until_they_are_destroyed()
+    public void LabelsFollowAChangeOfLanguageUntilTheyAreDestroyed()
     {
         using var game = new TestGame().LoadConfiguration();
         var (single, listed, keyless) = (NewLabel(), NewLabel(), NewLabel());
@@ -98,7 +98,7 @@ public sealed class LocalizationServiceTests
     }
 
     [Fact]
-    public void A_view_translates_the_label_of_a_button_while_it_is_hidden()
+    public void AViewTranslatesTheLabelOfAButtonWhileItIsHidden()
     {
         using var game = new TestGame().LoadConfiguration();
         var button = GameObject.Create<RectTransform>("button").AddComponent<Button>();

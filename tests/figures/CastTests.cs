@@ -15,7 +15,7 @@ public sealed class CastTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void Each_enemy_hazard_pet_and_garment_has_a_figure_of_its_own()
+    public void EachEnemyHazardPetAndGarmentHasAFigureOfItsOwn()
     {
         Assert.All(Data.Enemies.Keys, type => Assert.Equal(
             type, FigureOf(type).GetComponentInChildren<EnemyNpcBehaviour>(true)?.FallbackDefinitionName));
@@ -29,7 +29,7 @@ public sealed class CastTests : IDisposable
     }
 
     [Fact]
-    public void Every_attack_of_every_creature_lands_one_blow_and_comes_back_to_rest()
+    public void EveryAttackOfEveryCreatureLandsOneBlowAndComesBackToRest()
     {
         var figures = Data.Enemies.Keys.Select(FigureOf)
             .Concat(Data.PetDefinitions.Keys.Select(type => Link<PetResourceLink>(type).GetPetPrefab(0)!));
@@ -64,7 +64,7 @@ public sealed class CastTests : IDisposable
     [InlineData("enemies/boar", 1)]
     [InlineData("enemies/boar_boss", 3)]
     [InlineData("pets/piglet", 4)]
-    public void A_foot_on_the_ground_stays_where_it_is(string figure, float speed)
+    public void AFootOnTheGroundStaysWhereItIs(string figure, float speed)
     {
         const float Frame = 1 / 240f;
         var template = _rig.World.Resources.Require<GameObject>("templates/figures/" + figure);

@@ -17,7 +17,7 @@ public sealed class CastawayTests : IDisposable
     public void Dispose() => _clearing.Dispose();
 
     [Fact]
-    public void Only_what_has_changed_is_rebuilt_and_two_changes_in_a_frame_both_show()
+    public void OnlyWhatHasChangedIsRebuiltAndTwoChangesInAFrameBothShow()
     {
         var before = _figure.BodyPartAnimators.ToList();
 
@@ -37,7 +37,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void Requests_during_a_rebuild_wait_and_only_the_last_trigger_fires()
+    public void RequestsDuringARebuildWaitAndOnlyTheLastTriggerFires()
     {
         Wear("item_HEAD_Bandana", instead: "item_HEAD_StrawHat");
 
@@ -57,7 +57,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void The_bow_changes_hands_for_a_battle_and_goes_when_it_is_taken_off()
+    public void TheBowChangesHandsForABattleAndGoesWhenItIsTakenOff()
     {
         Assert.Equal("FloatingBone_2_LHand", Weapon!.Transform.Parent!.Name);
         _figure.EnterCombatStance();
@@ -71,7 +71,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void A_rare_weapon_gleams_and_a_common_one_does_not()
+    public void ARareWeaponGleamsAndACommonOneDoesNot()
     {
         _clearing.Rig.PlayUntil(() => Weapon!.OwnMaterial.GetFloat("_DissolveAmount") is > 0.2f and < 0.8f, maxFrames: 900);
 
@@ -82,7 +82,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void A_sleeper_sleeps_on_after_a_battle_and_reports_only_when_up_again()
+    public void ASleeperSleepsOnAfterABattleAndReportsOnlyWhenUpAgain()
     {
         _figure.SetSleepingState(true);
         _figure.GameObject.SetActive(false);
@@ -99,7 +99,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void The_pet_is_kept_until_it_ranks_up_or_dies_and_never_changed_in_a_battle()
+    public void ThePetIsKeptUntilItRanksUpOrDiesAndNeverChangedInABattle()
     {
         var (pet, first) = (_clearing.Character.EquippedPet!, _figure.GetPet());
         PublishStable();
@@ -110,6 +110,7 @@ public sealed class CastawayTests : IDisposable
         Assert.False(first.Exists());
         Assert.Same(_figure.GetPet()!.GameObject, _clearing.Rig.Get<GameObjectLookupService>().GetPet());
 
+        pet.ReviveTimestamp = _clearing.Rig.Now.UtcDateTime.AddHours(1);
         (pet.Alive, _clearing.Rig.Models.Get<CombatModel>().InProgress) = (false, true);
         PublishStable();
         Assert.NotNull(_figure.GetPet());
@@ -119,7 +120,7 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_that_is_destroyed_in_the_middle_of_a_build_leaves_nothing_behind()
+    public void AFigureThatIsDestroyedInTheMiddleOfABuildLeavesNothingBehind()
     {
         int listeners = _clearing.Rig.Broker.GetSubscriptionCount(typeof(ItemEquipEvent));
         var twin = _clearing.Put("player", Vector3.Right);

@@ -14,7 +14,7 @@ public sealed class EnemyTests : IDisposable
     public void Dispose() => _clearing.Dispose();
 
     [Fact]
-    public void A_boar_stares_then_charges_and_asks_for_the_battle_twice_a_second()
+    public void ABoarStaresThenChargesAndAsksForTheBattleTwiceASecond()
     {
         var boar = Meet("boar");
         Assert.Equal(NpcBehaviourState.PlayerSpotted, boar.State);
@@ -31,7 +31,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void A_lizard_runs_away()
+    public void ALizardRunsAway()
     {
         var lizard = Meet("frilledLizard");
 
@@ -46,7 +46,7 @@ public sealed class EnemyTests : IDisposable
     [InlineData("crab", true, NpcBehaviourState.Retreat, 0)]
     [InlineData("wolf_unique", true, NpcBehaviourState.Engaged, 1)]
     [InlineData("snake", true, NpcBehaviourState.Engaged, 0)]
-    public void What_an_enemy_does_when_the_player_gets_away(string kind, bool isEngaged, NpcBehaviourState then, int listed)
+    public void WhatAnEnemyDoesWhenThePlayerGetsAway(string kind, bool isEngaged, NpcBehaviourState then, int listed)
     {
         var enemy = Meet(kind);
         if (isEngaged)
@@ -59,7 +59,7 @@ public sealed class EnemyTests : IDisposable
     }
 
     [Fact]
-    public void A_crab_that_has_lost_the_player_walks_home_and_strolls_again()
+    public void ACrabThatHasLostThePlayerWalksHomeAndStrollsAgain()
     {
         var crab = Meet("crab");
         var home = crab.Transform.Position;
@@ -74,7 +74,7 @@ public sealed class EnemyTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void No_battle_begins_for_the_dead_or_with_the_unready(bool isPlayerAlive, bool isReady)
+    public void NoBattleBeginsForTheDeadOrWithTheUnready(bool isPlayerAlive, bool isReady)
     {
         _referee.PlayerLives = isPlayerAlive;
         var boar = Meet("boar");

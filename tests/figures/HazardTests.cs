@@ -31,7 +31,7 @@ public sealed class HazardTests : IDisposable
     [InlineData("geyserSmall", 5.9f, 1)]
     [InlineData("geyserSmall", 9, 2)] // first within 2 s, then every 6
     [InlineData("puddle", 6, 2)]
-    public void Who_stands_in_a_hazard_is_struck_in_its_rhythm(string kind, float seconds, int strikes)
+    public void WhoStandsInAHazardIsStruckInItsRhythm(string kind, float seconds, int strikes)
     {
         int health = _clearing.Character.Health;
         var hazard = DefinitionOf(_clearing.Hazard(kind, Here));
@@ -48,7 +48,7 @@ public sealed class HazardTests : IDisposable
     [InlineData("bearTrap")]
     [InlineData("lavaVent")]
     [InlineData("quicksand")]
-    public void A_hazard_warns_who_is_near_and_hurts_nobody_outside(string kind)
+    public void AHazardWarnsWhoIsNearAndHurtsNobodyOutside(string kind)
     {
         var warning = _clearing.Hazard(kind, Here + Far).RequireComponent<BaseHazardBehaviour>().AOEWarning!;
         _clearing.Pass(1);
@@ -62,7 +62,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void A_bomb_spares_who_runs_and_never_goes_off_twice()
+    public void ABombSparesWhoRunsAndNeverGoesOffTwice()
     {
         var bomb = _clearing.Hazard("bomb", Here);
         _clearing.Pass(0.5f);
@@ -77,7 +77,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void A_trap_injures_holds_the_player_for_three_seconds_and_is_set_again_by_a_battle()
+    public void ATrapInjuresHoldsThePlayerForThreeSecondsAndIsSetAgainByABattle()
     {
         var trap = _clearing.Hazard("bearTrap", Here);
         _clearing.Pass(3);
@@ -94,7 +94,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void A_resisted_strike_costs_nothing()
+    public void AResistedStrikeCostsNothing()
     {
         int health = _clearing.Character.Health;
         DefinitionOf(_clearing.Hazard("bearTrap", Near)).InjuryChance = 0;
@@ -108,7 +108,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void An_unknown_injury_is_logged_and_the_strike_still_ends()
+    public void AnUnknownInjuryIsLoggedAndTheStrikeStillEnds()
     {
         DefinitionOf(_clearing.Hazard("thornBush", Near)).InjuryBuff = "gout";
 
@@ -123,7 +123,7 @@ public sealed class HazardTests : IDisposable
     [InlineData("puddle")]
     [InlineData("mushrooms")]
     [InlineData("snapVine")]
-    public void A_player_who_left_during_a_battle_is_not_struck_from_afar(string kind)
+    public void APlayerWhoLeftDuringABattleIsNotStruckFromAfar(string kind)
     {
         var hazard = _clearing.Hazard(kind, Here);
         _clearing.Rig.Step(3);
@@ -138,7 +138,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void A_vine_bites_as_often_as_it_has_loads_then_wilts_for_good()
+    public void AVineBitesAsOftenAsItHasLoadsThenWiltsForGood()
     {
         var vine = _clearing.Hazard("snapVine", Vector3.Right);
         var animator = vine.RequireComponent<Animator>();
@@ -157,7 +157,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void A_spider_leaps_only_at_who_stands_before_its_nest()
+    public void ASpiderLeapsOnlyAtWhoStandsBeforeItsNest()
     {
         var nest = _clearing.Hazard("spiderNest", Far);
         var spider = nest.RequireComponent<SpidersBehaviour>().Spider;

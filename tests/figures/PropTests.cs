@@ -49,7 +49,7 @@ public sealed class PropTests : IDisposable
     public void Dispose() => _clearing.Dispose();
 
     [Fact]
-    public void Sparks_fly_into_the_target_while_more_rise_from_its_outline_for_the_given_time()
+    public void SparksFlyIntoTheTargetWhileMoreRiseFromItsOutlineForTheGivenTime()
     {
         var sparks = _clearing.Put("sparks", Vector3.Right * 3);
         var effect = sparks.RequireComponent<ParticleEffect>();
@@ -72,7 +72,7 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
-    public void A_trigger_runs_its_actions_and_lights_up_for_as_long_as_the_player_is_in_it()
+    public void ATriggerRunsItsActionsAndLightsUpForAsLongAsThePlayerIsInIt()
     {
         var shrine = _clearing.Put("shrine", Vector3.Up);
         _clearing.Rig.Step(5);
@@ -93,7 +93,7 @@ public sealed class PropTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_touched_generator_opens_the_gate_even_if_a_battle_comes_between(bool isInterrupted)
+    public void ATouchedGeneratorOpensTheGateEvenIfABattleComesBetween(bool isInterrupted)
     {
         var bar = _clearing.Put("story/fence_gate", Vector3.Right * 4).Transform.Find("Gate_Collider")!.GameObject;
         var generator = _clearing.Put("story/generator", Vector3.Right);
@@ -111,7 +111,7 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
-    public void The_parrot_hops_about_its_spot_and_never_through_the_ground()
+    public void TheParrotHopsAboutItsSpotAndNeverThroughTheGround()
     {
         var parrot = _clearing.Put("story/hopping_parrot", Vector3.Zero).Transform;
         List<float> heights = [];
@@ -128,7 +128,7 @@ public sealed class PropTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_looks_the_same_at_each_visit_and_gets_only_the_clothes_that_they_lack()
+    public void AFriendLooksTheSameAtEachVisitAndGetsOnlyTheClothesThatTheyLack()
     {
         var hood = CoopPartnerController.CreateFakeItem("item_HEAD_WolfHood", BalancingModel.ItemDefinition.ItemCategory.Head);
         var rolls = RandomStream.Shared.State;
@@ -147,7 +147,7 @@ public sealed class PropTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void The_trader_is_there_once_trading_is_unlocked(int unlocked, bool isThere)
+    public void TheTraderIsThereOnceTradingIsUnlocked(int unlocked, bool isThere)
     {
         _clearing.Character.UnlockedFeatures["trader"] = unlocked;
 
@@ -161,6 +161,10 @@ public sealed class PropTests : IDisposable
     private sealed class Errands : FriendErrandsService
     {
         public CoopPartnerModel? Friend { get; set; }
+
+        public override void Initialize() { }
+
+        public override void Dispose() { }
 
         public override bool ShouldShowBuilding() => true;
 

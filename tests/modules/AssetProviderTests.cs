@@ -12,7 +12,7 @@ public sealed class AssetProviderTests : WorldTest
         ("scenes/One.xml", "<scene />"), ("scenes/Two.xml", "<scene />"), ("scenes/Three.xml", "<scene />"));
 
     [Fact]
-    public void A_resource_is_shared_and_goes_with_its_last_holder()
+    public void AResourceIsSharedAndGoesWithItsLastHolder()
     {
         Load("A");
         Load("B");
@@ -32,7 +32,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void A_path_that_is_being_unloaded_can_be_neither_loaded_nor_released()
+    public void APathThatIsBeingUnloadedCanBeNeitherLoadedNorReleased()
     {
         var note = _provider.GetResource<TextAsset>("A", "notes/a.b");
         Run(_provider.UnloadResourceAsync("A", note));
@@ -47,7 +47,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void A_load_that_is_stopped_does_not_block_later_ones()
+    public void ALoadThatIsStoppedDoesNotBlockLaterOnes()
     {
         Load("A").Stop();
         Load("B");
@@ -57,7 +57,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void A_missing_resource_ends_the_load_without_an_answer()
+    public void AMissingResourceEndsTheLoadWithoutAnAnswer()
     {
         var load = Load("A", "notes/none");
         Step();
@@ -68,7 +68,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void A_folder_is_tracked_as_a_whole()
+    public void AFolderIsTrackedAsAWhole()
     {
         EngineObject[]? all = null;
         Run(_provider.LoadAllResourcesAsync("A", "notes/", found => all = found));
@@ -83,7 +83,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void A_missing_scene_fails_the_load()
+    public void AMissingSceneFailsTheLoad()
     {
         var load = Run(_provider.LoadSceneAsync("Nowhere", _ => Assert.Fail("There is no such scene.")));
         Step();
@@ -93,7 +93,7 @@ public sealed class AssetProviderTests : WorldTest
     }
 
     [Fact]
-    public void Scenes_are_unloaded_newest_first_except_those_to_keep()
+    public void ScenesAreUnloadedNewestFirstExceptThoseToKeep()
     {
         foreach (string name in new[] { "One", "Two", "Three" })
             Run(_provider.LoadSceneAsync(name));

@@ -9,7 +9,7 @@ public sealed class FormattingTests : WorldTest
     [InlineData("SerboCroatian", "1,5 of 1.200")]
     [InlineData("English", "1.5 of 1,200")]
     [InlineData("Elvish", "1.5 of 1,200")]
-    public void Numbers_are_written_as_the_device_writes_them(string language, string expected)
+    public void NumbersAreWrittenAsTheDeviceWritesThem(string language, string expected)
     {
         StartWithShippedAssets(language);
 
@@ -23,12 +23,12 @@ public sealed class FormattingTests : WorldTest
     [InlineData("%dd and %d", "5d and %d", 5)]
     [InlineData("%s %s", "x %s", "%s", "x")]
     [InlineData("%d", "%d", 2.5f)]
-    public void Printf_placeholders_take_their_own_kind(string input, string expected, params object[] parameters) =>
+    public void PrintfPlaceholdersTakeTheirOwnKind(string input, string expected, params object[] parameters) =>
         Assert.Equal(expected, SprintfFormat.Sprintf(input, parameters));
 
     [Theory]
     [InlineData(new byte[0], "byte[] { } Raw Data: ''")]
     [InlineData(new byte[] { 72, 0, 105 }, "byte[] { 72, 0, 105 } Raw Data: 'Hi'")]
-    public void Bytes_are_printed_as_numbers_and_characters(byte[] bytes, string expected) =>
+    public void BytesArePrintedAsNumbersAndCharacters(byte[] bytes, string expected) =>
         Assert.Equal(expected, StringFormat.PrintByteArray(bytes));
 }

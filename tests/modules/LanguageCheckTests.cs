@@ -13,7 +13,7 @@ public sealed class LanguageCheckTests : WorldTest
     [InlineData("<text key='a'>{0}</text>", "de_DE.xml:2: The text 'a' needs 2 plural forms.")]
     [InlineData("<text key='a'>{0</text>", "de_DE.xml:2: The text 'a' has a brace that belongs to no placeholder.")]
     [InlineData("<text key='a' />", "de_DE.xml:2: The text 'a' is empty.")]
-    public void A_translation_must_agree_with_the_english_text(string german, string? problem)
+    public void ATranslationMustAgreeWithTheEnglishText(string german, string? problem)
     {
         StartWith(Language("en_US", Counted), Language("de_DE", german));
 
@@ -21,7 +21,7 @@ public sealed class LanguageCheckTests : WorldTest
     }
 
     [Fact]
-    public void A_key_that_an_asset_names_must_have_a_text()
+    public void AKeyThatAnAssetNamesMustHaveAText()
     {
         StartWith(Language("en_US", Counted), ("templates/Sign.xml", """
             <object name="Sign">

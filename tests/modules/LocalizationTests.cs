@@ -40,7 +40,7 @@ public sealed class LocalizationTests : WorldTest
     [InlineData(Locale.ru_RU, "T.days", 5, "!T.days")]
     [InlineData(Locale.ru_RU, "T.hello", 1, "!T.hello")]
     [InlineData(Locale.ru_RU, "T.apples", 21, "apples")]
-    public void A_count_chooses_the_form_and_no_other_stands_in(Locale locale, string key, int count, string expected)
+    public void ACountChoosesTheFormAndNoOtherStandsIn(Locale locale, string key, int count, string expected)
     {
         Switch(locale);
 
@@ -63,7 +63,7 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
-    public void A_language_that_is_not_shipped_gives_way_to_the_fallback_and_its_rule()
+    public void ALanguageThatIsNotShippedGivesWayToTheFallbackAndItsRule()
     {
         Switch(Locale.ru_RU);
         Switch(Locale.fr_FR);
@@ -73,7 +73,7 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
-    public void Merging_adds_keys_and_replaces_none()
+    public void MergingAddsKeysAndReplacesNone()
     {
         Manager.LoadAsset(World.Resources.Load<LocalizationDataCollection>("Localization/T.ru_RU"), loadNewLanguage: false);
 
@@ -81,7 +81,7 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
-    public void Missing_texts_can_be_answered_with_their_bare_key()
+    public void MissingTextsCanBeAnsweredWithTheirBareKey()
     {
         Manager.SetReturnsKeysForMissingTranslations(true);
 
@@ -91,7 +91,7 @@ public sealed class LocalizationTests : WorldTest
     }
 
     [Fact]
-    public void A_component_fills_its_widgets_or_their_formatters_when_it_starts()
+    public void AComponentFillsItsWidgetsOrTheirFormattersWhenItStarts()
     {
         var formatter = new Formatter();
         var (plain, dressed) = (NewText(), NewText());
@@ -119,7 +119,7 @@ public sealed class LocalizationTests : WorldTest
     [InlineData(Locale.ro_RO, "ro", "1:0 0:1 119:1 20:2")]
     [InlineData(Locale.sl_SI, "si", "101:1 102:2 104:3 5:0")]
     [InlineData((Locale)99, "en", "1:0 2:0")]
-    public void Each_locale_has_its_market_and_plural_rule(Locale locale, string market, string countsAndForms)
+    public void EachLocaleHasItsMarketAndPluralRule(Locale locale, string market, string countsAndForms)
     {
         var counts = countsAndForms.Split(' ').Select(pair => int.Parse(pair.Split(':')[0]));
 

@@ -23,7 +23,7 @@ public sealed class ModularityTests : WorldTest
     private static Modularity Modules => Modularity.Instance;
 
     [Fact]
-    public void Dependencies_are_installed_once_before_anything_is_verified()
+    public void DependenciesAreInstalledOnceBeforeAnythingIsVerified()
     {
         Modules.Install<Top>();
         Modules.OnReady += () => Calls.Add("ready");
@@ -37,7 +37,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void Events_arrive_from_initialisation_on_in_the_order_of_installation()
+    public void EventsArriveFromInitialisationOnInTheOrderOfInstallation()
     {
         Modules.Install<Bottom>();
         Modules.Install<Middle>();
@@ -51,7 +51,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void A_dispatcher_lives_as_long_as_a_module_needs_it()
+    public void ADispatcherLivesAsLongAsAModuleNeedsIt()
     {
         Modules.Install<Bottom>();
         Modules.Install<Middle>();
@@ -65,7 +65,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void A_module_replaced_within_a_frame_hears_each_event_once()
+    public void AModuleReplacedWithinAFrameHearsEachEventOnce()
     {
         Modules.Install<Ticking>();
         Modules.Initialize();
@@ -79,7 +79,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void Installing_a_class_again_keeps_the_first_object()
+    public void InstallingAClassAgainKeepsTheFirstObject()
     {
         var first = Modules.Install<Bottom>();
 
@@ -88,7 +88,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void Misuse_throws_with_the_names_involved()
+    public void MisuseThrowsWithTheNamesInvolved()
     {
         Assert.Equal("No module installed.", Refusal(Modules.Initialize));
         Assert.Equal("The type System.Object is not an IModule.", Refusal(() => Modules.Install(typeof(object))));
@@ -100,7 +100,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void A_module_of_another_generation_installs_with_a_warning()
+    public void AModuleOfAnotherGenerationInstallsWithAWarning()
     {
         Modules.Install<Old>();
 
@@ -129,7 +129,7 @@ public sealed class ModularityTests : WorldTest
     }
 
     [Fact]
-    public void Tear_down_reaches_every_module_and_makes_room_for_an_empty_system()
+    public void TearDownReachesEveryModuleAndMakesRoomForAnEmptySystem()
     {
         var old = Modules;
         old.Install<Middle>();
@@ -151,7 +151,7 @@ public sealed class ModularityTests : WorldTest
     [InlineData("battleship-1.2.3", "The \"Modularity\" part of the module version")]
     [InlineData("1-1.2.3", "The \"Modularity\" part of the module version")]
     [InlineData("Battleship-1.x.3", "The \"Minor\" part of the module version")]
-    public void A_bad_version_text_is_refused(string text, string what) =>
+    public void ABadVersionTextIsRefused(string text, string what) =>
         Assert.Equal($"{what} can not be parse : In file f.", Refusal(() => _ = new ModuleVersion(text, "f")));
 
     private static string Refusal(Action action) => Assert.Throws<ModularityException>(action).Message;

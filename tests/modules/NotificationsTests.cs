@@ -23,7 +23,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void A_notification_fires_once_at_its_latest_time_unless_it_was_cancelled()
+    public void ANotificationFiresOnceAtItsLatestTimeUnlessItWasCancelled()
     {
         var service = Install();
         service.ScheduleLocalNotification(Details("too early", 1));
@@ -41,7 +41,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void What_fires_while_the_player_is_away_waits_as_a_note_that_can_be_opened()
+    public void WhatFiresWhileThePlayerIsAwayWaitsAsANoteThatCanBeOpened()
     {
         var service = Install();
         service.EnableLocalOnly();
@@ -64,7 +64,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void Push_without_a_sender_disables_the_service_for_good()
+    public void PushWithoutASenderDisablesTheServiceForGood()
     {
         var service = Install();
         service.Enable();
@@ -74,7 +74,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void Push_waits_for_its_token_and_a_failure_ends_it()
+    public void PushWaitsForItsTokenAndAFailureEndsIt()
     {
         var push = NotificationsModuleSettings.Instance!;
         push.SenderId = push.ApiKey = push.AppId = "set";
@@ -88,7 +88,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void A_withdrawn_permission_disables_the_service()
+    public void AWithdrawnPermissionDisablesTheService()
     {
         Install().EnableLocalOnly();
 
@@ -98,7 +98,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void An_unreadable_message_is_logged_and_raises_nothing()
+    public void AnUnreadableMessageIsLoggedAndRaisesNothing()
     {
         Install();
 
@@ -109,7 +109,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void Without_the_plugin_the_service_is_enabled_and_calls_only_log()
+    public void WithoutThePluginTheServiceIsEnabledAndCallsOnlyLog()
     {
         NativePlugins.Classes.Remove(DesktopNotifications.StandsInFor);
         var service = Install();
@@ -122,7 +122,7 @@ public sealed class NotificationsTests : WorldTest
     }
 
     [Fact]
-    public void A_date_decides_the_delay_until_a_delay_is_written()
+    public void ADateDecidesTheDelayUntilADelayIsWritten()
     {
         var details = new LocalNotificationDetails { Delay = 5, UtcDate = DateTime.UtcNow.AddSeconds(-100) };
         Assert.InRange(details.Delay, -110, -100);

@@ -12,7 +12,7 @@ public sealed class ObjectHelperTests : WorldTest
         """));
 
     [Fact]
-    public void Objects_are_listed_depth_first_and_found_again_by_their_hash()
+    public void ObjectsAreListedDepthFirstAndFoundAgainByTheirHash()
     {
         World.Resources.Require<GameObject>("tree").Instantiate().Name = "A";
 
@@ -23,6 +23,6 @@ public sealed class ObjectHelperTests : WorldTest
     }
 
     [Fact]
-    public void The_screen_counts_in_whole_hundreds() =>
+    public void TheScreenCountsInWholeHundreds() =>
         Assert.Equal(new Rect(760, 450, 380, 100), UIHelpers.CalcGUIRect(0.5f, 0.5f, 0.2f, 0.1f));
 }

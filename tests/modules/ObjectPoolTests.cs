@@ -9,7 +9,7 @@ public sealed class ObjectPoolTests
     [InlineData(ObjectPoolType.FixedSize, 0, 0, 0)]
     [InlineData(ObjectPoolType.Dynamic, 2, 2, 3)]
     [InlineData(ObjectPoolType.AutoExpand, 0, 3, 3)]
-    public void The_type_decides_how_many_of_three_are_given_and_taken(ObjectPoolType type, int size, int given, int taken)
+    public void TheTypeDecidesHowManyOfThreeAreGivenAndTaken(ObjectPoolType type, int size, int given, int taken)
     {
         var pool = new ObjectPool<object>(type);
         pool.Initialize(size);
@@ -21,7 +21,7 @@ public sealed class ObjectPoolTests
     [Theory]
     [InlineData(ObjectPoolType.FixedSize, false)]
     [InlineData(ObjectPoolType.AutoExpand, true)]
-    public void A_destroyed_pool_is_dead_until_it_is_initialised_again(ObjectPoolType type, bool revives)
+    public void ADestroyedPoolIsDeadUntilItIsInitialisedAgain(ObjectPoolType type, bool revives)
     {
         var pool = new ObjectPool<object>(type);
         pool.Initialize(1);
@@ -34,7 +34,7 @@ public sealed class ObjectPoolTests
     }
 
     [Fact]
-    public void Objects_that_are_let_go_come_back_last_first_unless_they_were_destroyed()
+    public void ObjectsThatAreLetGoComeBackLastFirstUnlessTheyWereDestroyed()
     {
         var pool = new ObjectPool<PoolableObject>(ObjectPoolType.AutoExpand);
         pool.FactoryMethod = () => new PoolableObject { ParentPool = pool };

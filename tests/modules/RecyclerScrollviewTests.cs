@@ -36,7 +36,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     [InlineData(100, 99, 11400, "94 95 96 97 98 99")]
     [InlineData(3, 2, 0, "0 1 2")]
     [InlineData(0, 5, 0, "")]
-    public void A_jump_shows_the_item_as_far_as_the_end_of_the_list_allows(int count, int item, float offset, string shown)
+    public void AJumpShowsTheItemAsFarAsTheEndOfTheListAllows(int count, int item, float offset, string shown)
     {
         _list.SetAdapter(new Numbers(count));
         _list.SetPosition(item);
@@ -46,7 +46,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     }
 
     [Fact]
-    public void Scrolling_by_any_distance_reuses_a_handful_of_views_and_keeps_each_in_its_place()
+    public void ScrollingByAnyDistanceReusesAHandfulOfViewsAndKeepsEachInItsPlace()
     {
         var adapter = new Numbers(100);
         _list.SetAdapter(adapter);
@@ -64,7 +64,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     }
 
     [Fact]
-    public void A_horizontal_list_starts_behind_its_padding()
+    public void AHorizontalListStartsBehindItsPadding()
     {
         (_list.scrollDirection, _list.startPadding) = (RecyclerScrollview.ScrollDirection.Horizontal, 30);
         _list.SetAdapter(new Numbers(100));
@@ -75,7 +75,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     }
 
     [Fact]
-    public void New_data_keeps_the_place_as_far_as_it_reaches()
+    public void NewDataKeepsThePlaceAsFarAsItReaches()
     {
         var adapter = new Numbers(100);
         _list.SetAdapter(adapter);
@@ -87,7 +87,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     }
 
     [Fact]
-    public void Only_the_current_adapter_is_heard_and_only_for_items_in_view()
+    public void OnlyTheCurrentAdapterIsHeardAndOnlyForItemsInView()
     {
         var (first, second) = (new Numbers(50), new Numbers(50));
         _list.SetAdapter(first);
@@ -102,7 +102,7 @@ public sealed class RecyclerScrollviewTests : WorldTest
     }
 
     [Fact]
-    public void Views_that_wait_in_the_pool_go_with_the_list()
+    public void ViewsThatWaitInThePoolGoWithTheList()
     {
         var adapter = new Numbers(100);
         _list.SetAdapter(adapter);

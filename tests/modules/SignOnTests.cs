@@ -16,7 +16,7 @@ public sealed class SignOnTests : WorldTest
     }
 
     [Fact]
-    public void On_a_desktop_signing_in_fails_and_says_so()
+    public void OnADesktopSigningInFailsAndSaysSo()
     {
         _service.Init(_game);
         _service.Authenticate();
@@ -28,7 +28,7 @@ public sealed class SignOnTests : WorldTest
     }
 
     [Fact]
-    public void An_answer_before_anybody_listens_is_logged_and_lost()
+    public void AnAnswerBeforeAnybodyListensIsLoggedAndLost()
     {
         World.Scenes.FindComponents<NativeBridge>().Single().Init(new NativeWrapperMock());
         _service.Authenticate();

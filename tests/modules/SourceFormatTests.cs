@@ -14,7 +14,7 @@ public sealed class SourceFormatTests
         """);
 
     [Fact]
-    public void Saving_sorts_every_level_and_keeps_the_order_of_plural_forms()
+    public void SavingSortsEveryLevelAndKeepsTheOrderOfPluralForms()
     {
         _source.DeleteSection("Shop", "Tools");
         _source.UpdateKeyValue("Shop", "Fruit", "apple", "Zapfel", "Äpfel");
@@ -40,7 +40,7 @@ public sealed class SourceFormatTests
     }
 
     [Fact]
-    public void Renaming_onto_a_taken_name_fails_except_for_packages()
+    public void RenamingOntoATakenNameFailsExceptForPackages()
     {
         Assert.Throws<ArgumentException>(() => _source.RenameSection("Shop", "Fruit", "Tools"));
         _source.RenameKey("Shop", "Fruit", "pear", "quince");
@@ -55,27 +55,27 @@ public sealed class SourceFormatTests
     [InlineData("Shop.Fruit.apple", true, "Apple", "Äpfel")]
     [InlineData("Shop.Fruit.pear", true, "Pear", "Shop.Fruit.pear")]
     [InlineData("Shop.Fruit", false, "Shop.Fruit", "Shop.Fruit")]
-    public void The_path_stands_in_for_a_form_that_a_key_lacks(string path, bool found, string singular, string plural) =>
+    public void ThePathStandsInForAFormThatAKeyLacks(string path, bool found, string singular, string plural) =>
         Assert.Equal((found, singular, plural), (_source.TryGetDevText(path, out string one, out string many), one, many));
 
     [Theory]
     [InlineData("äPF", "apple")]
     [InlineData("FRUIT", "pear apple")]
     [InlineData("tools", "")]
-    public void A_search_looks_at_names_and_texts_in_any_case(string filter, string keys) =>
+    public void ASearchLooksAtNamesAndTextsInAnyCase(string filter, string keys) =>
         Assert.Equal(keys, string.Join(' ', _source.FindKeys(filter).Select(found => found.Key)));
 
     [Theory]
     [InlineData("{ broken")]
     [InlineData("[]")]
-    public void A_text_that_is_no_object_leaves_the_loaded_file(string json)
+    public void ATextThatIsNoObjectLeavesTheLoadedFile(string json)
     {
         Assert.ThrowsAny<JsonException>(() => _source.LoadFromText(json));
         Assert.True(_source.GetKeyExists("Shop.Fruit.pear"));
     }
 
     [Fact]
-    public void The_key_table_reads_back_what_was_written_and_nothing_else()
+    public void TheKeyTableReadsBackWhatWasWrittenAndNothingElse()
     {
         using var stream = new MemoryStream();
         Writer.Serialize(stream, new() { [new Key("apple")] = new Localization("Apfel", "Äpfel") { IsDevText = true } });

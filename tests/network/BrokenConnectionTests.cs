@@ -14,9 +14,9 @@ public sealed class BrokenConnectionTests : IDisposable
 
     private static readonly string[] WholeSession =
     [
-        "/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup", "/errandtrader/list",
+        "/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup",
         "/cheat/execute", "/cheat/execute", "/inventory/buySlot",
-        "/play", "/auth", "/featureFlags/list", "/startup", "/errandtrader/list",
+        "/play", "/auth", "/featureFlags/list", "/startup",
     ];
 
     private readonly Session _session = new();
@@ -45,7 +45,6 @@ public sealed class BrokenConnectionTests : IDisposable
     {
         Relay.Answer = request => request.Number == number ? Suffer(request, kind) : request.Forward();
         _session.Begin().Finish();
-        _session.Settle();
         int slots = _session.Game.Models.Get<InventoryModel>().SlotsBought;
         var characters = _session.Game.Record<Proto.Tavrin>();
 
@@ -54,7 +53,6 @@ public sealed class BrokenConnectionTests : IDisposable
         int[] gems = [.. characters.Select(character => character.premium)];
         var paths = Relay.Paths;
         _session.Reopen().Begin().Finish();
-        _session.Settle();
 
         Assert.Equal([.. WholeSession[..number], .. WholeSession[(number - 1)..]], [.. paths, .. Relay.Paths]);
         Assert.All(outcomes, outcome => Assert.Equal([true], outcome));

@@ -99,7 +99,7 @@ public sealed class DeveloperToolsTests
         session.PlayUntil(() => session.Relay.Paths.Contains("/startup"));
         session.Settle();
 
-        Assert.Equal(["/featureFlags/list", "/balancing/load", "/map/island", "/startup"], session.Relay.Paths.Distinct().Take(4));
+        Assert.Equal(["/featureFlags/list", "/balancing/load", "/map/island", "/startup"], session.Relay.Paths.Distinct());
     }
 
     private static TestGame StartDebugging() => EnableDebugging(new TestGame()).LoadConfiguration();

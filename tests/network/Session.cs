@@ -26,6 +26,7 @@ public sealed class Session : IDisposable
                 container.Bind<UiService>().To<RecordingUi>();
             container.Replace(new MasterServer(MasterUrl ?? Relay.Url));
             container.Bind<HttpTransport>().To<WatchedTransport>();
+            container.Bind<FriendErrandsService>().To<NoErrands>();
             bind?.Invoke(container);
         });
     }
@@ -188,5 +189,11 @@ public sealed class Session : IDisposable
                 completed(result);
             };
         }
+    }
+
+    /// <summary>The errands are fetched after every friend list, which would only lengthen the orders of requests here.</summary>
+    private sealed class NoErrands : FriendErrandsService
+    {
+        public override void Initialize() { }
     }
 }

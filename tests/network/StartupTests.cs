@@ -16,7 +16,7 @@ public sealed class StartupTests : IDisposable
     private const string ServerDown = "No way ashore";
 
     private static readonly string[] ColdStart =
-        ["/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup", "/errandtrader/list"];
+        ["/directPlay", "/auth", "/balancing/load", "/map/island", "/featureFlags/list", "/startup"];
 
     private readonly Session _session = new();
 
@@ -54,7 +54,7 @@ public sealed class StartupTests : IDisposable
 
         _session.Reopen().Begin().Finish();
 
-        Assert.Equal(["/play", "/auth", "/featureFlags/list", "/startup", "/errandtrader/list"], moved.Paths);
+        Assert.Equal(["/play", "/auth", "/featureFlags/list", "/startup"], moved.Paths);
         Assert.Equal(player, _session.PlayerId);
         var login = JsonDocument.Parse(moved.Requests[0].Body).RootElement;
         Assert.Equal(["name", "password", "meta", "network"], login.EnumerateObject().Select(member => member.Name));
@@ -104,7 +104,7 @@ public sealed class StartupTests : IDisposable
 
         _session.Reopen().Begin().Finish();
 
-        Assert.Equal(["/featureFlags/list", "/balancing/load", "/startup", "/errandtrader/list"], Relay.Paths);
+        Assert.Equal(["/featureFlags/list", "/balancing/load", "/startup"], Relay.Paths);
         Assert.False(PersistenceService.SkipAuth);
     }
 
@@ -230,7 +230,7 @@ public sealed class StartupTests : IDisposable
         Game.Broker.Pub(new WaitForAccountSelection());
         _session.Finish();
 
-        Assert.Equal(["/featureFlags/list", "/map/island", "/startup", "/errandtrader/list"], Relay.Paths);
+        Assert.Equal(["/featureFlags/list", "/map/island", "/startup"], Relay.Paths);
     }
 
     [Fact]

@@ -60,5 +60,5 @@ public sealed class SampleTests
 
     private static bool LacksTranslation(Text text) => text.Value.Contains($"!{LocalizationService.KeyPrefix}");
 
-    private static bool CannotScroll(Selectable control) => !control.GetComponentInParent<ScrollArea>().Exists();
+    private static bool CannotScroll(Selectable control) => !control.GetComponentInParent<ClipArea>().Exists();
 }

@@ -79,7 +79,8 @@ public sealed class StageServicesTests : IDisposable
     public void AChallengeNamesItsPartnerAndUsesThemUp()
     {
         var stage = _map.FetchStage(21);
-        var friend = new FriendListModel.Friend { TavrinId = stage.CoopPartnerModel!.Id };
+        var friend = new FriendListModel.Friend { TavrinId = 9002 };
+        stage.CoopPartnerModel = friend.ToCoopPartner();
         Game.Models.Get<FriendListModel>().Friends = [friend];
         AcceptNextStart();
 

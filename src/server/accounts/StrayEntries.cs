@@ -111,6 +111,7 @@ internal sealed class StrayEntries(GameDesign design, JsonObject state)
 
     private bool NamesUnknown(JsonNode? node) =>
         Entries(node).Any(NamesUnknown)
+        || (node is JsonObject owner && owner["pet"] is JsonObject pet && !Has("pets", pet["type"]))
         || (node is JsonObject record
             && References.Any(name => $"{record[name]}" != "" && !design.Keys.Keys.Any(kind => Has(kind, record[name]))));
 

@@ -49,7 +49,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void Triggers_of_one_frame_are_taken_in_order_each_with_a_steady_update_between()
+    public void TriggersOfOneFrameAreTakenInOrderEachWithASteadyUpdateBetween()
     {
         _animator.SetTrigger("Back");
         _animator.SetTrigger("Idle");
@@ -58,7 +58,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void A_state_plays_its_tracks_and_events_and_returns_by_itself()
+    public void AStatePlaysItsTracksAndEventsAndReturnsByItself()
     {
         _animator.SetTrigger("Attack");
         Step(3);
@@ -69,7 +69,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void Switching_off_resets_it_and_only_triggers_set_once_it_is_on_again_count()
+    public void SwitchingOffResetsItAndOnlyTriggersSetOnceItIsOnAgainCount()
     {
         _animator.SetFloat("Speed", 2);
         Step(2);
@@ -87,7 +87,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void A_report_may_switch_the_object_off()
+    public void AReportMaySwitchTheObjectOff()
     {
         _probe.On["left Idle in 2"] = () => _animator.GameObject.SetActive(false);
         _animator.SetTrigger("Attack");
@@ -98,7 +98,7 @@ public sealed class AnimatorTests : EngineTest
     [Theory]
     [InlineData(false, "Idle")]
     [InlineData(true, "Back")]
-    public void It_stands_still_with_engine_time_unless_told_otherwise(bool useRealTime, string state)
+    public void ItStandsStillWithEngineTimeUnlessToldOtherwise(bool useRealTime, string state)
     {
         World.Clock.SetFactor("pause", 0);
         _animator.UseRealTime = useRealTime;
@@ -108,7 +108,7 @@ public sealed class AnimatorTests : EngineTest
     }
 
     [Fact]
-    public void Blended_clips_keep_in_step_and_a_looping_event_comes_once_a_round()
+    public void BlendedClipsKeepInStepAndALoopingEventComesOnceARound()
     {
         _animator.Clips =
             new Dictionary<string, AnimationClip> { ["walk"] = new Clip { Length = 0.3f }, ["run"] = new Clip { Length = 0.1f } };

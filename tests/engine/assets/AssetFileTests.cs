@@ -20,7 +20,7 @@ public sealed class AssetFileTests : EngineTest
     private const string Plan = """<Blueprint Slope="0 0, 2 10" Builds="templates/Hut"/>""";
 
     [Fact]
-    public void A_copy_has_the_designers_values_its_own_insides_and_shared_assets()
+    public void ACopyHasTheDesignersValuesItsOwnInsidesAndSharedAssets()
     {
         Ship(("templates/Hut.xml", Hut), ("plans/Hut.v2.xml", Plan));
         var template = World.Resources.Require<Dwelling>("templates/Hut");
@@ -41,7 +41,7 @@ public sealed class AssetFileTests : EngineTest
     }
 
     [Fact]
-    public void Removing_all_listeners_keeps_what_the_file_has_wired()
+    public void RemovingAllListenersKeepsWhatTheFileHasWired()
     {
         Ship(("templates/Hut.xml", Hut), ("plans/Hut.v2.xml", Plan));
         var hut = World.Resources.Require<Dwelling>("templates/Hut").Instantiate();
@@ -56,7 +56,7 @@ public sealed class AssetFileTests : EngineTest
     }
 
     [Fact]
-    public void A_placed_template_changes_only_what_the_file_says()
+    public void APlacedTemplateChangesOnlyWhatTheFileSays()
     {
         Ship(("templates/Hut.xml", Hut), ("plans/Hut.v2.xml", Plan), ("templates/Villa.xml", """
             <object use="templates/Hut" name="Villa">
@@ -90,7 +90,7 @@ public sealed class AssetFileTests : EngineTest
         "no state 'Gone'")]
     [InlineData("<Animator><Graph><States><S><Events><E Call='Ring'/></Events></S></States></Graph></Animator>", "event 'Ring'")]
     [InlineData("<Dwelling Chimney='#self'/><Animator><Graph/></Animator>", "no parameter or state 'Smoke'")]
-    public void A_fault_is_named_with_file_and_line_and_the_rest_still_stands(string line, string complaint)
+    public void AFaultIsNamedWithFileAndLineAndTheRestStillStands(string line, string complaint)
     {
         Ship(("Bad.xml", $"<object>\n{line}\n<object name='Sound'/></object>"));
 
@@ -104,7 +104,7 @@ public sealed class AssetFileTests : EngineTest
     [Theory]
     [InlineData("other.txt", "Hut.xml:1: There is no Sprite 'sign'")]
     [InlineData("sign.png", "sign.png: This is no picture")]
-    public void A_missing_or_broken_picture_shows_the_placeholder_and_logs_one_line(string file, string line)
+    public void AMissingOrBrokenPictureShowsThePlaceholderAndLogsOneLine(string file, string line)
     {
         Ship(("Hut.xml", "<object><Dwelling Sign='sign'/></object>"), (file, "rubbish"));
         var template = World.Resources.Require<Dwelling>("Hut");
@@ -115,14 +115,14 @@ public sealed class AssetFileTests : EngineTest
     }
 
     [Fact]
-    public void A_picture_that_code_misses_is_logged_once()
+    public void APictureThatCodeMissesIsLoggedOnce()
     {
         Assert.All([1, 2], _ => Assert.Same(Texture.Missing, World.Resources.PlaceholderFor<Texture>("tile")));
         Assert.Contains("'tile'", Assert.Single(TakeErrors()));
     }
 
     [Fact]
-    public void Broken_slices_are_named_with_their_line_and_leave_the_pictures_whole()
+    public void BrokenSlicesAreNamedWithTheirLineAndLeaveThePicturesWhole()
     {
         Ship(("slices.json", "{\n oops }"), ("a.png", ""), ("b.png", ""));
         foreach (var file in World.Resources.Files.Where(file => file.Extension == ".png"))
@@ -133,7 +133,7 @@ public sealed class AssetFileTests : EngineTest
     }
 
     [Fact]
-    public void A_font_without_its_atlas_is_found_by_the_check()
+    public void AFontWithoutItsAtlasIsFoundByTheCheck()
     {
         Ship(("text.font", """{"em":1,"capHeight":1,"spread":1,"atlasSize":[1,1],"glyphs":{},"kerning":{}}"""));
         Assert.Contains("'text_atlas'", Assert.Single(AssetSurvey.FindProblems(World)).Message);
@@ -144,14 +144,14 @@ public sealed class AssetFileTests : EngineTest
     [InlineData("plans/Hut", false)]
     [InlineData("plans/../plans/Hut.v2", false)]
     [InlineData("templates/Hut", false)]
-    public void Resources_are_found_by_exact_path_and_type_only(string path, bool isFound)
+    public void ResourcesAreFoundByExactPathAndTypeOnly(string path, bool isFound)
     {
         Ship(("templates/Hut.xml", Hut), ("plans/Hut.v2.xml", Plan));
         Assert.Equal(isFound, World.Resources.Load<Blueprint>(path).Exists());
     }
 
     [Fact]
-    public void Releasing_frees_what_nobody_uses_and_nothing_else()
+    public void ReleasingFreesWhatNobodyUsesAndNothingElse()
     {
         Ship(("kept.txt", "kept"), ("dropped.txt", "dropped"));
         var kept = World.Resources.Require<TextAsset>("kept");

@@ -15,7 +15,7 @@ public sealed class SceneTests : EngineTest
         ("scenes/Broken.xml", "<scene>\n<object>\n</scene>"));
 
     [Fact]
-    public void A_scene_is_enabled_then_injected_by_its_caller_then_started()
+    public void ASceneIsEnabledThenInjectedByItsCallerThenStarted()
     {
         var load = World.Scenes.Load("Beach");
         load.WhenDone(() => new Container().InjectHierarchy(load.Result!.Roots[0]));
@@ -27,7 +27,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void Loads_report_in_order_and_a_missing_or_broken_scene_reports_too()
+    public void LoadsReportInOrderAndAMissingOrBrokenSceneReportsToo()
     {
         foreach (string name in (string[])["Beach", "Nowhere", "Broken", "Hud"])
         {
@@ -40,7 +40,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void Unloading_hides_the_scene_at_once_and_spares_roots_that_moved_out()
+    public void UnloadingHidesTheSceneAtOnceAndSparesRootsThatMovedOut()
     {
         World.Scenes.Load("Hud");
         var load = World.Scenes.Load("Beach");
@@ -59,7 +59,7 @@ public sealed class SceneTests : EngineTest
     }
 
     [Fact]
-    public void An_unload_asked_during_the_load_takes_effect_after_its_report()
+    public void AnUnloadAskedDuringTheLoadTakesEffectAfterItsReport()
     {
         var load = World.Scenes.Load("Beach");
         load.WhenDone(() => Diary.Add($"came with {load.Result!.Roots.Count} roots"));

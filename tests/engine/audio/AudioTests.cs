@@ -9,7 +9,7 @@ public sealed class AudioTests : EngineTest
     [InlineData(8, 4, 1)]
     [InlineData(8, 6, 0.5f)]
     [InlineData(8, 9, 0)]
-    public void A_source_with_a_reach_fades_beside_the_line_of_sight(float reach, float aside, float heard)
+    public void ASourceWithAReachFadesBesideTheLineOfSight(float reach, float aside, float heard)
     {
         new GameObject { Tag = "MainCamera" }.AddComponent<Camera>();
         var source = new GameObject().AddComponent(new AudioSource { Reach = reach });

@@ -9,7 +9,7 @@ public sealed class ContainerTests : EngineTest
     [Theory]
     [InlineData(typeof(Mill))]
     [InlineData(typeof(Farm))]
-    public void A_circle_through_a_constructor_resolves_from_either_end(Type first)
+    public void ACircleThroughAConstructorResolvesFromEitherEnd(Type first)
     {
         _container.Bind<Mill>();
         _container.Bind<Farm>();
@@ -18,7 +18,7 @@ public sealed class ContainerTests : EngineTest
     }
 
     [Fact]
-    public void Life_contracts_and_lists_keep_the_binding_order_and_base_classes_are_injected_first()
+    public void LifeContractsAndListsKeepTheBindingOrderAndBaseClassesAreInjectedFirst()
     {
         _container.BindInstance(Diary);
         _container.Bind<Smith>().AsAllInterfaces();
@@ -32,7 +32,7 @@ public sealed class ContainerTests : EngineTest
     }
 
     [Fact]
-    public void A_missing_binding_names_who_asked_for_it()
+    public void AMissingBindingNamesWhoAskedForIt()
     {
         _container.Bind<Mill>();
         Assert.Equal("Farm is not bound; Mill asks for it.",
@@ -40,7 +40,7 @@ public sealed class ContainerTests : EngineTest
     }
 
     [Fact]
-    public void A_tree_is_injected_children_first_and_bears_what_happens_on_the_way()
+    public void ATreeIsInjectedChildrenFirstAndBearsWhatHappensOnTheWay()
     {
         var root = NewProbe("root");
         var first = NewProbe("first", root);

@@ -6,7 +6,7 @@ public sealed class MathsTests
     [InlineData(0, 90, 1, 0, 0)]
     [InlineData(0, 180, 0, 0, -1)]
     [InlineData(90, 0, 0, -1, 0)]
-    public void Yaw_turns_north_to_east_and_pitch_looks_down(float pitch, float yaw, float x, float y, float z)
+    public void YawTurnsNorthToEastAndPitchLooksDown(float pitch, float yaw, float x, float y, float z)
     {
         var forward = new Vector3(x, y, z);
         Assert.True(Vector3.Distance(forward, Quaternion.Euler(pitch, yaw, 0).Rotate(Vector3.Forward)) < 1e-5f);
@@ -17,7 +17,7 @@ public sealed class MathsTests
     [InlineData(10, 200, 30)]
     [InlineData(300, 0, 359)]
     [InlineData(90, 45, 0)]
-    public void Euler_angles_come_back(float pitch, float yaw, float roll) =>
+    public void EulerAnglesComeBack(float pitch, float yaw, float roll) =>
         Assert.True(Vector3.Distance(new Vector3(pitch, yaw, roll), Quaternion.Euler(pitch, yaw, roll).EulerAngles) < 0.05f);
 
     [Theory]
@@ -25,14 +25,14 @@ public sealed class MathsTests
     [InlineData("0 0, 2 10", -1, 0)]
     [InlineData("0 0, 2 10", 3, 10)]
     [InlineData("0 0 0, 1 1 0", 0.25f, 0.15625f)]
-    public void Curves_run_straight_or_along_their_slopes(string curve, float time, float value)
+    public void CurvesRunStraightOrAlongTheirSlopes(string curve, float time, float value)
     {
         Assert.Equal(value, Curve.Parse(curve).Evaluate(time), 5);
         Assert.Equal(new Vector<float>(Curve.Parse(curve).Evaluate(time)), Curve.Parse(curve).Evaluate(new Vector<float>(time)));
     }
 
     [Fact]
-    public void A_restored_state_repeats_the_draws_and_every_range_costs_one()
+    public void ARestoredStateRepeatsTheDrawsAndEveryRangeCostsOne()
     {
         var random = new RandomStream(7);
         var saved = random.State;
@@ -48,7 +48,7 @@ public sealed class MathsTests
 
     // Players' stages are made from seeds: if these numbers change, every stage changes with them.
     [Fact]
-    public void Seeds_and_noise_give_the_same_numbers_for_ever()
+    public void SeedsAndNoiseGiveTheSameNumbersForEver()
     {
         var random = new RandomStream(2026);
         Assert.Equal("334 172 248829",
@@ -56,7 +56,7 @@ public sealed class MathsTests
     }
 
     [Fact]
-    public void Noise_is_smooth_and_fills_its_range()
+    public void NoiseIsSmoothAndFillsItsRange()
     {
         float[] line = [.. Enumerable.Range(-20_000, 40_000).Select(i => Noise.Perlin(i * 0.013f, i * 0.007f))];
         Assert.InRange(line.Min(), 0, 0.2f);

@@ -40,7 +40,7 @@ public sealed class SkeletonTests : EngineTest
     [Theory]
     [InlineData("Shoulder", 0, 2)]
     [InlineData("Hand", 2, 0)]
-    public void A_layer_moves_only_its_branch_of_the_skeleton(string fromBone, float x, float y)
+    public void ALayerMovesOnlyItsBranchOfTheSkeleton(string fromBone, float x, float y)
     {
         var body = new GameObject();
         var layer = new AnimatorLayer { FromBone = fromBone, States = [new AnimatorState { Name = "Up", Clip = "raise" }] };

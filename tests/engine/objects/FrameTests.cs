@@ -3,7 +3,7 @@ namespace SceneEngine.Tests;
 public sealed class FrameTests : EngineTest
 {
     [Fact]
-    public void A_frame_runs_its_steps_in_the_promised_order()
+    public void AFrameRunsItsStepsInThePromisedOrder()
     {
         var container = new Container();
         container.BindInstance(new Ticker(Diary));
@@ -24,7 +24,7 @@ public sealed class FrameTests : EngineTest
     }
 
     [Fact]
-    public void Who_is_switched_on_during_a_frame_starts_in_it_and_updates_from_the_next()
+    public void WhoIsSwitchedOnDuringAFrameStartsInItAndUpdatesFromTheNext()
     {
         var sleeper = NewProbe("b");
         sleeper.GameObject.SetActive(false);
@@ -38,7 +38,7 @@ public sealed class FrameTests : EngineTest
     }
 
     [Fact]
-    public void A_lower_order_comes_first_whenever_it_was_made()
+    public void ALowerOrderComesFirstWheneverItWasMade()
     {
         NewProbe("usual");
         new GameObject("early").AddComponent(new EarlyProbe { Diary = Diary });
@@ -47,7 +47,7 @@ public sealed class FrameTests : EngineTest
     }
 
     [Fact]
-    public void A_callback_that_throws_is_logged_with_its_owner_and_ends_only_itself()
+    public void ACallbackThatThrowsIsLoggedWithItsOwnerAndEndsOnlyItself()
     {
         NewProbe("a").On["update"] = () => throw new InvalidOperationException("boom");
         NewProbe("b");
@@ -61,7 +61,7 @@ public sealed class FrameTests : EngineTest
     [InlineData(0.1f, 1f, 1, 5)]
     [InlineData(0.02f, 2f, 3, 6)]
     [InlineData(0.5f, 0f, 3, 0)]
-    public void Fixed_steps_follow_engine_time(float delta, float scale, int frames, int expected)
+    public void FixedStepsFollowEngineTime(float delta, float scale, int frames, int expected)
     {
         NewProbe("a");
         Step(delta: 0);
@@ -71,7 +71,7 @@ public sealed class FrameTests : EngineTest
     }
 
     [Fact]
-    public void Time_factors_end_one_by_one_in_any_order()
+    public void TimeFactorsEndOneByOneInAnyOrder()
     {
         World.Clock.SetFactor("speed", 2);
         World.Clock.SetFactor("hit stop", 0.25f);
@@ -83,7 +83,7 @@ public sealed class FrameTests : EngineTest
     }
 
     [Fact]
-    public void A_line_logged_on_another_thread_is_heard_in_the_next_frame()
+    public void ALineLoggedOnAnotherThreadIsHeardInTheNextFrame()
     {
         var writer = new Thread(() => Log.Error("from afar"));
         writer.Start();

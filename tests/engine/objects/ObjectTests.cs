@@ -3,7 +3,7 @@ namespace SceneEngine.Tests;
 public sealed class ObjectTests : EngineTest
 {
     [Fact]
-    public void Switching_reaches_parents_before_children_and_passes_those_that_are_off_themselves()
+    public void SwitchingReachesParentsBeforeChildrenAndPassesThoseThatAreOffThemselves()
     {
         var root = NewProbe("root");
         NewProbe("grandchild", NewProbe("first", root));
@@ -18,7 +18,7 @@ public sealed class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void An_object_that_switches_itself_off_while_being_enabled_leaves_its_children_alone()
+    public void AnObjectThatSwitchesItselfOffWhileBeingEnabledLeavesItsChildrenAlone()
     {
         var root = NewProbe("root");
         NewProbe("child", root);
@@ -33,7 +33,7 @@ public sealed class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void What_is_destroyed_stays_until_the_end_of_the_frame_and_then_counts_as_missing()
+    public void WhatIsDestroyedStaysUntilTheEndOfTheFrameAndThenCountsAsMissing()
     {
         var root = NewProbe("root");
         var child = NewProbe("child", root);
@@ -55,7 +55,7 @@ public sealed class ObjectTests : EngineTest
     [InlineData("/a/b", "a/b")]
     [InlineData("/b", null)]
     [InlineData("hidden", null)]
-    public void Objects_are_found_by_name_or_path_among_the_active(string wanted, string? path)
+    public void ObjectsAreFoundByNameOrPathAmongTheActive(string wanted, string? path)
     {
         var a = NewProbe("a");
         NewProbe("leaf", NewProbe("hidden", a)).Transform.Parent!.GameObject.SetActive(false);
@@ -67,7 +67,7 @@ public sealed class ObjectTests : EngineTest
     [Theory]
     [InlineData(true, 1, 2, 3)]
     [InlineData(false, 16, 4, -2)]
-    public void A_new_parent_keeps_either_the_world_or_the_local_placement(bool keepWorld, float x, float y, float z)
+    public void ANewParentKeepsEitherTheWorldOrTheLocalPlacement(bool keepWorld, float x, float y, float z)
     {
         var parent = new GameObject().Transform;
         (parent.Position, parent.EulerAngles, parent.LocalScale) = (new Vector3(10, 0, 0), new Vector3(0, 90, 0), new Vector3(2));
@@ -83,7 +83,7 @@ public sealed class ObjectTests : EngineTest
     }
 
     [Fact]
-    public void Nothing_can_become_its_own_descendant()
+    public void NothingCanBecomeItsOwnDescendant()
     {
         var root = NewProbe("root");
         Assert.Throws<InvalidOperationException>(() => root.Transform.SetParent(NewProbe("child", root).Transform));

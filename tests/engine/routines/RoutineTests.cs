@@ -17,7 +17,7 @@ public sealed class RoutineTests : EngineTest
 
     [Theory]
     [MemberData(nameof(Waits))]
-    public void A_wait_ends_in_the_right_frame(string what, float scale, int? frame)
+    public void AWaitEndsInTheRightFrame(string what, float scale, int? frame)
     {
         World.Clock.SetFactor("test", scale);
         World.Routines.Start(Do("a", what switch
@@ -35,7 +35,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void Neither_nesting_nor_waiting_for_another_loses_a_frame()
+    public void NeitherNestingNorWaitingForAnotherLosesAFrame()
     {
         var inner = World.Routines.Start(Do("inner", Wait.For(Do("nested", Wait.EndOfFrame, Wait.EndOfFrame))));
         World.Routines.Start(Do("waiter", Wait.For(inner)));
@@ -44,7 +44,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void Stopping_ends_what_is_nested_spares_what_is_awaited_and_frees_who_waits()
+    public void StoppingEndsWhatIsNestedSparesWhatIsAwaitedAndFreesWhoWaits()
     {
         var awaited = World.Routines.Start(Do("awaited", Wait.NextFrame));
         var stopped = World.Routines.Start(Do("outer", Wait.For(Do("nested", Wait.For(awaited)))));
@@ -57,7 +57,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void A_failure_is_logged_once_and_fails_all_who_depend_on_it()
+    public void AFailureIsLoggedOnceAndFailsAllWhoDependOnIt()
     {
         var outer = World.Routines.Start(Do("outer", Wait.For(Fail())));
         var waiter = World.Routines.Start(Do("waiter", Wait.For(outer)));
@@ -76,7 +76,7 @@ public sealed class RoutineTests : EngineTest
     [InlineData("switch off", false)]
     [InlineData("switch parent off and on", false)]
     [InlineData("destroy component", false)]
-    public void A_hosted_routine_lives_as_long_as_its_object_is_on(string deed, bool survives)
+    public void AHostedRoutineLivesAsLongAsItsObjectIsOn(string deed, bool survives)
     {
         var parent = NewProbe("parent");
         var host = NewProbe("host", parent);
@@ -95,7 +95,7 @@ public sealed class RoutineTests : EngineTest
     }
 
     [Fact]
-    public void A_routine_that_switches_its_own_host_off_finishes_the_step_and_no_more()
+    public void ARoutineThatSwitchesItsOwnHostOffFinishesTheStepAndNoMore()
     {
         var host = new GameObject().AddComponent<Probe>();
         host.StartRoutine(Steps());
@@ -114,7 +114,7 @@ public sealed class RoutineTests : EngineTest
     [Theory]
     [InlineData(1, "0, 5, 10")]
     [InlineData(2, "0, 5, 10, 5, 0")]
-    public void A_tween_lands_exactly(int legs, string values)
+    public void ATweenLandsExactly(int legs, string values)
     {
         var tween = new Tween(0.04f) { Legs = legs };
         World.Routines.Start(tween.Play(0, 10, value => Diary.Add($"{value:0.###}")));

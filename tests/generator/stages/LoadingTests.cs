@@ -46,6 +46,11 @@ public sealed class LoadingTests
             [.. stage.PointsOfInterest, .. stage.EnemyGroups[0].Enemies, stage.KnowledgePoint!, stage.StageLoot!];
         Assert.All(sent, model => Assert.True(model.IsAssignedToGameObject));
         var placed = rig.World.Scenes.FindComponents<PointOfInterest>();
+
+        // The script takes these walls away as the story goes on.
+        GameObject.Find("Pen")?.SetActive(false);
+        GameObject.Find("WayOut")?.SetActive(false);
+        rig.Step(2);
         Assert.Empty(new StageAudit(rig, rig.Castaway().Transform.Position).Misplaced(placed));
 
         var ways = rig.Get<PathfindingService>();

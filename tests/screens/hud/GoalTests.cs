@@ -10,6 +10,9 @@ namespace ORV.Tests.Screens;
 /// <summary>The quest button with its hint, the stars, and the rows of objectives.</summary>
 public sealed class GoalTests : HudTest
 {
+    /// <summary>The HUD asks for the day's quests when it opens, and the answer replaces what a test has set.</summary>
+    public GoalTests() => Game.Step(4);
+
     private QuestHudView Button => Part<QuestHudView>();
 
     private QuestsModel Quests => Game.Models.Get<QuestsModel>();
