@@ -160,7 +160,7 @@ public sealed class MinimapTests : IDisposable
         var service = _game.Get<MinimapService>();
         _game.Models.Get<ActiveStageModel>().StageSize = new Vector3(100, 10, 60);
         var picture = Open().MinimapImage.Texture!;
-        Assert.Equal(new Vector2(1200, 720), service.GetMinimapTexture().Size);
+        Assert.Equal(new Vector2(400, 240), service.GetMinimapTexture().Size);
         Assert.Same(picture, Open().MinimapImage.Texture);
 
         service.Clear();
