@@ -58,7 +58,6 @@ public sealed class CombatResultHandler
     public void Revive()
     {
         FinishRunningAction();
-        BattleEndInProgress = false;
         RestorePlayer();
         foreach (var figure in Model.Participants.Where(IsInArena).Select(participant => participant.ParticipantBehaviour))
         {
@@ -67,6 +66,11 @@ public sealed class CombatResultHandler
             figure.ResetToIdle();
         }
 
+        // Whoever has fallen together with the last enemy only gets up: that battle is won, and must not be won again.
+        if (Model.BattleEnded)
+            return;
+
+        BattleEndInProgress = false;
         _messageBroker.Pub(new TimeManagerStartPause());
         _preparationService.ResetSpeed();
         Model.Pending.Clear();
