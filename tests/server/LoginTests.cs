@@ -37,6 +37,19 @@ public class LoginTests
     }
 
     [Fact]
+    public async Task ADamagedAccountFileDoesNotStandInTheWayOfAFirstLink()
+    {
+        await using var server = await TestServer.Start();
+        File.WriteAllText(Path.Combine(server.Folder, "accounts", "7.json"), "cut");
+        await server.Restart();
+
+        var login = new { name = "nobody", password = "token", network = (int)Networking.SocialNetwork.FACEBOOK };
+        using var response = await server.Post("/play", JsonContent.Create(login));
+
+        Assert.Equal("""{"Error":"AccountNotFound"}""", await response.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
     public async Task OnePlayersPasswordDoesNotOpenAnothersAccount()
     {
         await using var server = await TestServer.Start();

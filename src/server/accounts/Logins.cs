@@ -26,11 +26,11 @@ internal sealed class Logins(AccountStore accounts)
     }
 
     /// <summary>The account that a login names; its password is still to be checked.</summary>
-    public Account Find(PlayRequest request)
-    {
-        return (request.Network == 0 ? accounts.FindByName(request.Name) : FindLinked(request))
-            ?? throw new Refusal(accounts.HasUnreadable ? ErrorCodes.AccountUnreadable : ErrorCodes.AccountNotFound);
-    }
+    /// <remarks>Every first link begins with an id that has no account, so another's damaged file is no reason there.</remarks>
+    public Account Find(PlayRequest request) => request.Network == 0
+        ? accounts.FindByName(request.Name)
+            ?? throw new Refusal(accounts.HasUnreadable ? ErrorCodes.AccountUnreadable : ErrorCodes.AccountNotFound)
+        : FindLinked(request) ?? throw new Refusal(ErrorCodes.AccountNotFound);
 
     /// <inheritdoc cref="Find(PlayRequest)"/>
     public Account? Find(Credentials credentials) =>
