@@ -68,6 +68,24 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void ARevivalInBattleEndsTheSlownessOfHunger()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage).Get<BuffService>().DeactivateHunger();
+        var legs = _rig.Castaway().RequireComponent<Game.Pathfinding.PathfindingAgent>();
+        Character.Hunger.Current = 90;
+        _rig.Broker.Pub(Character.Hunger);
+        _rig.PlayUntil(() => legs.HungerSpeedModificator < 1);
+        _rig.IsAmbushedBy("enemy_crab").EntersBattle();
+        Character.Health = 0;
+
+        WaitsForDefeat();
+        _rig.Taps(InAStage.Revive);
+        _rig.WinsBattle();
+
+        Assert.Equal((true, 1), (Character.Hunger.Current < 80, legs.HungerSpeedModificator));
+    }
+
+    [Fact]
     public void EndingTheJourneyLeadsToTheMap()
     {
         EnterAmbush("enemy_ashWolf", "enemy_sentinel_boss");
@@ -142,6 +160,22 @@ public sealed class StageBattleTests : IDisposable
 
         Assert.Equal("Overload", started[^1].Action.Definition.Type);
         Assert.Single(_rig.Models.Get<StageModel>().DefeatedEnemies);
+    }
+
+    [Fact]
+    public void WhoFallsTogetherWithTheLastEnemyAndIsRevivedKeepsTheOneVictory()
+    {
+        EnterAmbush("enemy_crab");
+        _rig.Combat().AliveEnemies[0].Health = _rig.Combat().PlayerParticipant!.Health = 0;
+
+        WaitsForDefeat();
+        _rig.Taps(InAStage.Revive);
+        _rig.LeavesVictory();
+
+        Assert.Equal((true, false), (Character.IsAlive, TimeManager.IsPaused));
+        Assert.Single(_rig.Models.Get<StageModel>().DefeatedEnemies);
+        Assert.False(_rig.Castaway().RequireComponent<ParticipantBehaviour>().IsDead);
+        AssertAgreesOnBuffsToo();
     }
 
     [Theory]

@@ -45,7 +45,14 @@ public sealed class HungerController : Component
         UpdateSuffering(modelCache.Get<CharacterModel>());
     }
 
-    protected override void Enabled() => _inHungerStance = _inSufferingStance = false;
+    /// <summary>Hunger that lasts is shown anew. One that has ended meanwhile, as with a revival in battle, goes now.</summary>
+    protected override void Enabled()
+    {
+        if ((_inHungerStance || _inSufferingStance) && _hunger < SlowDownThreshold && !_isSuffering)
+            ResetHunger();
+
+        _inHungerStance = _inSufferingStance = false;
+    }
 
     protected override void Destroyed()
     {
