@@ -65,6 +65,7 @@ GAITS = dict(
     turtle='paws',
     monkey='paws',
     gecko='paws',
+    otter='paws',
     wolfPup='paws',
     toucan='wings',
 )

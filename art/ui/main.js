@@ -12,11 +12,13 @@ import './kit/pictures.js';
 import './kit/speech.js';
 import './kit/tiles.js';
 import { DEFINITION_ICONS } from './definitions/index.js';
+import { SHOP_COVERS } from './definitions/shop.js';
 import { contactSheet, iconSvg, png, save } from './drawing/render.js';
 import { ICONS } from './icons/index.js';
 import { SPRITES } from './kit/sprites.js';
 
 const ICON_ZOOM = 2;
+const COVER_ZOOM = 4;
 
 function drawSprites() {
   const sprites = [...SPRITES].sort(([a], [b]) => (a < b ? -1 : 1));
@@ -25,8 +27,8 @@ function drawSprites() {
   return sprites.map(([name, { document }]) => savePicture('ui', name, png(document)));
 }
 
-function drawIcons(folder, icons) {
-  return Object.entries(icons).map(([name, icon]) => savePicture(folder, name, png(iconSvg(icon), ICON_ZOOM)));
+function drawIcons(folder, icons, zoom = ICON_ZOOM) {
+  return Object.entries(icons).map(([name, icon]) => savePicture(folder, name, png(iconSvg(icon), zoom)));
 }
 
 function savePicture(folder, name, picture) {
@@ -38,6 +40,7 @@ const { items, ...others } = DEFINITION_ICONS;
 const sheets = {
   kit: [...drawSprites(), ...drawIcons('icons', ICONS)],
   item_icons: drawIcons('items', items),
+  shop_covers: drawIcons('shop', SHOP_COVERS, COVER_ZOOM),
   other_icons: Object.entries(others).flatMap(([folder, icons]) => drawIcons(folder, icons)),
 };
 for (const [name, pictures] of Object.entries(sheets)) save(`artifacts/sheets/${name}.png`, contactSheet(pictures));

@@ -95,6 +95,29 @@ def piglet():
     )
 
 
+def otter():
+    head = ball(0.175, 'wood_d', 10, 6, 0.82).at(0, -0.22, 0.45)
+    head = head.paint(lambda c, n, s: 'cream' if c.z < 0.45 and n.y < 0.2 else s)
+    whiskers = join(*(spike((0.07, -0.39, 0.415), (0.23, -0.39, z), 0.008, 'white') for z in (0.385, 0.44)))
+    face = join(
+        join(ball(0.056, 'white', 7, 4, 0.8).at(0.04, -0.375, 0.41), whiskers).both(),
+        ball(0.034, 'ink', 6, 3, 0.7).at(0, -0.415, 0.445),
+        _eyes(head, 0.088, 0.495),
+    )
+    tail = tube(
+        [(0, 0.22, 0.3), (0, 0.34, 0.3), (0, 0.47, 0.27), (0, 0.62, 0.3)],
+        [0.085, 0.07, 0.05, 0.008],
+        'wood_d',
+        6,
+        (1, 0, 0),
+        weights=['Body', 'Tail0', 'Tail1', 'Tail1'],
+    )
+    ear = ball(0.038, 'wood_d', 6, 3).at(0.14, -0.19, 0.54)
+    return _cub('wood_d', 'cream', 'wood_d', paw(0.06, 'clay_deep'), 0.14).add(
+        join(head, face).bone('Head'), ear.bone('Ear_L').both(), tail
+    )
+
+
 def wolf_pup():
     head = _round_head('fur').paint(lambda c, n, s: 'fur_hi' if c.z < 0.43 and n.y < 0.1 else s)
     muzzle = tube(
@@ -212,5 +235,5 @@ def gecko():
     return join(trunk, head.bone('Head'), neck, legs(CREEPER, [0.048, 0.04, 0.03], 'water', foot, 6))
 
 
-MODELS = animals('pets', rig_for(CUB), {'pet_piglet': piglet, 'pet_wolfPup': wolf_pup, 'pet_monkey': monkey})
+MODELS = animals('pets', rig_for(CUB), {'pet_piglet': piglet, 'pet_wolfPup': wolf_pup, 'pet_monkey': monkey, 'pet_otter': otter})
 MODELS += animals('pets', rig_for(TURTLE), {'pet_turtle': turtle}) + animals('pets', rig_for(CREEPER), {'pet_gecko': gecko})

@@ -160,6 +160,12 @@ PETS = dict(
         lambda: series(0.36, [series(0.12, [_croak(0.07, 1100), _croak(0.15, 820)]) for _ in range(2)]),
         lambda: _chitter(0.5, (1100, 550)),
     ),
+    otter=Voice(
+        lambda: _chitter(0.2, (900, 1300)),
+        lambda: _squeal(0.15, 1500),
+        lambda: series(0.13, [_squeal(0.09, pitch) for pitch in (1200, 1400, 1250, 1600)]),
+        lambda: series(0.2, [_whine(0.16, 1400), 0.7 * _whine(0.45, 1100)]),
+    ),
     wolfPup=Voice(
         lambda: _bark(560, 0.7),
         lambda: _whine(0.17, 1250),

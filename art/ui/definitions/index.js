@@ -7,7 +7,7 @@ import { JOBS, PERKS, QUESTS, SKILLS, trophy } from './progress.js';
 import { CONSUMABLES, FOOD, KNOWLEDGE, PET_FOOD, REPAIR_KITS, blueprint, coopCoin, shard } from './supplies.js';
 import { ICONS } from '../icons/index.js';
 
-const PETS = ['piglet', 'turtle', 'monkey', 'gecko', 'wolfPup', 'toucan'];
+const PETS = ['piglet', 'turtle', 'monkey', 'gecko', 'wolfPup', 'toucan', 'otter'];
 const PLANNED = ['BambooBow', 'Backpack', 'SteelKnife', 'StingLance', 'ObsidianBlade'];
 
 const capital = (word) => word[0].toUpperCase() + word.slice(1);

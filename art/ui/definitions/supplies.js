@@ -9,7 +9,7 @@ import { image } from '../drawing/svg.js';
 import { ICONS } from '../icons/index.js';
 
 const steam = (x, y) => stroke(`M${x} ${y}q-7 -7 0 -13t0 -13`, WHITE, 4.5);
-const sack = (tones) => [
+export const sack = (tones) => [
   shaded('M34 34L24 12Q36 18 48 10Q60 18 72 12L62 34Z', tones),
   shaded('M36 32H60C80 44 88 62 84 76C80 90 16 90 12 76C8 62 16 44 36 32Z', tones, { key: 2 }),
   flat(rect(31, 28, 34, 9, 4), TONES.bone[0], { key: 2 }),

@@ -80,6 +80,20 @@ internal sealed class PlayerState
     public long NextVisitAt { get; set; }
 
     public List<Message> Inbox { get; } = [];
+
+    // These name offers only to compare them, so one that the data has lost does no harm.
+    public Dictionary<string, long> OffersBoughtAt { get; } = [];
+    public Dictionary<int, long> OffersSeenAt { get; } = [];
+    public List<Subscription> Subscriptions { get; } = [];
+
+    public StoreOrder? StoreOrder { get; set; }
+}
+
+/// <summary>The last purchase that the store has confirmed.</summary>
+internal sealed class StoreOrder
+{
+    public required string Code { get; init; }
+    public bool IsSettled { get; set; }
 }
 
 /// <summary>A request to a castaway, and the time at which they will say yes.</summary>

@@ -24,6 +24,7 @@ internal sealed class DesignFiles
     public List<StageContent> StageContents { get; } = Read<List<StageContent>>("island/stage_contents");
     public List<LootTable> LootTables { get; } = Read<List<LootTable>>("island/loot_tables");
     public List<Friend> Castaways { get; } = Read<List<Friend>>("island/castaways");
+    public ShopDesign Shop { get; } = Read<ShopDesign>("shop");
     public List<FeatureFlag> FeatureFlags { get; } = Read<List<FeatureFlag>>("feature_flags");
 
     /// <summary>The loot tables that a stage draws from: those of its points of interest, its enemies and its region.</summary>

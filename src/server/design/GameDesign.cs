@@ -25,6 +25,8 @@ internal sealed class GameDesign
         StageContents = files.StageContents.ToDictionary(content => content.Id);
         LootTables = files.LootTables.ToDictionary(table => table.Source);
         Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
+        Shop = files.Shop;
+        Profile.mystery_chests.ForEach(AddChances);
         SearchList = ItemSources.List(files);
         Keys = KeyCheck.ListKeys(files).ToDictionary(kind => kind.Key, kind => kind.Value.ToHashSet());
 
@@ -47,6 +49,7 @@ internal sealed class GameDesign
     public BalancingProfile Profile { get; }
     public BalancingModel Balancing { get; }
     public SearchList SearchList { get; }
+    public ShopDesign Shop { get; }
     public Island Island { get; } = new();
     public int IslandFingerprint { get; }
     public FeatureFlagProfile FeatureFlags { get; } = new() { timestamp = new Time() };
@@ -67,6 +70,15 @@ internal sealed class GameDesign
 
     public PlayerState CreateState(SampleAccount sample) =>
         DesignFiles.Read<PlayerState>($"accounts/{sample.ToString().ToLowerInvariant()}", SaveFormat);
+
+    /// <summary>In percent of one draw; worked out, so that they cannot differ from the loot table.</summary>
+    private void AddChances(MysteryChestDefinition chest)
+    {
+        var drops = LootTables[chest.type!].Drops;
+        int total = drops.Sum(drop => drop.Weight);
+        chest.showcase_possible_loot_chance.AddRange(
+            drops.Select(drop => new LootChance { loot = drop.Item, probability = (100 * drop.Weight + total / 2) / total }));
+    }
 
     /// <summary>A number from 1 up that changes with the content of the messages.</summary>
     private static int GetFingerprint(params object[] messages)

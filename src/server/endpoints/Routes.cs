@@ -34,6 +34,7 @@ internal sealed class Routes
         TraderEndpoints.Map(routes);
         ErrandEndpoints.Map(routes);
         ShopEndpoints.Map(routes);
+        StoreEndpoints.Map(routes);
         FriendEndpoints.Map(routes);
         InboxEndpoints.Map(routes);
         CheatEndpoints.Map(routes);

@@ -31,6 +31,7 @@ internal sealed class Player(Account account, RequestContext context)
     public Campsite Camp => field ??= new Campsite(this);
     public Stable Stable => field ??= new Stable(this);
     public QuestLog Quests => field ??= new QuestLog(this);
+    public Shopping Shopping => field ??= new Shopping(this);
     public Companions Companions => field ??= new Companions(this);
     public Neighbours Neighbours => field ??= new Neighbours(this);
 

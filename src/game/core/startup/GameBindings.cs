@@ -180,13 +180,18 @@ internal static class GameBindings
         container.BindInstance(modules.Get<NotificationsModule>());
         container.BindInstance(modules.Get<NotificationsModule>().NotificationsService);
         container.BindInstance(modules.Get<PaymentModule>());
+        container.BindInstance(modules.Get<PaymentModule>().PaymentService);
         container.BindInstance(modules.Get<SingleSignOnModule>().SingleSignOnService);
         modules.Get<PaymentModule>().SetMessageBusAdapter(container.Resolve<ORVMessageBusAdapter>());
     }
 
     private static void BindModuleUsers(Container container)
     {
-        container.Bind<PaymentService>();
+        container.Bind<Store.StoreCounter>().Eager();
+        container.Bind<PaymentWrapper>().As<IPaymentWrapper>();
+        container.Bind<PaymentErrorHandlingService>();
+        container.Bind<PurchaseBook>();
+        container.Bind<OfferWatch>().Eager();
         container.Bind<SubscriptionService>();
         container.Bind<NotificationScheduler>();
     }

@@ -16,7 +16,7 @@ internal static class BackendRequests
         Api.PetKill, Api.PetUpgrade, Api.PetFeedFree, Api.PetEquip, Api.PetFeed, Api.PetSummon, Api.PetUnequip,
         Api.PetRevive, Api.SettingsCredentials, Api.SettingsSocialConnect, Api.SettingsSupport, Api.SubscriptionClaim,
         Api.CharacterLoad, Api.CharacterClaimDailyLogin, Api.CharacterBuyRefillWater, Api.CharacterClaimFreeDailyWater,
-        Api.TraderList, Api.TraderUnlock, Api.TraderRefresh, Api.TraderBuy,
+        Api.TraderList, Api.TraderUnlock, Api.TraderRefresh, Api.TraderBuy, Api.StoreConfirm, Api.StoreSettle,
     ];
 
     public static bool Contains(Api api) => All.Contains(api);

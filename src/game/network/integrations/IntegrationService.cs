@@ -1,6 +1,7 @@
 using ORV.Messaging;
 using ORV.Models;
 using ORV.Notification;
+using Payment;
 
 namespace ORV.Services;
 

@@ -123,4 +123,8 @@ public static partial class RequestMapping
     public static NetworkRequest traderRefresh(Proto.EntityIdentifier body) => new(Api.TraderRefresh, body);
     public static NetworkRequest traderRefreshFree(Proto.EntityIdentifier body) => new(Api.TraderRefreshFree, body);
     public static NetworkRequest traderBuy(Proto.Identifier body) => new(Api.TraderBuy, body);
+
+    public static NetworkRequest storeConfirm(Proto.EntityIdentifier body) => new(Api.StoreConfirm, body);
+    public static NetworkRequest storeSettle(Proto.EntityIdentifier body) => new(Api.StoreSettle, body);
+    public static NetworkRequest storeCancel() => new(Api.StoreCancel);
 }

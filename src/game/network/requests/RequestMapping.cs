@@ -114,6 +114,9 @@ public static partial class RequestMapping
         TraderRefresh,
         TraderRefreshFree,
         TraderBuy,
+        StoreConfirm,
+        StoreSettle,
+        StoreCancel,
     }
 
     public static IReadOnlyDictionary<Api, string> apiList { get; } = new Dictionary<Api, string>
@@ -224,6 +227,9 @@ public static partial class RequestMapping
         [Api.TraderRefresh] = "/trader/refresh",
         [Api.TraderRefreshFree] = "/trader/refreshFree",
         [Api.TraderBuy] = "/trader/buy",
+        [Api.StoreConfirm] = "/store/confirm",
+        [Api.StoreSettle] = "/store/settle",
+        [Api.StoreCancel] = "/store/cancel",
     }.ToFrozenDictionary();
 
     public static string resolve(Api api) => apiList[api];

@@ -1,11 +1,33 @@
+using Com.QuillMoor.Core.Engine.Module;
 using Com.QuillMoor.Core.Engine.Module.Api;
+using ORV.Store;
+using RuntimeSDK;
 
 namespace Payment;
 
-/// <summary>The module that will talk to a store. Payment is not built yet: it posts no event.</summary>
+/// <summary>Keeps the store, the service that drives it and the receiver of its answers for as long as the process runs.</summary>
 public sealed class PaymentModule() : AbsModule("paymentModuleVersion")
 {
-    public IMessageBusAdapter? MessageBusAdapter { get; private set; }
+    public PracticeStore Store { get; } = new();
+    public PaymentService PaymentService { get; private set; } = null!;
+    public GameObject ReceiverObject { get; private set; } = null!;
+    public PaymentReceiver PaymentReceiver { get; private set; } = null!;
 
-    public void SetMessageBusAdapter(IMessageBusAdapter adapter) => MessageBusAdapter = adapter;
+    public override void Install()
+    {
+        Store.StandBehind(ObjectBridge.Current);
+        PaymentService = new PaymentService();
+        InstallPaymentReceiver();
+    }
+
+    public void InstallPaymentReceiver()
+    {
+        ReceiverObject = ModularityUtils.CreateModularityChild(PaymentReceiver.PAYMENT_RECEIVER_ID);
+        PaymentReceiver = ReceiverObject.AddComponent<PaymentReceiver>();
+    }
+
+    public void SetMessageBusAdapter(IMessageBusAdapter adapter) => PaymentReceiver.MessageBus = adapter;
+
+    public void SetMessageBusAdapter<T>()
+        where T : Component, IMessageBusAdapter, new() => SetMessageBusAdapter(ReceiverObject.AddComponent<T>());
 }

@@ -19,7 +19,7 @@ internal sealed class ComingSoon(
     [
         ScreenType.PlayerControls, ScreenType.ActionButtons, ScreenType.Hud, ScreenType.BuildingHud, ScreenType.BattleHud,
         ScreenType.IslandMapHud, ScreenType.ObjectiveNotification, ScreenType.SpriteLayer, ScreenType.LoadingTransition,
-        ScreenType.LevelUp, ScreenType.CollectPremiumFromSubscriptionPopup,
+        ScreenType.LevelUp,
     ];
 
     private GameObject? _note;

@@ -20,6 +20,7 @@ internal static class StartupEndpoints
         // A client that starts is in no stage.
         MapEndpoints.AbandonRun(player);
         player.Neighbours.CatchUp();
+        player.Shopping.SettleOrder();
         player.AnnounceIndicators();
         return new GodMessage
         {
@@ -31,8 +32,8 @@ internal static class StartupEndpoints
             message_quests = player.Quests.ToWire(),
             message_jobs = JobEndpoints.GetJobs(player),
             message_friend_list = player.Companions.ToWire(),
-            message_payment_product_list = new PaymentProductList(),
-            message_subscriptions = new Subscriptions(),
+            message_payment_product_list = player.Shopping.ToWire(),
+            message_subscriptions = player.Shopping.GetSubscriptions(),
         };
     }
 }

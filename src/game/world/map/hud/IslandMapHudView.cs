@@ -33,6 +33,7 @@ public sealed class IslandMapHudView : BaseHudView
     public HudNotification ShopHudNotification = null!;
     public HudNotification TraderHudNotification = null!;
     public HudNotification MysteryChestButtonNotification = null!;
+    public SpecialOffersHudComponent SpecialOffersHud = null!;
 
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly FacebookService _facebookService = null!;
@@ -46,6 +47,7 @@ public sealed class IslandMapHudView : BaseHudView
     {
         base.OnScreenShow();
         ExpBar.ShowView();
+        SpecialOffersHud.ShowView();
         BindButtons();
         Subscribe<IndicatorsModel>().BindModelChangeAction(OnIndicatorsChanged).Finish();
         Subscribe<FeatureFlagModel>().BindModelChangeAction(_ => UpdateTraderButton()).Finish();
@@ -64,6 +66,7 @@ public sealed class IslandMapHudView : BaseHudView
     {
         base.OnScreenHide();
         ExpBar.HideView();
+        SpecialOffersHud.HideView();
         _updateShellTraderRoutine?.Stop();
         _updateShellTraderRoutine = null;
     }

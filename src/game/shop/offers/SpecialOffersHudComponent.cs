@@ -1,0 +1,61 @@
+using static ORV.Models.PaymentProductListModel;
+
+namespace ORV.Views;
+
+/// <summary>The buttons on the island map for the offers that end first.</summary>
+public sealed class SpecialOffersHudComponent : Component
+{
+    private const int MaxNumberOfOffersToDisplay = 2;
+
+    public GameObject ButtonTemplate = null!;
+    public GameObject Headline = null!;
+    public GameObject OffersContainer = null!;
+
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ResourceLinkingService _links = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
+    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+    [Inject] private readonly OfferWatch _offerWatch = null!;
+
+    public void ShowView()
+    {
+        _messageBroker.Sub<PaymentProductListModel>(OnPaymentProductListModelChanged);
+        _offerWatch.Begin(this);
+        CreateButtonsForLatestOffers();
+    }
+
+    public void HideView()
+    {
+        _messageBroker.Unsubscribe<PaymentProductListModel>(OnPaymentProductListModelChanged);
+        _offerWatch.End(this);
+        _instantiationService.DestroyAllChildren(OffersContainer);
+    }
+
+    private void OnPaymentProductListModelChanged(PaymentProductListModel model) => CreateButtonsForLatestOffers();
+
+    private void CreateButtonsForLatestOffers()
+    {
+        _instantiationService.DestroyAllChildren(OffersContainer);
+        foreach (var offer in _paymentOfferService.FindPromotedSpecialOffers().Take(MaxNumberOfOffersToDisplay))
+            InstantiatePromotedOffer(offer);
+        Headline.SetActive(OffersContainer.Transform.Children.Length > 0);
+    }
+
+    private void InstantiatePromotedOffer(BasePaymentOffer offer)
+    {
+        var link = _links.Get<SpecialOfferResourceLink>(offer.Type)!;
+        if (!link.Screen.HasValidSelection())
+        {
+            LoggingService.LogError($"Invalid screen selected for specialoffer {offer.Type} ({link.Screen.Selection} is invalid!)");
+        }
+        else if (link.FeatureFlag == FeatureFlagService.FeatureFlagId.none || _featureFlagService.IsEnabled(link.FeatureFlag))
+        {
+            _instantiationService.InstantiatePrefabAsChild(ButtonTemplate, OffersContainer)
+                .RequireComponent<SpecialOfferButton>()
+                .Initialize(link.OfferButtonSprite, link.Screen, offer, OnOfferExpired);
+        }
+    }
+
+    private void OnOfferExpired(SpecialOfferButton button) => CreateButtonsForLatestOffers();
+}

@@ -1,0 +1,32 @@
+namespace ORV.Views;
+
+/// <summary>Sells a weapon and what goes with it for gems, at a discount.</summary>
+public sealed class PremiumMachetePopup : TimedBundleView
+{
+    public Text OldPriceText = null!;
+
+    protected override void OnScreenShow(PremiumBundlePopupData? viewData)
+    {
+        base.OnScreenShow(viewData);
+        OldPriceText.Value = $"{Bundle.PremiumRegularCost}";
+        ShowPrice($"{Bundle.PremiumCost}");
+    }
+
+    /// <summary>The price does not come from the store.</summary>
+    protected override void OnProductsReceived(List<ProductWrapper> products) { }
+
+    /// <summary>It closes first: under the next popup it would stay, come back, and sell the same again.</summary>
+    protected override void PurchaseProduct()
+    {
+        var bundle = Bundle;
+        if (PaymentOfferService.IsOver(bundle))
+            return;
+
+        Close();
+        PaymentOfferService.PurchasePremiumOffer(bundle, isPaid =>
+        {
+            if (isPaid)
+                PurchaseCompletePopupView.Announce(UiService, bundle);
+        });
+    }
+}

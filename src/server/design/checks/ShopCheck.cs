@@ -1,0 +1,36 @@
+namespace ORV.Server;
+
+/// <summary>Each offer is one thing, has one kind of price, and names what exists; each chest can keep its promise.</summary>
+internal sealed class ShopCheck : IDesignCheck
+{
+    public IEnumerable<string> FindProblems(DesignFiles files)
+    {
+        var (packs, offers) = files.Shop;
+        var known = KeyCheck.ListKeys(files);
+        var keys = packs.Select(pack => $"code {pack.code}")
+            .Concat(offers.Where(offer => offer.Code != "").Select(offer => $"code {offer.Code}"))
+            .Concat(offers.SelectMany(offer => new[] { $"id {offer.Id}", $"type {offer.Type}" }));
+        return
+        [
+            .. from key in keys.CountBy(key => key)
+               where key.Value > 1
+               select $"The shop has the {key.Key} more than once.",
+            .. from offer in offers
+               where new[] { offer.Items.Count > 0, offer.IsSubscription, offer.Building != "" }.Count(isIt => isIt) != 1
+               select $"{offer.Type} has to be either a bundle, a subscription or a building.",
+            .. from offer in offers
+               where offer.Building == "" && offer.Code != "" == offer.Cost > 0
+               select $"{offer.Type} needs either a code in the store or a cost in gems.",
+            .. from offer in offers
+               where offer.Code == "" && (offer.Gems > 0 || offer.IsSubscription)
+               select $"{offer.Type} gives gems outside the store, of which the client would not hear.",
+            .. from offer in offers
+               from name in offer.Items.Select(item => item.item).Except(known["items"])
+                   .Concat(new[] { offer.Building }.Except(known["buildings"].Append("")))
+               select $"{offer.Type} names '{name}', which does not exist.",
+            .. from chest in files.Profile.mystery_chests
+               where chest.showcase_guaranteed_loot?.items.Count >= chest.multiplier
+               select $"{chest.type} has no room for anything but what it guarantees.",
+        ];
+    }
+}
