@@ -13,7 +13,7 @@ internal static class Newcomer
     public static Rig Create(int? seed = null, Dictionary<string, string>? assets = null)
     {
         var settings = new RigSettings { Account = SampleAccount.Fresh, Lessons = true, Assets = assets };
-        return new Rig(settings with { Seed = seed ?? settings.Seed }).Expects("The screen PaymentShop", "The screen Mystery");
+        return new Rig(settings with { Seed = seed ?? settings.Seed });
     }
 
     /// <summary>Has the server book the stages before that one, past the screens. Call it before the start.</summary>

@@ -161,7 +161,6 @@ public sealed class BackpackTests : ItemTest
     [Fact]
     public void CraftingTradesTheIngredientsForTheResult()
     {
-        Rig.Expects("The screen CraftResult");
         Show(ScreenType.ItemDetailPopup, RecipeOf("recipe_Workbench_Rope"));
 
         Taps("ItemDetailPopup", "main_btn");

@@ -7,7 +7,7 @@ public abstract class ItemTest(RigSettings? settings = null) : IDisposable
 {
     protected const string Tile = "InventoryItemWithRarityBorder(Clone)";
 
-    protected Rig Rig { get; } = new Rig(settings).Expects("The screen NotEnoughPremiumPopup").LogIn();
+    protected Rig Rig { get; } = new Rig(settings).LogIn();
 
     protected UiService Ui => Rig.Get<UiService>();
 

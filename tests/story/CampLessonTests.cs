@@ -19,10 +19,15 @@ public sealed class CampLessonTests : LessonTest
         });
         Lacks("CampPetTutorial").Start().EntersStage(Camp);
 
-        Rig.Player.Obeys(until: () => Rig.TrackedSteps().Count == 5, AnswerWhatIsOpen, Inspect);
+        Learns(
+            [
+                "ground", "pets_btn", "charms enough", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank",
+                "close_btn", "Charms come in chests", "ground", "Mystery_btn", "first chest", "background_image",
+                "open_keys_btn",
+            ],
+            AnswerWhatIsOpen);
 
-        Rig.Sees(Widget("BuildingHud", "Mystery_btn"));
-        Assert.Equal(["08", "09", "10", "11", "12"], Rig.TrackedSteps().Select(step => step[..2]));
+        Assert.Equal(["08", "09", "10", "11", "12", "13", "14"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.Equal("pet_piglet", Character.EquippedPet?.Type);
         Rig.AssertAgreesWithServer();
     }
@@ -71,5 +76,7 @@ public sealed class CampLessonTests : LessonTest
             Rig.Taps(Widget("PetTutorial", "ok_btn"));
         else if (Ui.IsVisible(ScreenType.SummonPet))
             Rig.Taps(Widget("SummonPet", "confirm_btn"));
+        else if (Ui.IsVisible(ScreenType.MysteryChestOpen))
+            Rig.Taps(InTheShop.ChestDone);
     }
 }

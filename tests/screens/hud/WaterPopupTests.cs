@@ -45,7 +45,6 @@ public sealed class WaterPopupTests : IDisposable
     [Fact]
     public void WithTooFewGemsItStaysOpenAndSendsNothing()
     {
-        _map.Game.Expects("The screen NotEnoughPremiumPopup");
         _map.Character.Premium = 1;
 
         Game.Click(Open().PremiumButton);

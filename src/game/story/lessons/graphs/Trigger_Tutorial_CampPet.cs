@@ -92,13 +92,16 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
 
     private async FlowRun OpenFirstChest()
     {
-        // The chest screens are not built yet; until they are, the asset check cannot find these three names.
-        var entry = NeedNamed(GivenAtRunTime("MysteryChestEntry(Clone)"));
-        PointAt(NeedChild(entry, GivenAtRunTime("background_image")), ring: true, hideMask: true);
+        var entry = NeedNamed("MysteryChestEntry(Clone)");
+        PointAt(NeedChild(entry, "background_image"), ring: true, hideMask: true);
         Start(EndWith(ScreenType.MysteryChestShop));
         Track("13 - Player clicked first chest");
         await Watch(ScreenType.MysteryChestDetail).Opened;
-        PointAt(await Need(GivenAtRunTime("OpenKeys"), timeOut: 2), restrict: true, ring: true);
+        var open = await Need("OpenKeys", timeOut: 2);
+
+        // Whoever is short of keys, or has picked a chest for gems, must be free to leave.
+        if (open.GetComponent<Button>() is { Interactable: true, GameObject.ActiveInHierarchy: true })
+            PointAt(open, restrict: true, ring: true);
         await EndWith(ScreenType.MysteryChestOpen);
     }
 
