@@ -14,7 +14,7 @@ public sealed class BridgeTests : ShopTest
         new RuntimeSDK.Array(list).Add(new RuntimeSDK.String("c"));
 
         Assert.Equal(["b", "a", "c"], ConvertUtil.Convert(list));
-        Assert.Throws<MissingMethodException>(() => new Map(list).Put("key", list));
+        Assert.Throws<MissingMethodException>(() => new RuntimeSDK.Map(list).Put("key", list));
     }
 
     [Fact]

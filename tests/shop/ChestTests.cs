@@ -94,7 +94,7 @@ public sealed class ChestTests : ShopTest
         {
             if (Ui.GetActivePopupType() is ScreenType.UnlockPet or ScreenType.UnlockBlueprint)
                 Ui.Hide(Ui.GetActivePopupType());
-            else if (View.NextButton.GameObject.ActiveInHierarchy)
+            else if (View.NextButton.GameObject.ActiveInHierarchy && !Ui.HasLoadingElements())
                 Rig.Taps(InTheShop.ChestNext);
 
             int left = int.Parse(View.CounterText.Value is "" ? "0" : View.CounterText.Value);

@@ -64,7 +64,8 @@ public sealed class OfferTests : ShopTest
 
         Rig.SeesNo(InTheShop.Card("storage_sale"));
         AssertBothSidesHold(Purse - 105);
-        Assert.Equal(1, Rig.Get<CampService>().GetBuildingLevel(Rig.Models.Get<BalancingModel>().GetBuilding("building_t1_premiumstorage")));
+        var hold = Rig.Get<BalancingService>().GetBuildingDefinition("building_t1_premiumstorage");
+        Assert.Equal(1, Rig.Get<CampService>().GetBuildingLevel(hold));
     }
 
     [Fact]

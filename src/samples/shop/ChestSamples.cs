@@ -46,6 +46,6 @@ public sealed class MysteryChestOpenSample() : MysteryChestSample(ScreenType.Mys
         yield return Shown(Chest("gems"));
         yield return Wait.Until(() => View<MysteryChestOpenView>().ChestAnimator.GetCurrentState()?.Name == "MysteryOpen");
         yield return Wait.Seconds(seconds);
-        View<MysteryChestOpenView>().ChestAnimator.Speed = 0;
+        View<MysteryChestOpenView>().ChestAnimator.IsEnabled = false;
     }
 }
