@@ -38,6 +38,19 @@ public sealed class ErrandTests : SocialTest
     }
 
     [Fact]
+    public void ARefusedChangeCostsNothingAndLeavesTheOldErrandsOnTheBoard()
+    {
+        OpenWithGoods();
+        int gems = Character.Premium;
+        Rig.Line.Refuse("/errandtrader/refresh", "trader/buy/offer_expired");
+        Rig.Taps(Widget("FriendErrands", "refresh_btn"));
+        Rig.Settle().TakeErrors();
+
+        Assert.True(Rig.Sees(Widget("deliver_btn").Number(0)).IsEnabled);
+        Assert.Equal(gems, Character.Premium);
+    }
+
+    [Fact]
     public void TheLastMinuteCannotBeBoughtAndThenNewErrandsComeForFree()
     {
         OpenWithGoods();

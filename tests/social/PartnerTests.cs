@@ -11,7 +11,7 @@ public sealed class PartnerTests : SocialTest
     private GameObject Partner => Rig.Get<GameObjectLookupService>().GetCoop()!;
 
     [Fact]
-    public void AStrangerIsHelpedUpFollowsFightsAndBecomesAFriendWhoComesToAChallenge()
+    public void AStrangerIsHelpedUpFightsAndBecomesAFriendWhoComesToAChallengeWorksAndWrites()
     {
         Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
         var stranger = Rig.Models.Get<StageModel>().CoopPartnerModel!;
@@ -43,6 +43,15 @@ public sealed class PartnerTests : SocialTest
         Assert.Equal(coins - 4, Coins);
         Rig.Player.GivesUpStage();
         Assert.Equal(4, Rig.Get<JobService>().GetAllAvailableFriends().Count);
+
+        GivesAJobTo(stranger.CharacterName);
+        Assert.True(Rig.Get<JobService>().IsParticipatingInJob(Friends.FindById(stranger.Id)!));
+        coins = Coins;
+        DeliversAnErrand();
+        Assert.True(Coins > coins);
+        coins = Coins;
+        ClaimsTheFriendsThanks();
+        Assert.Equal(coins + 4, Coins);
         Rig.AssertAgreesWithServer();
     }
 
@@ -75,6 +84,22 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void ABattleThatWasLostElsewhereDoesNotLoseAChallenge()
+    {
+        Rig.KeepsThePeace().Start().EntersChallenge(FirstGate).IsAmbushedBy("enemy_sentinel_boss", "enemy_sentinel_boss");
+        Assert.False(Rig.EntersBattle().Fights());
+        Rig.Taps(AmongFriends.LeaveChallenge);
+        Rig.Sees(OnTheMap.Water);
+
+        Rig.Settle().EntersChallenge(FirstGate).Player.Uses(InAStage.Exit);
+        Assert.NotEqual("Beaten, this time", Rig.Sees(Widget("CoopStageResult", "headline")).Text);
+        Rig.Line.Forget();
+        Rig.Taps(AmongFriends.LeaveChallenge);
+        Rig.Sees(OnTheMap.Water);
+        Assert.DoesNotContain("/map/die", Rig.Line.Paths);
+    }
+
+    [Fact]
     public void TheServerStartsNoChallengeWithAStranger()
     {
         int coins = Rig.LogIn().Get<CurrencyService>().GetCurrencyValue("coop_coins");
@@ -82,5 +107,42 @@ public sealed class PartnerTests : SocialTest
         Assert.False(Rig.Send(RequestMapping.mapStart(new() { id = FirstGate, now = new(), coop_partner_id = Teague })));
         Rig.Settle().TakeErrors();
         Assert.Equal(coins, Coins);
+    }
+
+    private void GivesAJobTo(string name)
+    {
+        Rig.EntersCamp().Player.WalksTo("building_t1_field");
+        Rig.Taps(InTheCamp.Open);
+        Rig.Taps(Widget("JobsOverview", "job_herbs"));
+        Rig.Sees(Widget("JobDetailPopup", "start_btn"));
+        int place = Shown<FriendPicSubView>(ScreenType.JobDetailPopup).FindIndex(tile => tile.NameText.Value == name);
+        foreach (int worker in (int[])[place, place == 0 ? 1 : 0])
+            Rig.Taps(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(worker));
+        Rig.Taps(Widget("JobDetailPopup", "start_btn"));
+        Rig.Sees(Widget("JobDetailPopup", "finish_btn"));
+        Rig.Taps(Widget("JobDetailPopup", "close_btn"));
+        Rig.Taps(Widget("JobsOverview", "close_btn"));
+    }
+
+    private void DeliversAnErrand()
+    {
+        foreach (var demand in Rig.Get<FriendErrandsService>().GetFriendErrandSlots()[0].Offer!.Demands)
+            Rig.Cheat("item_add", ("itemDefinition", demand.ItemDefinition.Type), ("amount", demand.Count));
+        Rig.Player.WalksTo("FriendErrandsBuilding");
+        Rig.Taps(Widget("BuildingHud", "friend_errands_btn"));
+        Rig.Taps(Widget("deliver_btn").Number(0));
+        Rig.Sees(Widget("errands", "done"));
+        Rig.Taps(Widget("FriendErrands", "close_btn"));
+    }
+
+    private void ClaimsTheFriendsThanks()
+    {
+        Rig.Jump(TimeSpan.FromHours(1));
+        Rig.Player.Uses(InAStage.Exit);
+        Rig.Sees(OnTheMap.Water);
+        Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(AmongFriends.CloseList);
+        Rig.OpensFromSocialBar(AmongFriends.OpenInbox).Taps(AmongFriends.Letter.Saying("Thanks from friends"));
+        Rig.Taps(AmongFriends.ClaimLetter);
+        Rig.Taps(AmongFriends.CloseInbox);
     }
 }

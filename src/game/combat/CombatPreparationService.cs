@@ -57,6 +57,7 @@ public class CombatPreparationService
         _lookupService.GetPlayer()?.GetComponent<PathfindingAgent>()?.StopMovement();
         var model = new CombatModel
         {
+            StageRun = _modelCache.Get<StageModel>(),
             PlayerHealthAtBattleStart = _modelCache.Get<CharacterModel>().Health,
             Participants = [.. enemies],
             AliveEnemies = enemies,

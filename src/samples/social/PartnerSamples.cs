@@ -63,7 +63,7 @@ public sealed class CoopStageResultSample() : SocialSample(ScreenType.CoopStageR
             Handler = new ManualObjectiveHandler(Broker, Models),
             Status = StageObjective.ObjectiveStatus.Successful,
         }));
-        Models.Set(new CombatModel { BattleEnded = true, Victory = groupsBeaten == stage.EnemyGroups.Count });
+        Models.Set(new CombatModel { StageRun = stage, BattleEnded = true, Victory = groupsBeaten == stage.EnemyGroups.Count });
         yield return Shown();
         yield return Wait.Seconds(3.4f);
     }

@@ -6,6 +6,8 @@ namespace ORV.Models;
 /// <summary>The state of the running battle.</summary>
 public sealed class CombatModel : IModel
 {
+    /// <summary>The visit to a stage during which the battle began.</summary>
+    public StageModel? StageRun { get; set; }
     public CombatParticipant? SelectedTarget { get; set; }
     public CombatParticipant? PlayerParticipant { get; set; }
     public CombatParticipant? CoopParticipant { get; set; }

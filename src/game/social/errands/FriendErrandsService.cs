@@ -73,13 +73,13 @@ public class FriendErrandsService : IInitializable, IDisposable
         if (!_currencyService.PayWithPremium(GetRefreshCost()))
             return false;
 
-        _messageBroker.Pub(RequestMapping.errandtraderRefresh(new() { type = traderType }));
+        AskForNewErrands(RequestMapping.errandtraderRefresh(new() { type = traderType }));
         return true;
     }
 
     /// <summary>The caller has shown a video.</summary>
     public void RefreshFriendErrandsFree(string traderType) =>
-        _messageBroker.Pub(RequestMapping.errandtraderRefreshFree(new() { type = traderType }));
+        AskForNewErrands(RequestMapping.errandtraderRefreshFree(new() { type = traderType }));
 
     /// <summary>Two demands for the same thing add up; an empty one asks for nothing.</summary>
     public bool IsFriendErrandFulfillable(int slotId) =>
@@ -138,6 +138,10 @@ public class FriendErrandsService : IInitializable, IDisposable
         _configurationService.SaveXml(building);
         return building.CurrentCoopPartner;
     }
+
+    /// <summary>The screen clears its board and waits, so after a refusal it is given the old errands again.</summary>
+    private void AskForNewErrands(NetworkRequest request) =>
+        _networkManager.SendMessage(request, null, () => _messageBroker.Pub(Boards));
 
     private void OnFriendsChanged(FriendListModel friends) => TryRequestFriendErrandList();
 

@@ -47,7 +47,9 @@ public sealed class CoopStageResultView : BaseView
 
     private StageModel Stage => ModelCache.Get<StageModel>();
 
-    private bool IsLost => ModelCache.Get<CombatModel>() is { BattleEnded: true, Victory: false };
+    /// <summary>The last battle may have been lost in another stage, if the player has left this one without a fight.</summary>
+    private bool IsLost => ModelCache.Get<CombatModel>() is { BattleEnded: true, Victory: false } battle
+        && battle.StageRun == Stage;
 
     public override void OnScreenActive()
     {
