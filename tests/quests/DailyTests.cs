@@ -115,6 +115,16 @@ public sealed class DailyTests
         Assert.Contains(rig.Models.Get<NotificationModel>().NotificationsSent, reminder => reminder.Id == "NewQuests");
     }
 
+    [Fact]
+    public void EachStartLeavesTheRemindersForAbsenceAndFreeWaterOnce()
+    {
+        using var rig = new Rig();
+        rig.Start().Quit().Start();
+
+        var ids = rig.Models.Get<NotificationModel>().NotificationsSent.ConvertAll(sent => sent.Id);
+        Assert.All((string[])["Absent2Days", "Absent7Days", "FreeDailyWater_0"], id => Assert.Single(ids, id));
+    }
+
     [Theory]
     [InlineData("07:59:30", 30)]
     [InlineData("08:00:00", 24 * 3600)]

@@ -187,7 +187,8 @@ public sealed class FarmingView : BaseView
     private void GrantExperience()
     {
         var region = _balancingService.GetRegionDefinition(Farming.CurrentStage!.Definition.Region);
-        int experience = _characterService.GainExp(region);
+        int experience = _characterService.GetModifiedExperience(region);
+        _characterService.GainExp(region);
         DisplayFarmingEvent(new FarmingEventModel { Trigger = FarmingTrigger.Success, Value = experience });
         for (int levels = (Character.EquippedPet?.Level ?? 0) - Farming.PetLevelAtStart; levels > 0; levels--)
             DisplayFarmingEvent(new FarmingEventModel { Trigger = FarmingTrigger.LevelUpPet, Value = 1 });
