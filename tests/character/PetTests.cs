@@ -56,6 +56,21 @@ public sealed class PetTests : CharacterTest
     }
 
     [Fact]
+    public void AtThePenAVideoFeedsThePetForFree()
+    {
+        Rig.Start().EntersCamp().Player.WalksTo("building_t1_cage");
+        Rig.Taps(Widget("BuildingHud", "pets_btn"));
+        Rig.Taps(Widget("PetOverview", "feed_btn"));
+        int experience = Piglet.Experience;
+
+        Rig.Taps(Widget("PetFeed", "video_btn"));
+        Rig.PlayUntil(() => Piglet.Experience > experience);
+
+        Assert.Single(Rig.Settle().Line.Paths, "/pet/feedFree");
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void ARankNeedsShardsAndALargeEnoughPen()
     {
         Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);

@@ -94,6 +94,23 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.Equal(name, Rig.Kill().Start().Models.Get<PlayerCredentialsModel>().Username);
     }
 
+    [Fact]
+    public void TheFriendsNetworkIsJoinedAndLeftFromTheAccountPage()
+    {
+        OpenProfile();
+        OpenSettings();
+        Rig.Taps(Widget("Settings", "accountsettings_tab"));
+
+        Rig.Taps(Widget("Settings", "facebook"));
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rig.Sees(Widget("Settings", "facebook_logout"));
+        Assert.Contains("/settings/socialConnect", Rig.Settle().Line.Paths);
+
+        Rig.Taps(Widget("Settings", "facebook_logout"));
+        Rig.Sees(Widget("Settings", "facebook"));
+        Assert.Empty(Login.FacebookUserId);
+    }
+
     private void OpenSettings()
     {
         Rig.Taps(Widget("Profile", "tab").Number(2));

@@ -47,6 +47,22 @@ public sealed class SkillTests : CharacterTest
     }
 
     [Fact]
+    public void ASkillThatALevelBringsIsMarkedUntilThePlayerHasLookedAtTheSkills()
+    {
+        OpenProfile();
+        var badge = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).NewSkillBadge;
+        Assert.False(badge.ActiveSelf);
+
+        Rig.Get<LevelUpService>().DontShowLevelUps();
+        Characters.GainExp(Rig.Get<BalancingService>().GetLevelDefinition(14).RequiredExperience - Me.CurrentExperience);
+        Assert.True(badge.ActiveSelf);
+
+        Rig.Taps(Widget("Profile", "tab"));
+        Rig.Sees(Widget("Skills", "tier3"));
+        Assert.Empty(Rig.Models.Get<NewsFeedModel>().UnlockedSkills);
+    }
+
+    [Fact]
     public void BoughtKnowledgeFliesIntoItsRowWhichCountsUp()
     {
         OpenProfile();
