@@ -2,7 +2,7 @@
 
 The side is in metres. A clump without parts is a calm gap.
 """
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 BARE, GROWN = 'Material0 Material1', 'Material2 Material3 Material4'
 
@@ -41,6 +41,7 @@ class Landscape:
     rim: float = 0.4
     cover: float = 0.85
     litter: float = 0.18
+    has_surf: bool = True
 
     def rim_beds(self):
         return [self._verge(), (f'TerrainTypes="Collision {GROWN}"', self._read(self.bank))]
@@ -55,7 +56,7 @@ class Landscape:
             (f'TerrainTypes="{BARE} {GROWN}"', self._read(self.way)),
             self._verge(),
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
-            (f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', has_foam=True)),
+            (f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', self.has_surf)),
             (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
         ]
 
@@ -138,6 +139,15 @@ LANDSCAPES = {
         shallows=REEDS,
         tints='0.15 #E0DCD8, 0.6 #FFFFFF',
     ),
+    'dig': Landscape(
+        'desert',
+        tuft='tuft_dry',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell',
+        verge=DRY_VERGE + '; 2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5',
+        bank='2x 1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 2x 1:; 2: agave pebbles_@; 2: palm_0 tuft_dry; 2x 2: rocks_@ tuft_dry',
+        wood='2x 4: cliff_@ boulder_@; 3: palm_2 bush_1 agave*0.8; 2: palm_1 shrub_dry; 2: rocks_@*1.2; 2x 2:; 1: shrub_dry',
+        tints='0.15 #E0DCD8, 0.6 #FFFFFF',
+    ),
     'volcano': Landscape(
         'volcano',
         tuft='tuft_dry',
@@ -150,3 +160,4 @@ LANDSCAPES = {
         tints='0.15 #D8D0D8, 0.6 #FFFFFF',
     ),
 }
+LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)

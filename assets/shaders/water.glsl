@@ -13,6 +13,9 @@ uniform vec4 _ShallowColor = vec4(0.553, 0.902, 0.831, 0.9);
 uniform vec4 _OpenColor = vec4(0.263, 0.776, 0.761, 1);
 uniform vec4 _DeepColor = vec4(0.122, 0.616, 0.69, 1);
 
+// 1 for lava, which needs no light.
+uniform float _Glow = 0.0;
+
 // The patterns are calculated, not fetched: of these textures only the offsets count. They move the swell, the two grids
 // that glint where they meet, and the dashes of the outer foam.
 uniform sampler2D _Tex;
@@ -48,6 +51,7 @@ void main()
     float glint = wave(at.y * 1.1 + swell * 0.21 + tiling_Sparkle1.z + tiling_Sparkle1.w)
         + wave(at.x * 0.27 + at.y * 0.33 + dashes * 0.13 + tiling_Sparkle2.w) + 0.12 * swell;
     water.rgb = mix(water.rgb, _ShallowColor.rgb, past.z * smoothstep(1.93, 1.97, glint));
-    result = vec4(fogged(shaded(water.rgb, sunshine(-0.1), 1.0)), water.a * smoothstep(-edge, edge, depth));
+    vec3 lit = mix(shaded(water.rgb, sunshine(-0.1), 1.0), water.rgb, _Glow);
+    result = vec4(fogged(lit), water.a * smoothstep(-edge, edge, depth));
 }
 #endif

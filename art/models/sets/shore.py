@@ -14,7 +14,7 @@ from scenery.plants import fern, tuft, vine
 from scenery.rocks import rock
 from scenery.ruins import moss
 from sets.ancients import beacon
-from sets.marks import disc, emblem, lettering, lying, patch, scribble, stroke
+from sets.marks import disc, emblem, flat, lettering, lying, patch, scribble, stroke
 
 OPEN = {'Lid.turn': (-108, 0, 0)}
 SUITCASE = mechanism(
@@ -92,6 +92,15 @@ def perch():
 def compass(needle=0):
     face = join(disc(0.085, 'cream'), stroke([(0, 0), (0, 0.06)], 0.025, 'coral', 2).at(ry=needle))
     return lathe([(0.11, 0), (0.11, 0.04)], 'gold_d', 8).add(lying(face).at(z=0.04))
+
+
+def pocket_compass():
+    """The pilot's, 0.6 m across, for a look from close by. Its needle is far from north."""
+    case = lathe([(0.27, 0), (0.3, 0.03), (0.3, 0.08)], 'gold_d', 16)
+    ticks = (stroke([(0, 0.2 - 0.03 * (k % 3 == 0)), (0, 0.23)], 0.012, 'ink', 2).at(ry=30 * k) for k in range(1, 12))
+    needle = join(*(flat([(-0.035, 0), (0.035, 0), (0, 0.2)], color, 3).at(ry=turn) for color, turn in (('coral', 55), ('ink', 235))))
+    face = join(disc(0.26, 'cream', n=16), *ticks, lettering('N', 0.06, 'ink', 2).at(z=0.2), needle, disc(0.02, 'gold', 4))
+    return case.add(lying(face).at(z=0.08), hoop(0.28, 0.022, 'gold', 16, 4).at(z=0.085), hoop(0.06, 0.016, 'gold', 8, 4).at(0, 0.35, 0.04))
 
 
 def container():
@@ -217,4 +226,4 @@ MODELS = [
 ] + named(
     'sets', 'prop', letters, mail_sacks, name_board, perch, container, giant_leaf, root_ramp, jetty, eggs, parcel, parcel_open
 )
-MODELS += [Model('sets/far_peak', far_peak, 'prop', smooth=42)]
+MODELS += [Model('sets/far_peak', far_peak, 'prop', smooth=42), Model('sets/compass', pocket_compass, 'prop')]

@@ -1,0 +1,149 @@
+using static ORV.Flow.NameKind;
+
+namespace ORV.Flow;
+
+/// <summary>Radio Hill: round the rusted gate and past Gustav to the cabin, where the radio answers.</summary>
+public sealed class RadioTower : FlowScript
+{
+    private const string FindWayIn = "RadioTower001_FindWayIn";
+    private const string FightBoss = "RadioTower002_FightBoss";
+    private const string FindWayToExit = "RadioTower003_FindWayToExit";
+    private const string DoorOpening = "radiotowerdoorinsideOpen";
+    private const float Breath = 0.1f;
+
+    public GameObject TriggerGate = null!;
+    public GameObject TriggerCompleteObjective1 = null!;
+    public GameObject TriggerObjective2 = null!;
+    public GameObject TriggerCompleteObjective2 = null!;
+    public GameObject radio_tower_door = null!;
+    public GameObject DoorCollider = null!;
+    public GameObject TriggerDrone = null!;
+    public GameObject TriggerGenerator = null!;
+    public GameObject TriggerBoss = null!;
+    public GameObject TriggerTracks = null!;
+    public GameObject TriggerCloseToTower = null!;
+
+    private readonly Flow_WaitForReferenceFromService _playerWait = new();
+    private readonly Flow_ShowTooltip _radioRemark = new();
+    private readonly Flow_MessageBrokerListener _radioClick = new();
+    private readonly Flow_MessageBrokerListener _doorClick = new();
+    private readonly Flow_MessageBrokerListener _bedClick = new();
+    private readonly Flow_MessageBrokerListener _shelfClick = new();
+    private GameObject? _player;
+    private GameObject? _cabin;
+    private GameObject? _radio;
+    private GameObject? _openDoor;
+
+    protected override void Wire()
+    {
+        _cabin = Named("TriggerRadio");
+        _radio = Named("RadioDialog");
+        _openDoor = Named("radio_tower_door_open");
+
+        WhenStageLoaded(Arrive);
+        OnGraphEnabled(KeepDoorOpen);
+        RemarkAt(TriggerTracks, "SpeechPlayerCharacter.RadioTower007_MoreTracks", seconds: 3);
+        RemarkAt(TriggerGenerator, "SpeechPlayerCharacter.RadioTower004_Generator", seconds: 4);
+        RemarkAt(TriggerDrone, "SpeechPlayerCharacter.RadioTower005_Robots", seconds: 3);
+        RemarkAt(TriggerCloseToTower, "SpeechPlayerCharacter.RadioTower008_GettingClose", seconds: 3);
+        RemarkAt(TriggerBoss, "SpeechPlayerCharacter.RadioTower006_Oops", seconds: 2);
+        WhenPlayerEnters(TriggerGate, TryGate);
+        WhenPlayerEnters(TriggerCompleteObjective1, async () => Flow_CompleteObjective.In(FindWayIn));
+        WhenPlayerEnters(TriggerObjective2, EnterYard);
+        WhenPlayerEnters(TriggerCompleteObjective2, async () => Flow_CompleteObjective.In(FightBoss));
+        WhenAnythingEnters(_cabin, EnterCabin);
+    }
+
+    private async FlowRun Arrive()
+    {
+        _player = await Find("PlayerCharacter", timeOut: 5);
+        if (_player.Exists())
+            TurnOff(_openDoor);
+    }
+
+    private async FlowRun TryGate()
+    {
+        _ = Bubble("SpeechPlayerCharacter.RadioTower001_RustedShut", _player, inputDelay: 1.5f);
+        Flow_StartObjective.In(FindWayIn);
+        Destroy(TriggerGate);
+    }
+
+    private async FlowRun EnterYard()
+    {
+        Flow_StartObjective.In(FightBoss);
+        Destroy(TriggerObjective2);
+    }
+
+    private async FlowRun EnterCabin(GameObject visitor)
+    {
+        if (IsPlayer(visitor))
+            Start(NoticeRadio);
+        Start(CallOnRadio);
+        Start(Inspect("TriggerNarrativeBed", "SpeechPlayerCharacter.RadioTower010_Bed", _bedClick));
+        Start(Inspect("TriggerNarrativeShelf", "SpeechPlayerCharacter.RadioTower009_Junk", _shelfClick));
+    }
+
+    private async FlowRun NoticeRadio()
+    {
+        _player = await Find("PlayerCharacter", timeOut: 2, _playerWait);
+        if (!_player.Exists())
+            return;
+
+        await Bubble("SpeechPlayerCharacter.RadioTower003_MaybeHelp", _player, inputDelay: 2, node: _radioRemark);
+        await Delay(Breath);
+        Destroy(_cabin);
+    }
+
+    private async FlowRun CallOnRadio()
+    {
+        await Message("RadioTowerBoxClick", node: _radioClick);
+        Start(OpenDoor);
+        Flow_StartObjective.In(FindWayToExit);
+        await Delay(1);
+        await Bubble("SpeechMadScientist.RadioTower004a_Hello", _radio, inputDelay: 2);
+        await Bubble("SpeechPlayerCharacter.RadioTower003a_AnotherPerson", _player, inputDelay: 3);
+        await Bubble("SpeechMadScientist.RadioTower004b_MaybeThis", _radio, inputDelay: 2);
+        await Bubble("SpeechMadScientist.RadioTower004_FoundRadio", _radio, inputDelay: 2);
+        await Bubble("SpeechPlayerCharacter.RadioTower003a_WhoAreYou", _player, inputDelay: 3);
+        await Bubble("SpeechMadScientist.RadioTower005_ShowBigger", _radio, inputDelay: 0);
+    }
+
+    private async FlowRun OpenDoor()
+    {
+        await Message("RadioTowerDoorInsideClick", node: _doorClick);
+        Play(radio_tower_door, DoorOpening);
+        await Destroyed(DoorCollider);
+        Flow_CompleteObjective.In(FindWayToExit);
+    }
+
+    /// <summary>A battle resets the door's animator.</summary>
+    private async FlowRun KeepDoorOpen()
+    {
+        if (DoorCollider.Exists())
+            return;
+
+        await NextFrame();
+        Play(radio_tower_door, DoorOpening);
+    }
+
+    private async FlowRun Inspect(
+        [Names(NameKind.Message)] string click, [Names(TextKey)] string remark, Flow_MessageBrokerListener listener)
+    {
+        await Message(click, node: listener);
+        await Bubble(remark, _player, inputDelay: 2);
+    }
+
+    private void RemarkAt(GameObject volume, [Names(TextKey)] string text, float seconds)
+    {
+        var bubble = new Flow_ShowTooltip();
+        WhenPlayerEnters(volume, async () =>
+        {
+            await Bubble(text, _player, inputDelay: seconds, autoClose: seconds, bubble);
+            await Delay(Breath);
+            Destroy(volume);
+        });
+    }
+}
+
+/// <summary>Carries <see cref="RadioTower"/>.</summary>
+public sealed class RadioTower_Component : FlowHost<RadioTower>;

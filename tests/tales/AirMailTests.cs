@@ -1,0 +1,57 @@
+using ORV.Flow;
+
+namespace ORV.Tests.Tales;
+
+public sealed class AirMailTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    private static Vector3 Crate => GameObject.Find("Crate")!.Transform.Position;
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void AirMailIsPlayedToThreeStars()
+    {
+        var she = Wanderer.In(_rig, 38);
+
+        she.Uses("Crate");
+        she.Waits(1);
+        _rig.Player.ExploresStage(() => _rig.Copes());
+        she.Uses(InAStage.Exit);
+
+        Assert.Equal(["Its compass points at the mountain. Still."], she.Heard);
+        _rig.EndsChapter(2500);
+    }
+
+    [Fact]
+    public void TheCrateGoesIntoItsNicheOnceAndStaysThereThroughBattles()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 38);
+        var niche = Crate + Vector3.Right;
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        Assert.False(she.CanReach(InAStage.Exit));
+
+        she.Uses("Crate");
+        she.Waits(1);
+        Assert.True(she.CanReach(InAStage.Exit));
+
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        she.Waits(1);
+        Assert.Equal(niche, Crate);
+        Assert.True(she.CanReach(InAStage.Exit));
+        Assert.DoesNotContain(_rig.World.Scenes.FindComponents<UiSubviewActionbutton>(), button =>
+            button.IsActiveAndEnabled && button.ActionButtonData?.Behaviour.Location?.Name == "Crate");
+    }
+
+    [Theory]
+    [InlineData(2, 0, 1, 0)]
+    [InlineData(-2, 0, -1, 0)]
+    [InlineData(0, 2, 0, 1)]
+    [InlineData(0, -2, 0, -1)]
+    [InlineData(1, -3, 1, 0)]
+    [InlineData(0.05f, 0, 0, -1)]
+    [InlineData(1, 1, 0, 0)]
+    public void ABoxLeavesAlongTheGreaterSignedOffset(float x, float z, float towardsX, float towardsZ) =>
+        Assert.Equal(new Vector3(towardsX, 0, towardsZ), Object_Push.DirectionOf(new Vector3(x, 0, z)) ?? Vector3.Zero);
+}

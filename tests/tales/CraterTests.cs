@@ -1,0 +1,17 @@
+namespace ORV.Tests.Tales;
+
+public sealed class CraterTests
+{
+    [Fact]
+    public void TheCraterIsPlayedToThreeStarsAndItsExitLightsTheBeacon()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33);
+
+        she.Uses(InAStage.Exit);
+
+        Assert.NotNull(GameObject.Find("LitBeacon"));
+        she.HasHeard("SpeechPlayerCharacter.MiniStoryStage_", "001", "002", "003");
+        rig.EndsChapter(6000);
+    }
+}

@@ -1,0 +1,46 @@
+namespace ORV.Tests.Tales;
+
+public sealed class RadioHillTests : IDisposable
+{
+    private const string Me = "PlayerCharacter.RadioTower";
+    private const string Pell = "MadScientist.RadioTower";
+
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void RadioHillIsPlayedToThreeStars()
+    {
+        var she = Wanderer.In(_rig, 36);
+
+        foreach (string button in (string[])["Bed", "Shelf", "Radio"])
+            she.Uses(button);
+        she.Waits(1);
+        _rig.Player.Obeys(until: () => she.Heard[^1].StartsWith("Unlikely"));
+        Assert.False(she.CanReach(InAStage.Exit));
+        she.Uses("BackDoor");
+        she.Uses(InAStage.Exit);
+
+        she.HasHeard(
+            "Speech", Me + "007_MoreTracks", Me + "001_RustedShut", Me + "004_Generator", Me + "005_Robots", Me + "008_GettingClose",
+            Me + "006_Oops", Me + "003_MaybeHelp", Me + "010_Bed", Me + "009_Junk", Pell + "004a_Hello", Me + "003a_AnotherPerson",
+            Pell + "004b_MaybeThis", Pell + "004_FoundRadio", Me + "003a_WhoAreYou", Pell + "005_ShowBigger");
+        _rig.EndsChapter(3500);
+    }
+
+    [Fact]
+    public void WhoWalksOutOnTheCallHasAllObjectivesAndFindsTheDoorOpenAfterABattle()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        she.Uses("Radio");
+        she.Uses("BackDoor");
+
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        she.Waits(1);
+
+        Assert.Equal(["RadioTower001_FindWayIn*", "RadioTower002_FightBoss*", "RadioTower003_FindWayToExit*"], _rig.Objectives());
+        Assert.True(she.CanReach(InAStage.Exit));
+        Assert.Equal("radiotowerdoorinsideOpen", GameObject.Find("radio_tower_door")!.RequireComponent<Animator>().GetCurrentState()!.Name);
+    }
+}
