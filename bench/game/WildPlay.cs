@@ -1,0 +1,176 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.SceneStates;
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
+
+namespace Bench;
+
+/// <summary>
+/// Plays the veteran's game by random clicks, with broken connections, jumps of the clock and crashes. No error line may come,
+/// there must always be a way on, and on the map the game must agree with the server.
+/// </summary>
+/// <remarks><c>WILD_SEED</c> is the first seed and <c>WILD_GAMES</c> the number of games.</remarks>
+internal sealed class WildPlay : IBenchmark
+{
+    private const int RoundsOfAGame = 4;
+    private const int MovesOfARound = 250;
+    private const int MostMovesToGetFree = 1500;
+
+    private readonly List<string> _deeds = [];
+    private Random _random = null!;
+    private Rig _rig = null!;
+    private double _seconds;
+
+    public string Name => "wild";
+
+    private bool IsOnMap => _rig.Get<StateMachine>().CurrentState is IslandMapState;
+
+    private bool IsFree => _rig.BusyWith is null && !_rig.Get<UiService>().IsAnyScreenOrPopupOpen();
+
+    public bool Run()
+    {
+        int failures = 0;
+        foreach (int seed in Enumerable.Range(Setting("WILD_SEED", 1), Setting("WILD_GAMES", 10)))
+        {
+            try
+            {
+                PlayGame(seed);
+            }
+            catch (Exception failure)
+            {
+                failures++;
+                Console.WriteLine($"Seed {seed}: {failure.Message}\n  after {string.Join(" / ", _deeds.TakeLast(12))}");
+            }
+        }
+
+        Console.WriteLine($"{failures} games failed in {TimeSpan.FromSeconds(_seconds).TotalHours:F1} hours of play");
+        return failures == 0;
+    }
+
+    private static int Setting(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
+
+    private void PlayGame(int seed)
+    {
+        _deeds.Clear();
+        _random = new Random(seed);
+        using var rig = _rig = new Rig(new RigSettings { Seed = seed });
+        for (int round = 0; round < RoundsOfAGame; round++)
+        {
+            rig.Start();
+            for (int move = 0; move < MovesOfARound; move++)
+                Move();
+
+            GetFree();
+            _seconds += rig.World.Clock.ExactRealTime;
+            if (IsOnMap)
+                rig.AssertAgreesWithServer();
+            rig.Kill().Jump(TimeSpan.FromHours(_random.Next(30)));
+        }
+    }
+
+    private void Move()
+    {
+        switch (_random.Next(100))
+        {
+            case < 50:
+                ClickAButton();
+                break;
+            case < 62:
+                Did("anywhere");
+                _rig.Clicks(new Vector2(_random.NextSingle(), _random.NextSingle()) * _rig.World.ScreenSize);
+                break;
+            case < 82:
+                Did("cope");
+                _rig.Copes();
+                break;
+            case < 98:
+                GoSomewhere();
+                break;
+            case < 99:
+                Did("jump");
+                _rig.Jump(TimeSpan.FromMinutes(_random.Next(600)));
+                break;
+            default:
+                LoseConnection();
+                break;
+        }
+
+        _rig.Step(_random.Next(2) == 0 ? _random.Next(4) : _random.Next(90));
+        if (_rig.TakeErrors() is [var first, ..])
+            throw new InvalidOperationException(string.Join('\n', first.Split('\n').Take(6)));
+    }
+
+    /// <summary>Never one of the account's page, which may rightly end the game.</summary>
+    private void ClickAButton()
+    {
+        var buttons = _rig.ButtonsInReach().FindAll(button => !button.Transform.Path.Contains("/Settings/"));
+        if (buttons.Count == 0)
+            return;
+
+        var button = buttons[_random.Next(buttons.Count)];
+        Did($"{button.Transform.Path.Split('/').ElementAtOrDefault(2)}:{button.Name}");
+        _rig.Clicks(button);
+    }
+
+    /// <summary>To a stage or to a place in it. A click on the way may well have led elsewhere.</summary>
+    private void GoSomewhere()
+    {
+        if (!IsFree || _rig.Shows(ScreenType.BattleHud))
+            return;
+
+        try
+        {
+            if (IsOnMap)
+            {
+                int stage = _random.GetItems<int>([1, 1, 3, 5, 9, 10, 11, 12, 17, 18, 19, 39, 164], 1)[0];
+                Did($"stage {stage}");
+                _rig.Player.PicksStage(stage);
+            }
+            else if (_rig.Shows(ScreenType.Hud) && _rig.Player.Places() is { Length: > 0 } places)
+            {
+                string place = places[_random.Next(Math.Min(3, places.Length))];
+                Did(place);
+                if (_rig.Player.WalksTo(place) is { } button)
+                    _rig.Clicks(button);
+            }
+        }
+        catch (Exception hindrance) when (hindrance is PlayFault or Xunit.Sdk.FailException)
+        {
+            Did("hindered");
+        }
+    }
+
+    /// <summary>The game rightly logs the requests that fail meanwhile.</summary>
+    private void LoseConnection()
+    {
+        Did("cut");
+        _rig.Line.IsCut = true;
+        for (int clicks = _random.Next(4); clicks > 0; clicks--)
+        {
+            ClickAButton();
+            _rig.Step(_random.Next(90));
+        }
+
+        _rig.Line.IsCut = false;
+        _rig.Step(2);
+        if (_rig.TakeErrors().FirstOrDefault(error => error.Contains("Exception")) is { } crash)
+            throw new InvalidOperationException(crash);
+    }
+
+    private void GetFree()
+    {
+        for (int moves = 0; _rig.Copes(); moves++)
+        {
+            if (moves == MostMovesToGetFree)
+            {
+                string reach = string.Join(", ", _rig.ButtonsInReach().Select(button => button.Transform.Path).Take(4));
+                throw new InvalidOperationException($"There is no way on. Busy: {_rig.BusyWith}. In reach: {reach}");
+            }
+            _rig.Step(20);
+        }
+    }
+
+    private void Did(string deed) => _deeds.Add(deed);
+}
