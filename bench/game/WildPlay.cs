@@ -55,7 +55,7 @@ internal sealed class WildPlay : IBenchmark
     {
         _deeds.Clear();
         _random = new Random(seed);
-        using var rig = _rig = new Rig(new RigSettings { Seed = seed });
+        using var rig = _rig = new Rig(new RigSettings { Seed = seed }).Expects("The screen");
         for (int round = 0; round < RoundsOfAGame; round++)
         {
             rig.Start();

@@ -9,9 +9,9 @@ internal sealed class TextureCache : IDisposable
 {
     private readonly NativeCache<Texture, GpuTexture> _textures = new(_ => new GpuTexture());
 
-    /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
     public int Count => _textures.Count;
 
+    /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
     public Texture2D Get(Texture texture, bool isTiled = false) => _textures[texture].Follow(texture, isTiled);
 
     public FrameBuffer GetFrameBuffer(Texture texture) => _textures[texture].GetFrameBuffer(texture);

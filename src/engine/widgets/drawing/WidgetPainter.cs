@@ -18,7 +18,7 @@ public sealed class WidgetPainter
     public void DrawRect(Texture? texture, Rect area, Rect uv, Color color, Matrix3x2 pose) =>
         DrawQuad(texture, area, uv, pose * _state.ToScreen, color, edge: 0);
 
-    /// <summary>Draws a triangle out of the picture that <see cref="DrawRect"/> would show in <paramref name="area"/>.</summary>
+    /// <summary>Draws a triangle out of the picture that <c>DrawRect</c> would show in <paramref name="area"/>.</summary>
     public void DrawTriangle(Texture? texture, Rect area, Rect uv, Color color, Vector2 a, Vector2 b, Vector2 c)
     {
         List.Add(texture, _state.Clip, Corner(a), Corner(b), Corner(c));
