@@ -1,5 +1,6 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.SceneStates;
+using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
@@ -7,15 +8,15 @@ using ORV.UI;
 namespace Bench;
 
 /// <summary>
-/// Plays the veteran's game by random clicks, with broken connections, jumps of the clock and crashes. No error line may come,
-/// there must always be a way on, and on the map the game must agree with the server.
+/// Plays the veteran's game by random clicks, with broken connections, jumps of the clock and crashes; at even seeds all
+/// lessons are still to come. No error line may come, there must be a way on, and on the map client and server must agree.
 /// </summary>
 /// <remarks><c>WILD_SEED</c> is the first seed and <c>WILD_GAMES</c> the number of games.</remarks>
 internal sealed class WildPlay : IBenchmark
 {
     private const int RoundsOfAGame = 4;
     private const int MovesOfARound = 250;
-    private const int MostMovesToGetFree = 1500;
+    private const int MostTriesToGetFree = 400;
 
     private readonly List<string> _deeds = [];
     private Random _random = null!;
@@ -55,13 +56,19 @@ internal sealed class WildPlay : IBenchmark
     {
         _deeds.Clear();
         _random = new Random(seed);
-        using var rig = _rig = new Rig(new RigSettings { Seed = seed }).Expects("The screen");
+        using var rig = _rig = new Rig(new RigSettings { Seed = seed, Lessons = true }).Expects("The screen");
+        if (seed % 2 == 0)
+            rig.ChangesAccount(state => state.Remove("done_tutorials"));
         for (int round = 0; round < RoundsOfAGame; round++)
         {
             rig.Start();
             for (int move = 0; move < MovesOfARound; move++)
                 Move();
 
+            GetFree();
+
+            // The figure may be on its way to a stage that is paid for and not yet booked.
+            rig.Rest(TimeSpan.FromSeconds(20));
             GetFree();
             _seconds += rig.World.Clock.ExactRealTime;
             if (IsOnMap)
@@ -83,7 +90,7 @@ internal sealed class WildPlay : IBenchmark
                 break;
             case < 82:
                 Did("cope");
-                _rig.Copes();
+                Behave(glances: 2);
                 break;
             case < 98:
                 GoSomewhere();
@@ -124,7 +131,7 @@ internal sealed class WildPlay : IBenchmark
         {
             if (IsOnMap)
             {
-                int stage = _random.GetItems<int>([1, 1, 3, 5, 9, 10, 11, 12, 17, 18, 19, 39, 164], 1)[0];
+                int stage = _random.GetItems<int>([1, 1, 3, 7, 9, 10, 11, 12, 14, 17, 18, 19, 30, 36, 38, 39, 164], 1)[0];
                 Did($"stage {stage}");
                 _rig.Player.PicksStage(stage);
             }
@@ -161,16 +168,18 @@ internal sealed class WildPlay : IBenchmark
 
     private void GetFree()
     {
-        for (int moves = 0; _rig.Copes(); moves++)
+        for (int tries = 0; _rig.Get<TutorialService>().IsRunning || _rig.Copes(); tries++)
         {
-            if (moves == MostMovesToGetFree)
+            if (tries == MostTriesToGetFree)
             {
-                string reach = string.Join(", ", _rig.ButtonsInReach().Select(button => button.Transform.Path).Take(4));
+                string reach = string.Join(", ", _rig.ButtonsInReach().Select(button => button.Transform.Path).Take(3));
                 throw new InvalidOperationException($"There is no way on. Busy: {_rig.BusyWith}. In reach: {reach}");
             }
-            _rig.Step(20);
+            Behave(glances: 4);
         }
     }
+
+    private void Behave(int glances) => _rig.Player.Obeys(until: () => glances-- == 0, whenLeftAlone: () => _rig.Copes(), Did);
 
     private void Did(string deed) => _deeds.Add(deed);
 }

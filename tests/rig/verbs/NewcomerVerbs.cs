@@ -12,7 +12,7 @@ public static class NewcomerVerbs
         Widget("LevelUp", "confirm_btn"), InABattle.Start, InABattle.BackToStage, InAStage.EndJourney, InAStage.BackToMap,
         Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "take_btn"), Widget("RewardChest", "closed_chest"),
         InAStage.ChestsDone, InAStage.Chest, Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),
-        Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
+        Widget("done_btn"), Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
     ];
 
     /// <summary>One move at most: answers or closes what is open, or strikes a blow. Made for <c>whenLeftAlone</c>.</summary>
