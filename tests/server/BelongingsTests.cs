@@ -81,6 +81,22 @@ public class BelongingsTests
     }
 
     [Fact]
+    public async Task WhatComesBackFromTheInboxIsNotCollectedASecondTime()
+    {
+        await using var server = await TestServer.Start();
+        await server.Give("item_MATERIAL_Saw", 12);
+        await server.Ask("/inventory/buyMoveTrashToCamp");
+        int before = await Collected();
+
+        await server.Ask("/inbox/claimAndDelete", (await server.Ask("/inbox/list", 0)).message_inbox!.messages[0].id);
+
+        Assert.Equal(before, await Collected());
+
+        async Task<int> Collected() => (await server.Ask("/quest/list")).message_quests!.quests
+            .Single(quest => quest.definition == QuestType.ACHIEVEMENT_COLLECT_ITEMS).progress;
+    }
+
+    [Fact]
     public async Task OverflowWaitsInTheInbox()
     {
         await using var server = await TestServer.Start();
