@@ -2,28 +2,67 @@ using static ORV.Tests.FirstHour.Newcomer;
 
 namespace ORV.Tests.FirstHour;
 
-/// <summary>The environment's CONTRARY_SEEDS asks for a long run, of so many seeds.</summary>
 public sealed class ContraryTests
 {
-    public static TheoryData<int> Seeds =>
-        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("CONTRARY_SEEDS"), out int count) ? count : 2)];
+    /// <summary>One account quits after the first step, the next time after the second, and so on, until it is through.</summary>
+    [Theory]
+    [InlineData(Camp)]
+    [InlineData(Stray)]
+    public void WhoeverQuitsAtEveryBeatStillGetsThrough(int stage)
+    {
+        using var rig = Create().SkipsTo(stage);
+        int beats = 0;
+        do
+        {
+            beats++;
+            rig.Quit().Line.Forget();
+            rig.Start().PlaysTowards(stage, until: () => rig.HasFinished(stage) || rig.TrackedSteps().Count >= beats);
+            if (rig.Models.Get<CharacterModel>().Water < 10)
+                rig.Jump(TimeSpan.FromHours(3));
+        }
+        while (!rig.HasFinished(stage));
+
+        Assert.InRange(beats, 7, 20);
+    }
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
     public void AContraryPlayerGetsThroughTheCampAndIntoTheLookout(int seed)
     {
         using var rig = Create(seed).SkipsTo(Camp).Start();
 
         new ContraryPlayer(rig, seed, () => rig.HeadsFor(rig.HasFinished(Camp) ? Lookout : Camp)) { Misdeeds = 70, QuitChance = 0.02 }
-            .Plays(until: () => rig.Get<StageService>().GetCurrentStage()?.Id == Lookout);
+            .Plays(until: () => rig.IsIn(Lookout));
     }
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
     public void AContraryPlayerWinsThePiglet(int seed)
     {
         using var rig = Create(seed).SkipsTo(Stray).Start();
 
         new ContraryPlayer(rig, seed, () => rig.HeadsFor(Stray)).Plays(until: () => rig.HasFinished(Stray));
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
+    public void AContraryPlayerGetsPastTeaserAndDiary(int seed)
+    {
+        using var rig = Create(seed).SkipsTo(Lookout).Start();
+        rig.PlaysTowards(Lookout, until: () => rig.IsIn(Lookout));
+        rig.PlaysLookout();
+
+        new ContraryPlayer(rig, seed, () => rig.HeadsFor(3)) { MostPatience = 3 }.Plays(until: () => rig.IsIn(3));
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
+    public void AContraryPlayerEquipsThePiglet(int seed)
+    {
+        using var rig = Create(seed).SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
+
+        new ContraryPlayer(rig, seed, () => rig.HeadsFor(Camp)) { MostPatience = 5, QuitChance = 0 }
+            .Plays(until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
     }
 }

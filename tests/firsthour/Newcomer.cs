@@ -10,6 +10,10 @@ internal static class Newcomer
 
     public static readonly int[] WayToTheStray = [Wreck, Camp, Lookout, 3, 4, Stray];
 
+    /// <summary>One, unless the environment's FIRST_HOUR_SEEDS asks for a long run.</summary>
+    public static TheoryData<int> Seeds =>
+        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("FIRST_HOUR_SEEDS"), out int count) ? count : 1)];
+
     public static Rig Create(int? seed = null, Dictionary<string, string>? assets = null)
     {
         var settings = new RigSettings { Account = SampleAccount.Fresh, Lessons = true, Assets = assets };
@@ -43,6 +47,8 @@ internal static class Newcomer
     public static int Progress(this Rig rig) => rig.Models.Get<CharacterModel>().StoryProgress;
 
     public static bool IsOnTheMap(this Rig rig) => rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
+
+    public static bool IsIn(this Rig rig, int stageId) => rig.Get<StageService>().GetCurrentStage()?.Id == stageId;
 
     public static bool HasFinished(this Rig rig, int stageId) => rig.Models.Get<JourneyModel>().IsStageVisited(stageId);
 

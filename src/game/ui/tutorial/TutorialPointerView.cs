@@ -10,7 +10,13 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
     /// <summary>Late enough to find action buttons in their place.</summary>
     internal const int AfterTheButtons = UiSubviewActionbutton.AfterTheCamera + 1;
 
-    private const float EdgeMargin = 40;
+    /// <summary>The hand points up and to the left: degrees, anticlockwise from the right.</summary>
+    private const float UnturnedBearing = 135;
+
+    private static readonly Vector2 MarginOnTheMap = new(40);
+
+    /// <summary>Clear of the HUD, or the hand would seem to mean the gems or the backpack.</summary>
+    private static readonly Vector2 MarginInAStage = new(200, 210);
 
     /// <summary>These open by themselves and wait for an answer, which a tutorial must not keep the player from giving.</summary>
     private static readonly ScreenType[] Interruptions =
@@ -81,7 +87,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
                 && home.UiLayer.GetSelection() < UiLayer.OverlayLayer && home.ScreenType.GetSelection() != front);
     }
 
-    /// <summary>For a point out of sight, the pointer waits at the edge of the screen and so shows the way.</summary>
+    /// <summary>For a point out of sight, the pointer waits as far out as it may, and turns to show the way.</summary>
     private void PointIntoWorld(Vector3 point)
     {
         if (World.Rendering.MainCamera is not { } camera)
@@ -91,9 +97,13 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
         var projected = camera.WorldToScreenPoint(point);
         bool isBehind = projected.Z < 0;
         var way = (projected.XY - middle) * (isBehind ? -1 : 1);
-        var reach = Vector2.Abs(way) / (middle - new Vector2(EdgeMargin * Transform.WorldScale.X));
+        var margin = camera.IsOrthographic ? MarginOnTheMap : MarginInAStage;
+        var reach = Vector2.Abs(way) / (middle - margin * Transform.WorldScale.X);
         float excess = MathF.Max(reach.X, reach.Y);
-        PointAt(excess > 1 || (isBehind && excess > 0) ? middle + way / excess : projected.XY, isVisible: true);
+        bool isOut = excess > 1 || (isBehind && excess > 0);
+        PointAt(isOut ? middle + way / excess : projected.XY, isVisible: true);
+        ArrowTransform.LocalEulerAngles =
+            new Vector3(0, 0, isOut ? MathF.Atan2(way.Y, way.X) * Maths.RadiansToDegrees - UnturnedBearing : Data.Rotation);
     }
 
     private void PointAt(Vector2 pixel, bool isVisible)

@@ -1,0 +1,40 @@
+using static ORV.Tests.FirstHour.Newcomer;
+
+namespace ORV.Tests.FirstHour;
+
+public sealed class WholeHourTests
+{
+    private static readonly string[] StepsOnTheMap =
+    [
+        "Tutorial_Islandmap_01 - Tutorial start", "Tutorial_Islandmap_02 - Find resources",
+        "Tutorial_Islandmap_03 - Player opened stage info", "Tutorial_Islandmap_04 - Dialog find loot",
+        "Tutorial_Islandmap_05 - Tutorial end",
+    ];
+
+    private static readonly string[] StepsInTheDiary = ["Tutorial_Questdiary_01 - Tutorial start", "Tutorial_Questdiary_02 - Tutorial end"];
+
+    private static readonly string[] StepsAtThePen =
+    [
+        "08 - Player started camp pet and chest tutorial", "09 - Guide player to pet home", "10 - Guide player to unlock pet",
+    ];
+
+    [Theory]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
+    public void ANewAccountPlaysFromTheLogoToTheEquippedPigletByClicksAlone(int seed)
+    {
+        using var rig = Create(seed).PlaysOpening();
+        rig.PlaysTowards(Lookout, until: () => rig.IsIn(Lookout));
+        rig.PlaysLookout();
+        var diary = rig.PlaysTowards(3, until: () => rig.IsIn(3));
+        foreach (int stage in WayToTheStray[3..])
+            rig.PlaysTowards(stage, until: () => rig.HasFinished(stage));
+        rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
+
+        string[] expected = [.. CampVisitTests.Steps, .. StepsOnTheMap, .. StepsInTheDiary, .. StrayTests.Steps, .. StepsAtThePen];
+        Assert.Equal(expected, rig.TrackedSteps().Where(expected.Contains));
+        Assert.Contains("normal_btn", diary);
+        Assert.Equal("pet_piglet", rig.Models.Get<CharacterModel>().EquippedPet!.Type);
+        Assert.DoesNotContain("/map/die", rig.Line.Paths);
+        rig.AssertAgreesWithServer();
+    }
+}
