@@ -6,7 +6,7 @@ namespace ORV.Flow;
 /// <summary>The Stray: a lizard has a piglet cornered, turns on the player, and leaves the way to the pen free.</summary>
 public sealed class Tutorial_PetStage : FlowScript
 {
-    private static readonly Vector3 OverThePiglet = new(0, 0.4f, 0);
+    private static readonly Vector3 AtItsButton = new(0, 1.3f, 0);
 
     /// <summary>Seconds of the cut-scene.</summary>
     public float CameraDurationForAnimation = 5;
@@ -127,7 +127,7 @@ public sealed class Tutorial_PetStage : FlowScript
     private async FlowRun WinPiglet()
     {
         Think("SpeechPlayerCharacter.PetStage003", _player);
-        PointAtWorld(_piglet, offset: OverThePiglet);
+        PointAtWorld(_piglet, rotation: 90, offset: AtItsButton);
         await Message("TutorialFirstPetClick");
         HidePointer();
         Track("06 - Player clicked pet");
