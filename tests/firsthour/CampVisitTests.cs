@@ -10,8 +10,9 @@ public sealed class CampVisitTests
         "Tutorial Camp - Liana collected", "Tutorial Camp - Workbench Building hud open",
         "Tutorial Camp - Workbench crafting view open", "Tutorial Camp - Workbench item detail popup open",
         "Tutorial Camp - Workbench item detail popup open", "Tutorial Camp - Fishing rod crafted",
-        "Tutorial Camp - Closed workbench crafting view", "Tutorial Camp - Player caught a fish", "Tutorial Camp - Stone collected",
-        "Tutorial Camp - Fireplace built", "Tutorial Camp - Stocking Fish crafted", "Tutorial Camp - Reached Exit",
+        "Tutorial Camp - Closed workbench crafting view", "Tutorial Camp - Player caught a fish",
+        "Tutorial Camp - Stone collected", "Tutorial Camp - Fireplace built", "Tutorial Camp - Stocking Fish crafted",
+        "Tutorial Camp - Reached Exit",
     ];
 
     [Fact]
@@ -63,6 +64,41 @@ public sealed class CampVisitTests
         rig.Sees(Element.Widget("CharacterDialog").Saying("Sightseeing"));
         Assert.True(rig.Get<PathfindingService>().IsCollision(GameObject.Find("BlockingWall")!.Transform.Position.XZ));
         rig.SeesNo(InAStage.MapButton);
+    }
+
+    [Fact]
+    public void ANewLevelCanBeAnsweredWhileTheMaskIsUp()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains("Tutorial Camp - Workbench Building hud open"));
+
+        rig.Get<UiService>().Show(ScreenType.LevelUp);
+        rig.Taps(Element.Widget("LevelUp", "confirm_btn"));
+
+        rig.Taps(InTheCamp.Craft);
+        rig.PlayUntil(() => rig.TrackedSteps().Contains("Tutorial Camp - Workbench crafting view open"));
+    }
+
+    [Fact]
+    public void NothingCanBeSoldOrBoughtFromTheBackpack()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.Shows(ScreenType.Inventory) && rig.Shows(ScreenType.ItemDetailPopup));
+
+        rig.Sees(Element.Widget("ItemDetailPopup", "main_btn"));
+        rig.SeesNo(Element.Widget("ItemDetailPopup", "sell_btn"));
+        rig.SeesNo(Element.Widget("Inventory", "inventory_buy_slots"));
+    }
+
+    [Fact]
+    public void WithoutItsStonesTheVisitIsCalledOffAndTheWayOutIsOpen()
+    {
+        using var rig = Create(assets: SceneWithout("Camp", "TutorialPOIStone")).SkipsTo(Camp).Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+
+        Assert.Equal(Steps[..1], StepsInCamp(rig));
     }
 
     private static IEnumerable<string> StepsInCamp(Rig rig) => rig.TrackedSteps().Where(step => step.StartsWith("Tutorial Camp"));

@@ -31,8 +31,9 @@ public sealed class ContraryTests
     {
         using var rig = Create(seed).SkipsTo(Camp).Start();
 
-        new ContraryPlayer(rig, seed, () => rig.HeadsFor(rig.HasFinished(Camp) ? Lookout : Camp)) { Misdeeds = 70, QuitChance = 0.02 }
-            .Plays(until: () => rig.IsIn(Lookout));
+        new ContraryPlayer(rig, seed, GoOn) { Misdeeds = 70, QuitChance = 0.02 }.Plays(until: () => rig.IsIn(Lookout));
+
+        void GoOn() => rig.HeadsFor(rig.HasFinished(Camp) ? Lookout : Camp);
     }
 
     [Theory]
@@ -49,8 +50,7 @@ public sealed class ContraryTests
     public void AContraryPlayerGetsPastTeaserAndDiary(int seed)
     {
         using var rig = Create(seed).SkipsTo(Lookout).Start();
-        rig.PlaysTowards(Lookout, until: () => rig.IsIn(Lookout));
-        rig.PlaysLookout();
+        rig.PlaysTowards(Lookout, until: () => rig.HasFinished(Lookout));
 
         new ContraryPlayer(rig, seed, () => rig.HeadsFor(3)) { MostPatience = 3 }.Plays(until: () => rig.IsIn(3));
     }

@@ -20,6 +20,14 @@ internal static class Newcomer
         return new Rig(settings with { Seed = seed ?? settings.Seed });
     }
 
+    /// <summary>A stage's file without the lines that hold a word.</summary>
+    public static Dictionary<string, string> SceneWithout(string scene, string word)
+    {
+        string path = $"scenes/stages/{scene}.xml";
+        var lines = File.ReadLines(Path.Combine(WorldSettings.FindAssetRoot(), path));
+        return new() { [path] = string.Join('\n', lines.Where(line => !line.Contains(word))) };
+    }
+
     /// <summary>Has the server book the stages before that one, past the screens. Call it before the start.</summary>
     public static Rig SkipsTo(this Rig rig, int stageId)
     {
@@ -46,7 +54,8 @@ internal static class Newcomer
 
     public static int Progress(this Rig rig) => rig.Models.Get<CharacterModel>().StoryProgress;
 
-    public static bool IsOnTheMap(this Rig rig) => rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
+    public static bool IsOnTheMap(this Rig rig) =>
+        rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
 
     public static bool IsIn(this Rig rig, int stageId) => rig.Get<StageService>().GetCurrentStage()?.Id == stageId;
 

@@ -27,9 +27,7 @@ public sealed class StrayTests
     [Fact]
     public void WithoutTheLizardPenAndExitStandOpen()
     {
-        const string Scene = "scenes/stages/Tutorial_PetStage.xml";
-        var lines = File.ReadLines(Path.Combine(WorldSettings.FindAssetRoot(), Scene)).Where(line => !line.Contains("PetTutorialLizard"));
-        using var rig = Create(assets: new() { [Scene] = string.Join('\n', lines) }).SkipsTo(Stray).Start();
+        using var rig = Create(assets: SceneWithout("Tutorial_PetStage", "PetTutorialLizard")).SkipsTo(Stray).Start();
         rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Count > 0);
         rig.Rest(TimeSpan.FromSeconds(4));
 

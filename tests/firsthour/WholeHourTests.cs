@@ -4,15 +4,6 @@ namespace ORV.Tests.FirstHour;
 
 public sealed class WholeHourTests
 {
-    private static readonly string[] StepsOnTheMap =
-    [
-        "Tutorial_Islandmap_01 - Tutorial start", "Tutorial_Islandmap_02 - Find resources",
-        "Tutorial_Islandmap_03 - Player opened stage info", "Tutorial_Islandmap_04 - Dialog find loot",
-        "Tutorial_Islandmap_05 - Tutorial end",
-    ];
-
-    private static readonly string[] StepsInTheDiary = ["Tutorial_Questdiary_01 - Tutorial start", "Tutorial_Questdiary_02 - Tutorial end"];
-
     private static readonly string[] StepsAtThePen =
     [
         "08 - Player started camp pet and chest tutorial", "09 - Guide player to pet home", "10 - Guide player to unlock pet",
@@ -30,7 +21,8 @@ public sealed class WholeHourTests
             rig.PlaysTowards(stage, until: () => rig.HasFinished(stage));
         rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
 
-        string[] expected = [.. CampVisitTests.Steps, .. StepsOnTheMap, .. StepsInTheDiary, .. StrayTests.Steps, .. StepsAtThePen];
+        string[] expected =
+            [.. CampVisitTests.Steps, .. MapLessonTests.Steps, .. MapLessonTests.DiarySteps, .. StrayTests.Steps, .. StepsAtThePen];
         Assert.Equal(expected, rig.TrackedSteps().Where(expected.Contains));
         Assert.Contains("normal_btn", diary);
         Assert.Equal("pet_piglet", rig.Models.Get<CharacterModel>().EquippedPet!.Type);

@@ -5,7 +5,7 @@ namespace ORV.Tests;
 
 /// <summary>Obeys a script for a while, then misbehaves, again and again; at last it only obeys, and must get through.</summary>
 /// <remarks>It quits and starts the game anew, so whatever it is given must ask the rig for services each time.</remarks>
-/// <param name="whenLeftAlone">Goes on where no script points and <see cref="NewcomerVerbs.Copes"/> finds nothing in the way.</param>
+/// <param name="whenLeftAlone">Goes on where no script points and nothing is in the way.</param>
 public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = null)
 {
     private readonly Random _random = new(seed);
@@ -21,9 +21,10 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
 
     private Vector2 AnyPixel => new Vector2(_random.NextSingle(), _random.NextSingle()) * rig.World.ScreenSize;
 
-    private Vector2? AskedFor => new ScriptGuide(rig.Container).FindWhatIsAsked().Split(' ') is [ScriptGuide.Click, var x, var y, ..]
-        ? new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))
-        : null;
+    private Vector2? AskedFor =>
+        new ScriptGuide(rig.Container).FindWhatIsAsked().Split(' ') is [ScriptGuide.Click, var x, var y, ..]
+            ? new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))
+            : null;
 
     public void Plays(Func<bool> until)
     {
@@ -41,7 +42,8 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
         }
         catch (Exception problem)
         {
-            throw new PlayFault($"Contrary seed {seed}: {problem.Message}\nBefore: {string.Join(" / ", _deeds.TakeLast(30))}", problem);
+            string before = string.Join(" / ", _deeds.TakeLast(30));
+            throw new PlayFault($"Contrary seed {seed}: {problem.Message}\nBefore: {before}", problem);
         }
     }
 

@@ -25,7 +25,8 @@ public static class NewcomerVerbs
 
         if (ui.IsAnyScreenOrPopupOpen() || ui.IsVisible(ScreenType.Teaser))
         {
-            var answer = Answers.Select(rig.Player.Look).FirstOrDefault(sight => sight is { IsEnabled: true } && IsInReach(sight));
+            var answer = Answers.Select(rig.Player.Look)
+                .FirstOrDefault(sight => sight is { IsEnabled: true } && IsInReach(sight));
             if ((answer?.Centre ?? rig.FindWayOut()) is { } pixel)
                 rig.Clicks(pixel);
             return true;

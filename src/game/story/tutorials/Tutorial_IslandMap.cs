@@ -91,7 +91,11 @@ public sealed class Tutorial_IslandMap : GuidedTour
         await Say("SpeechDidarura.Questdiary001_Diary", DidaruraTexture);
 
         Start(async () => TurnOff(await Find("QuestDiaryTab1Notifier", timeOut: 2)));
-        PointAt(await Need("QuestDiaryClaimButton", timeOut: 2), ring: true);
+
+        // Whoever has walked past the branches has nothing to claim yet.
+        var claim = await Need("QuestDiaryClaimButton", timeOut: 2);
+        if (Flow_GetButtonState.In(claim))
+            PointAt(claim, ring: true);
         await diary.Closed;
         HidePointer();
         Track("Tutorial_Questdiary_02 - Tutorial end");

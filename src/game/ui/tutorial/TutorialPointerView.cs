@@ -24,7 +24,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
 
     public RectTransform ArrowTransform = null!;
 
-    /// <summary>Hides the whole screen, and lets all taps through, during an interruption or while the target is covered.</summary>
+    /// <summary>Hides the whole screen, and lets all taps through, while interrupted or while the target is covered.</summary>
     public CanvasGroup Group = null!;
 
     private bool _hadTarget;
