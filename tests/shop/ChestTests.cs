@@ -98,7 +98,8 @@ public sealed class ChestTests : ShopTest
                 Rig.Taps(InTheShop.ChestNext);
 
             int left = int.Parse(View.CounterText.Value is "" ? "0" : View.CounterText.Value);
-            if (View.ChestAnimator.GetCurrentState()?.Name == "MysteryItemShow" && View.ChestAnimator.GetNormalizedTime() > 0.5f && left != shown)
+            if (View.ChestAnimator.GetCurrentState()?.Name == "MysteryItemShow"
+                && View.ChestAnimator.GetNormalizedTime() > 0.5f && left != shown)
             {
                 shown = left;
                 rarities.Add(View.ItemRarityText.Value);

@@ -160,5 +160,6 @@ public sealed class OfferTests : ShopTest
         Ui.HideAllScreensAndPopups();
     }
 
-    private List<string> Buttons() => [.. Rig.World.Scenes.FindComponents<SpecialOfferButton>().Select(button => button.Offer!.Type)];
+    private List<string> Buttons() =>
+        [.. Rig.World.Scenes.FindComponents<SpecialOfferButton>().Select(button => button.Offer!.Type)];
 }

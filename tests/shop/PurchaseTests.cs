@@ -154,6 +154,24 @@ public sealed class PurchaseTests : ShopTest
     }
 
     [Fact]
+    public void ALineThatIsCutUnderAnOffersPopupCreditsOnceWhenItIsBack()
+    {
+        OpensShop(ShopTab.SpecialOffer);
+        Rig.Taps(InTheShop.Card("castaway_kit"));
+        Rig.Rest(TimeSpan.FromSeconds(1));
+        Rig.Taps(Widget("PremiumBundlePopup", "buy_btn"));
+        Rig.Line.IsCut = true;
+        Rig.Taps(InTheShop.Buy);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.Connect));
+        Rig.Line.IsCut = false;
+        Rig.Taps(InTheShop.Thanks);
+        WatchesGemsArrive();
+
+        Assert.Equal(3, Mail().Count);
+        AssertBothSidesHold(Purse + 300);
+    }
+
+    [Fact]
     public void TheServerCreditsOnlyWhatItsStoreHasConfirmed()
     {
         Rig.LogIn();

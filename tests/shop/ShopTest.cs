@@ -53,6 +53,7 @@ public abstract class ShopTest : IDisposable
     {
         Rig.Send(RequestMapping.inboxList(new() { id = 0 }));
         var letters = Rig.Get<InboxService>().GetMessagesOfType(InboxModel.InboxMessage.MessageType.Purchase);
-        return [.. letters.SelectMany(letter => letter.Items).Select(item => $"{item.Count} {item.ItemDefinition.Type.Split('_')[^1]}")];
+        return [.. letters.SelectMany(letter => letter.Items)
+            .Select(item => $"{item.Count} {item.ItemDefinition.Type.Split('_')[^1]}")];
     }
 }

@@ -29,7 +29,8 @@ public sealed class PremiumBundlePopupSample() : ShopSample(ScreenType.PremiumBu
 public sealed class PremiumPetSalePopupSample() : ShopSample(ScreenType.PremiumPetSalePopup)
 {
     public IEnumerator<Wait> OnSale() =>
-        Open(new PremiumBundlePopupData(Bundle("toucan", Running("toucan"), ("CONSUMABLE_ShardToucan", 30), ("BACK_Backpack", 1))));
+        Open(new PremiumBundlePopupData(
+            Bundle("toucan", Running("toucan"), ("CONSUMABLE_ShardToucan", 30), ("BACK_Backpack", 1))));
 }
 
 /// <summary>The machete.</summary>

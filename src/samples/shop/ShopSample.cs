@@ -10,7 +10,8 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
     protected DateTime Now => Get<TimeManager>().GetCurrentServerTime();
 
     protected PaymentBundle Kit() => Bundle(
-        "castaway_kit", Running("castaway_kit", 300), ("BACK_Backpack", 1), ("CONSUMABLE_MysteryKey", 6), ("CONSUMABLE_Salve", 5));
+        "castaway_kit", Running("castaway_kit", 300),
+        ("BACK_Backpack", 1), ("CONSUMABLE_MysteryKey", 6), ("CONSUMABLE_Salve", 5));
 
     protected PaymentBundle Machete()
     {

@@ -19,6 +19,10 @@ internal static class WrongClock
         state.NextVisitAt = PullBack(state.NextVisitAt, player.Now);
         foreach (var (index, request) in state.SentRequests.Index().ToList())
             state.SentRequests[index] = request with { AnswerAt = PullBack(request.AnswerAt, player.Now) };
+        foreach (var subscription in state.Subscriptions)
+            subscription.last_claimed!.timestamp = PullBack(subscription.last_claimed.timestamp, player.Now);
+        foreach (var (offer, boughtAt) in state.OffersBoughtAt.ToList())
+            state.OffersBoughtAt[offer] = PullBack(boughtAt, player.Now);
         foreach (var pet in state.Pets)
             pet.dead_until = PullBack(pet.dead_until, player.Now + PetRules.GetReviveSeconds(pet.level));
 

@@ -20,7 +20,7 @@ internal sealed class Shopping(Player player)
     public bool IsOnSaleInStore(string? code) =>
         Shop.Packs.Exists(pack => pack.code == code) || (FindByCode(code) is { } offer && IsOnSale(offer, player.Now));
 
-    /// <summary>Credits the order that the store has confirmed, unless that has been done. Its offer may have ended since.</summary>
+    /// <summary>Credits the order that the store has confirmed once, also if its offer has ended since.</summary>
     public void SettleOrder()
     {
         if (State.StoreOrder is not { IsSettled: false } order)
@@ -35,7 +35,8 @@ internal sealed class Shopping(Player player)
 
     public int GetCost(OfferDesign offer) => offer.Building == ""
         ? offer.Cost
-        : CampRules.GetDiscountedPrice(player.Balancing.GetBuilding(offer.Building).Levels[GetNextLevel(offer)].Premium, offer.Discount);
+        : CampRules.GetDiscountedPrice(
+            player.Balancing.GetBuilding(offer.Building).Levels[GetNextLevel(offer)].Premium, offer.Discount);
 
     public void Deliver(OfferDesign offer)
     {
@@ -52,7 +53,8 @@ internal sealed class Shopping(Player player)
     /// <summary>Each pays once on a day of the server, and not on the day of its purchase.</summary>
     public void ClaimSubscriptions()
     {
-        foreach (var due in State.Subscriptions.Where(held => IsActive(held) && GetDay(held.last_claimed!.timestamp) < GetDay(player.Now)))
+        long today = GetDay(player.Now);
+        foreach (var due in State.Subscriptions.Where(held => IsActive(held) && GetDay(held.last_claimed!.timestamp) < today))
         {
             due.last_claimed = player.Now.ToTime();
             State.Premium += due.premium;
@@ -74,7 +76,8 @@ internal sealed class Shopping(Player player)
         bool isSold = !offer.IsSubscription && State.OffersBoughtAt.TryGetValue(offer.Type, out long boughtAt)
             && (offer.IsOnceInALifetime || (offer.Days > 0 && boughtAt >= start));
         bool canBeBuilt = offer.Building == ""
-            || (State.Buildings.ContainsKey(offer.Building) && GetNextLevel(offer) <= player.Balancing.GetBuilding(offer.Building).MaxLevel);
+            || (State.Buildings.ContainsKey(offer.Building)
+                && GetNextLevel(offer) <= player.Balancing.GetBuilding(offer.Building).MaxLevel);
         return State.Level >= offer.MinLevel && (offer.Days == 0 || time < end) && !isSold && canBeBuilt;
     }
 
@@ -120,9 +123,12 @@ internal sealed class Shopping(Player player)
         if (offer.IsSubscription)
             wire.subscription = new() { type = offer.Type, subscription_duration = seconds, discount = offer.Discount };
         else if (offer.Building != "")
-            wire.buildingOffer = new() { type = offer.Type, building = offer.Building, building_level = GetNextLevel(offer), discount = offer.Discount };
+            wire.buildingOffer = DescribeBuilding(offer);
         else
-            wire.bundle = new PaymentBundle { type = offer.Type, highlighted = items[0] }.With(bundle => bundle.items, items[1..]);
+            wire.bundle = new PaymentBundle { type = offer.Type, highlighted = items[0] }.With(it => it.items, items[1..]);
         return wire;
     }
+
+    private PaymentBuildingOffer DescribeBuilding(OfferDesign offer) =>
+        new() { type = offer.Type, building = offer.Building, building_level = GetNextLevel(offer), discount = offer.Discount };
 }

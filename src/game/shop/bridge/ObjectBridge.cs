@@ -36,7 +36,9 @@ public sealed class ObjectBridge
         ArgumentNullException.ThrowIfNull(target);
         var type = target.GetType();
         string name = Capitalise(method);
-        if (type.GetMethods(Members).FirstOrDefault(it => it.Name == name && it.GetParameters().Length == arguments.Length) is { } found)
+        var found = type.GetMethods(Members)
+            .FirstOrDefault(it => it.Name == name && it.GetParameters().Length == arguments.Length);
+        if (found is not null)
             return found.Invoke(target, Members, null, arguments, null);
 
         var property = type.GetProperty(name) ?? (name.Length > 3 ? type.GetProperty(name[3..]) : null);

@@ -14,7 +14,9 @@ public sealed class MysteryChestItemPreview : Component
     public void Init(InventoryItemModel item)
     {
         ItemSlot.Init(
-            item.ItemDefinition, new() { PlayAnimation = false, ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip }, item.Count);
+            item.ItemDefinition,
+            new() { PlayAnimation = false, ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip },
+            item.Count);
         ItemName.Value = _itemHelper.GetFullItemName(item);
     }
 }

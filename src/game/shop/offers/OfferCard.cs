@@ -39,5 +39,6 @@ public abstract class OfferCard : BaseShopComponent
     }
 
     private void UpdateRemainingTime() =>
-        TimeRemainingText.Value = DescribeTimeLeft(PaymentOfferService.GetRemainingTime(_offer.Product).ToShortestFormattedTimeString());
+        TimeRemainingText.Value = DescribeTimeLeft(
+            PaymentOfferService.GetRemainingTime(_offer.Product).ToShortestFormattedTimeString());
 }

@@ -53,7 +53,8 @@ public sealed class SpecialOfferButton : Component
 
     private void OnButtonPress() => _uiService.Show(_screen, _offer switch
     {
-        PaymentSubscription subscription => new PremiumSubscriptionPopupView.PremiumSubscriptionPopupData(subscription, OfferExpired),
+        PaymentSubscription subscription =>
+            new PremiumSubscriptionPopupView.PremiumSubscriptionPopupData(subscription, OfferExpired),
         PaymentBundle bundle => new PremiumBundlePopupData(bundle, OfferExpired),
         _ => _offer,
     });

@@ -42,7 +42,8 @@ public sealed class SpecialOfferComponent : OfferCard
         else if (_bundle.IsRealMoneyOffer())
             PaymentWrapper.PurchaseProduct(_bundle.Product.Code, "");
         else
-            LoggingService.LogError($"{_bundle.Type} purchase can not be handled. No popup set, neither a diamond nor a real money offer");
+            LoggingService.LogError(
+                $"{_bundle.Type} purchase can not be handled. No popup set, neither a diamond nor a real money offer");
     }
 
     protected override string DescribeTimeLeft(string clock) =>

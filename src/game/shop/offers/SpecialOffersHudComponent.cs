@@ -47,7 +47,8 @@ public sealed class SpecialOffersHudComponent : Component
         var link = _links.Get<SpecialOfferResourceLink>(offer.Type)!;
         if (!link.Screen.HasValidSelection())
         {
-            LoggingService.LogError($"Invalid screen selected for specialoffer {offer.Type} ({link.Screen.Selection} is invalid!)");
+            LoggingService.LogError(
+                $"Invalid screen selected for specialoffer {offer.Type} ({link.Screen.Selection} is invalid!)");
         }
         else if (link.FeatureFlag == FeatureFlagService.FeatureFlagId.none || _featureFlagService.IsEnabled(link.FeatureFlag))
         {

@@ -5,7 +5,7 @@ using RuntimeSDK;
 
 namespace Payment;
 
-/// <summary>Keeps the store, the service that drives it and the receiver of its answers for as long as the process runs.</summary>
+/// <summary>Keeps the store, the service that drives it and the receiver of its answers across in-app restarts.</summary>
 public sealed class PaymentModule() : AbsModule("paymentModuleVersion")
 {
     public PracticeStore Store { get; } = new();

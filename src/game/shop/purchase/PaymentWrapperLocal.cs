@@ -9,7 +9,8 @@ public sealed class PaymentWrapperLocal(PaymentOfferService offers) : IPaymentWr
     {
         _data = data;
         data.ProductsReceived?.Invoke(
-            offers.GetBackendProducts().ConvertAll(product => new ProductWrapper(product.Code, product.Code, "6,66 Souls", 6.66f)));
+            offers.GetBackendProducts()
+                .ConvertAll(product => new ProductWrapper(product.Code, product.Code, "6,66 Souls", 6.66f)));
     }
 
     public void Disconnect() => _data = null;

@@ -25,7 +25,9 @@ public sealed class PurchaseCompletePopupView : BaseDataView<PurchaseCompletePop
     {
         Subscribe<UiService>().BindButton(CloseButton, CloseView).BindButton(ConfirmButton, CloseView);
         Message.Value = Translate(
-            viewData?.IsDiamondRewardIncluded == true ? "PurchaseCompletePopup.Message" : "PurchaseCompletePopup.MessageItemsOnly");
+            viewData?.IsDiamondRewardIncluded == true
+                ? "PurchaseCompletePopup.Message"
+                : "PurchaseCompletePopup.MessageItemsOnly");
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.Premium_buy);
     }
 

@@ -4,7 +4,7 @@ using static PaymentSDK.QMPurchaseEvent;
 
 namespace ORV.Store;
 
-/// <summary>Our own store behind the payment library's interface. It takes no money, and always answers in a later frame.</summary>
+/// <summary>Our own store behind the payment library's interface. It takes no money, and answers in a later frame.</summary>
 /// <remarks>
 /// A purchase is asked, confirmed on the server, acknowledged by the game, and settled on the server. Every way out of it
 /// ends with "completed". The bridge finds the public members by their names.
@@ -39,7 +39,8 @@ public sealed class PracticeStore
         bridge.Define(QMPurchaseConfig.ClassName, _ => new StoreBuyer());
         bridge.Define(QMProduct.ClassName, _ => new StoreProduct());
         bridge.Define(
-            QMPaymentConfig.ClassName, given => new StoreSetup((int)given[0]!, (string)given[1]!, (int)given[2]!, (bool)given[3]!));
+            QMPaymentConfig.ClassName,
+            given => new StoreSetup((int)given[0]!, (string)given[1]!, (int)given[2]!, (bool)given[3]!));
     }
 
     /// <summary>For each start of the game. What the last one has left open, the server settles at the login.</summary>

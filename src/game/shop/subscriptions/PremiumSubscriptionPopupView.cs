@@ -27,7 +27,8 @@ public sealed class PremiumSubscriptionPopupView : TimeBasedPaymentView<PremiumS
         PremiumPerDayText.Value = LocalizationService.GetFormattedString(
             "PremiumSubscriptionPopup.premium_per_day", gems, GetDaysFromSeconds(Subscription.Duration));
         PremiumAmountText.Value = $"{gems}";
-        DiscountBadgeText.Value = LocalizationService.GetFormattedString("PremiumSubscriptionPopup.discount", Subscription.Discount);
+        DiscountBadgeText.Value =
+            LocalizationService.GetFormattedString("PremiumSubscriptionPopup.discount", Subscription.Discount);
         base.OnScreenShow(viewData);
     }
 

@@ -42,7 +42,8 @@ public sealed class SubscriptionComponent : BaseShopComponent, IPaymentShopEntry
         Sell(offer.Type, OnConfirm);
         ShowAsOwned(false);
         BorderImage.Sprite = offer.IsPermanent() ? PermanentBorderSprite : LimitedBorderSprite;
-        Duration.Value = LocalizationService.GetFormattedString("PaymentShop.Days", TimeSpan.FromSeconds(offer.Duration).TotalDays);
+        Duration.Value =
+            LocalizationService.GetFormattedString("PaymentShop.Days", TimeSpan.FromSeconds(offer.Duration).TotalDays);
         DailyReward.Value = $"{offer.Product.Amount}";
         Price.Value = product.LocalizedPrice;
         DiscountText.Value = LocalizationService.GetFormattedString("PaymentShop.SaveDiscount", offer.Discount);

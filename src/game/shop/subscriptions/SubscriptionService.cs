@@ -2,7 +2,7 @@ using static ORV.Models.SubscriptionModel;
 
 namespace ORV.Services;
 
-/// <summary>Keeps the subscriptions that the player has bought, each of which pays gems once on every day of the server.</summary>
+/// <summary>Keeps the player's subscriptions, each of which pays gems once on every day of the server.</summary>
 public class SubscriptionService
 {
     private const int AllSubscriptions = -1;

@@ -25,7 +25,8 @@ internal static class ShopEndpoints
         player.Purse.PayPremium(chest.premium);
         player.Purse.PayKeys(chest.mystery_keys);
 
-        var guaranteed = chest.showcase_guaranteed_loot!.items.SelectMany(item => player.ItemMaker.Make(item.definition!, item.count));
+        var guaranteed = chest.showcase_guaranteed_loot!.items
+            .SelectMany(item => player.ItemMaker.Make(item.definition!, item.count));
         var drawn = Enumerable.Range(0, chest.multiplier).SelectMany(_ => player.ItemMaker.Roll(chest.type!));
         var inOrderOfReveal = guaranteed.Concat(drawn).Take(chest.multiplier)
             .OrderBy(item => player.Models.ConvertItemToInventoryItem(item).GetRarity());
@@ -37,8 +38,10 @@ internal static class ShopEndpoints
     private static void BuyOffer(Player player, EntityIdentifier request)
     {
         var shopping = player.Shopping;
-        var offer = player.Design.Shop.Offers.Require(offer => offer.Type == request.type && offer.Code == "", ErrorCodes.NotForSale);
-        Refusal.Unless(shopping.IsOnSale(offer, player.Now) || shopping.IsOnSale(offer, player.Now - GraceSeconds), ErrorCodes.NotForSale);
+        var offer = player.Design.Shop.Offers.Require(
+            offer => offer.Type == request.type && offer.Code == "", ErrorCodes.NotForSale);
+        Refusal.Unless(
+            shopping.IsOnSale(offer, player.Now) || shopping.IsOnSale(offer, player.Now - GraceSeconds), ErrorCodes.NotForSale);
         player.Purse.PayPremium(shopping.GetCost(offer));
         shopping.Deliver(offer);
     }
