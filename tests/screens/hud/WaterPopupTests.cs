@@ -48,6 +48,7 @@ public sealed class WaterPopupTests : IDisposable
         _map.Character.Premium = 1;
 
         Game.Click(Open().PremiumButton);
+        Game.Taps(Element.Widget("NotEnoughPremiumPopup", "close_btn"));
         _map.Settle();
 
         Assert.True(_map.Ui.IsVisible(ScreenType.WaterPopup));

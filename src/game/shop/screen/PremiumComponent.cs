@@ -17,7 +17,7 @@ public sealed class PremiumComponent : BaseShopComponent, IPaymentShopEntry
     {
         _offer = offer;
         Sell(offer.Code, OnPurchase);
-        ActualOfferText.Value = $"{offer.Amount} {LocalizationService.GetTranslation("PaymentShopProduct.Premium")}";
+        ActualOfferText.Value = $"{offer.Amount}\n{LocalizationService.GetTranslation("PaymentShopProduct.Premium")}";
         PriceText.Value = product.LocalizedPrice;
     }
 
