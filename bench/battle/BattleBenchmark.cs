@@ -26,7 +26,7 @@ internal sealed class BattleBenchmark : IBenchmark
         List<double> entries = [], trips = [], frames = [];
         for (int round = 0; round < Rounds; round++)
         {
-            using var rig = new Rig(new RigSettings { Seed = round }).Expects("The co-op").KeepsThePeace().Start();
+            using var rig = new Rig(new RigSettings { Seed = round }).KeepsThePeace().Start();
             var loading = new Stopwatch();
             var machine = rig.Get<StateMachine>();
             machine.OnGameStateSwitchEvent += loading.Start;

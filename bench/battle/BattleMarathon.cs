@@ -65,7 +65,7 @@ internal sealed class BattleMarathon : IBenchmark
         for (int fought = 0; fought < SeedsEach;)
         {
             using var rig =
-                new Rig(new RigSettings { Seed = random.Next() }).Expects("The co-op").KeepsThePeace().Start().EntersStage(Stage);
+                new Rig(new RigSettings { Seed = random.Next() }).KeepsThePeace().Start().EntersStage(Stage);
             while (++fought <= SeedsEach && Fight(rig, enemy, 1f / rate, speed, random))
                 rig.LeavesVictory();
         }

@@ -56,7 +56,7 @@ internal sealed class WildPlay : IBenchmark
     {
         _deeds.Clear();
         _random = new Random(seed);
-        using var rig = _rig = new Rig(new RigSettings { Seed = seed, Lessons = true }).Expects("The screen");
+        using var rig = _rig = new Rig(new RigSettings { Seed = seed, Lessons = true });
         if (seed % 2 == 0)
             rig.ChangesAccount(state => state.Remove("done_tutorials"));
         for (int round = 0; round < RoundsOfAGame; round++)

@@ -3,7 +3,7 @@ namespace ORV.Tests.Accounts;
 /// <summary>Client and server agree on the water once a stage has begun, and on what its cheats have brought.</summary>
 public sealed class StagePaymentTests : IDisposable
 {
-    private readonly Rig _rig = new Rig().Expects("Preparing battles").Start();
+    private readonly Rig _rig = new Rig().Start();
 
     public void Dispose() => _rig.Dispose();
 

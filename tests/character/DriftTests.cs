@@ -19,7 +19,7 @@ public sealed class DriftTests : CharacterTest
     public void AttributesNeverDrift(int seed)
     {
         _dice = new Random(seed);
-        Rig.LogIn().Expects("The");
+        Rig.LogIn();
         Supply();
         Action[] happenings =
         [

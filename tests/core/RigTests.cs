@@ -61,17 +61,6 @@ public sealed class RigTests
     }
 
     [Fact]
-    public void AFeatureThatIsNotBuiltFailsTheTestUnlessItIsExpected()
-    {
-        using var rig = new Rig().Expects("Flying");
-
-        Unbuilt.Reached("Flying");
-        Unbuilt.Reached("Diving");
-
-        Assert.Contains("Diving", Assert.Single(rig.TakeErrors()));
-    }
-
-    [Fact]
     public void AFailureNamesTheSeedAndWhatStoodInTheWay()
     {
         using var rig = new Rig(new RigSettings { Seed = 42 }).Start();

@@ -47,7 +47,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
     [MemberData(nameof(Seeds))]
     public void ClientAndServerAgreeInTheEnd(int seed)
     {
-        using var rig = new Rig(new RigSettings { Seed = seed }).Expects("The ");
+        using var rig = new Rig(new RigSettings { Seed = seed });
         var random = new Random(seed);
 
         // The answer to a cheat replaces the models and would hide a difference, so each round is checked before the next.

@@ -15,7 +15,7 @@ public sealed class FarmingTests
     [Fact]
     public void ARunIsPlayedBackAndBookedAlikeOnBothSides()
     {
-        using var rig = new Rig().Start().Expects("The full backpack tutorial");
+        using var rig = new Rig().Start();
         rig.Player.PicksStage(Jungle);
         rig.Taps(Farm);
         rig.Taps(Widget("LootMinigame", "box"));
@@ -33,7 +33,7 @@ public sealed class FarmingTests
     [Fact]
     public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain()
     {
-        using var rig = new Rig().Start().Expects("The full backpack tutorial");
+        using var rig = new Rig().Start();
         var me = rig.Models.Get<CharacterModel>();
         rig.Player.PicksStage(Highlands);
         me.Health = 5;
@@ -101,7 +101,7 @@ public sealed class FarmingTests
     [Fact]
     public void EveryKindOfCardHasAPictureAndATooltip()
     {
-        using var rig = new Rig().LogIn().Expects("The full backpack tutorial");
+        using var rig = new Rig().LogIn();
         rig.Run(Samples.Sample.Find("Farming.Failed")!.Open(rig.Container));
 
         foreach (var card in rig.World.Scenes.FindComponents<FarmingEventItem>())

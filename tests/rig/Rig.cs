@@ -10,13 +10,12 @@ namespace ORV.Tests;
 /// The whole game and its server in one thread, with one seed and one calendar, which moves with the frames.
 /// Two runs of one seed send the same requests in the same frames.
 /// </summary>
-/// <remarks>It fails on each error line, and on each feature that is reached but not built, unless the test takes it.</remarks>
+/// <remarks>It fails on each error line that the test does not take.</remarks>
 public sealed class Rig : TestGame
 {
     private const int PatienceInFrames = 60 * 60;
 
     private readonly FakeTimeProvider _calendar;
-    private readonly List<string> _expectedUnbuilt = [];
 
     /// <summary>Nothing runs until <see cref="Start"/> or <see cref="LogIn"/>.</summary>
     public Rig(RigSettings? settings = null) : this(settings ??= new RigSettings(), new Line(), CalendarAt(settings.Now))
@@ -148,13 +147,6 @@ public sealed class Rig : TestGame
         return isTaken!.Value;
     }
 
-    /// <summary>Lets the test pass a feature that is not built yet, by the start of its name.</summary>
-    public Rig Expects(params string[] unbuilt)
-    {
-        _expectedUnbuilt.AddRange(unbuilt);
-        return this;
-    }
-
     /// <summary>Kills the game, logs in again, and fails if the server tells of other holdings than the game had.</summary>
     public void AssertAgreesWithServer()
     {
@@ -178,9 +170,6 @@ public sealed class Rig : TestGame
         if (World.Rendering.HasWindow && World.Resources.IsBusy)
             Thread.Sleep(1);
     }
-
-    protected override bool IsFault(LogEntry entry) => entry.IsError
-        || entry.Message.EndsWith(Unbuilt.Ending) && !_expectedUnbuilt.Exists(entry.Message.StartsWith);
 
     protected override string Explain(string problem) => base.Explain($"{problem}\nSeed {Seed}, frame {World.Clock.Frame}.");
 

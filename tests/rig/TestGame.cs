@@ -122,8 +122,6 @@ public class TestGame : IDisposable
 
     protected virtual void StepOnce(float seconds) => World.Step(seconds);
 
-    protected virtual bool IsFault(LogEntry entry) => entry.IsError;
-
     /// <summary>A failure's message, with all that helps to find its cause.</summary>
     protected virtual string Explain(string problem) => string.Join('\n', [problem, .. _errors.Distinct().Take(20)]);
 
@@ -170,7 +168,7 @@ public class TestGame : IDisposable
 
     private void OnLog(LogEntry entry)
     {
-        if (IsFault(entry))
+        if (entry.IsError)
             _errors.Add(entry.ToString());
     }
 }

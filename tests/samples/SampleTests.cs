@@ -34,13 +34,14 @@ public sealed class SampleTests
     }
 
     [Fact]
-    public void EveryScreenThatExistsHasASample()
+    public void EveryScreenHasASceneAndASample()
     {
         using var game = new TestGame();
 
-        var built = ScreenTypeExtension.Values.Select(screen => screen.GetResourceName()).Where(game.World.Scenes.CanLoad);
+        var screens = ScreenTypeExtension.Values.Except([ScreenType.None]).Select(screen => screen.GetResourceName()).ToList();
 
-        Assert.Empty(built.Except(Sample.All.Select(sample => sample.Screen)));
+        Assert.All(screens, screen => Assert.True(game.World.Scenes.CanLoad(screen), screen));
+        Assert.Empty(screens.Except(Sample.All.Select(sample => sample.Screen)));
     }
 
     private static IEnumerable<string> FindFaults(World world)

@@ -27,7 +27,6 @@ public sealed class IslandMapTests : IDisposable
         Assert.Equal(new Vector2(980, 2048 - 1260) / 256, figure.XZ / _map.Dragger.MapScale);
         Assert.Equal(figure.XZ, _map.Dragger.Camera.Transform.Position.XZ);
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
-        Assert.DoesNotContain(Game.World.Scenes.ActiveObjects(), shown => shown.Name.StartsWith("coming_soon"));
     }
 
     [Fact]

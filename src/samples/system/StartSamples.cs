@@ -40,12 +40,6 @@ public sealed class SpinnerSample() : ScreenSample(ScreenType.Spinner)
     public void Waiting() => Show();
 }
 
-/// <summary>The note for what is not in the game yet.</summary>
-public sealed class ComingSoonSample() : ScreenSample(ScreenType.None)
-{
-    public void Note() => Ui.ShowComingSoon();
-}
-
 /// <summary>A reminder that has fallen due while the player was away.</summary>
 public sealed class NotificationSample() : ScreenSample(ScreenType.None)
 {

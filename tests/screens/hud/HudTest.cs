@@ -23,7 +23,7 @@ public abstract class HudTest : IDisposable
                 container.Bind<NotificationManager>().To<Banners>();
                 container.Bind<UiService>().To<NotingUi>();
             },
-        }).Expects("The screen").LogIn();
+        }).LogIn();
         Game.Models.Get<LevelUpModel>().CurrentShownExp = Character.CurrentExperience;
         Ui.Show(ScreenType.SpriteLayer);
         Ui.Show(ScreenType.Hud);

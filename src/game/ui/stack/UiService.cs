@@ -19,7 +19,6 @@ public partial class UiService : IModel, IInitializable
     private TimeManager _timeManager = null!;
     private ORVMessageBroker _messageBroker = null!;
     private AudioService _audioService = null!;
-    private ComingSoon _comingSoon = null!;
 
     [Inject]
     public void AfterInject(
@@ -38,7 +37,6 @@ public partial class UiService : IModel, IInitializable
         _messageBroker = messageBroker;
         _audioService = audioService;
         _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
-        _comingSoon = new ComingSoon(_uiManager, instantiationService, coroutineProvider, messageBroker);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
         stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
         modelCache.SetAs(this);
@@ -67,21 +65,12 @@ public partial class UiService : IModel, IInitializable
         });
     }
 
-    /// <summary>Opens it, anew if it is open. For a screen that the game does not have yet, the player is told so.</summary>
-    public virtual void Show(ScreenType screenType, object? viewData = null)
-    {
-        if (IsBuilt(screenType))
-            _uiManager.Show(screenType, viewData);
-        else
-            _comingSoon.StandInFor(screenType);
-    }
+    /// <summary>Opens it, anew if it is open.</summary>
+    public virtual void Show(ScreenType screenType, object? viewData = null) => _uiManager.Show(screenType, viewData);
 
     /// <summary>Loads it ahead of its first opening.</summary>
-    public virtual void LoadScreen(ScreenType screenType, object? viewData = null)
-    {
-        if (IsBuilt(screenType))
-            _uiManager.Load(screenType, viewData, openAfterLoad: false);
-    }
+    public virtual void LoadScreen(ScreenType screenType, object? viewData = null) =>
+        _uiManager.Load(screenType, viewData, openAfterLoad: false);
 
     /// <summary>Does nothing to one that is covered. <see cref="UiElementClosedEvent"/> follows in any case.</summary>
     public virtual void Hide(ScreenType screenType) =>
@@ -140,16 +129,11 @@ public partial class UiService : IModel, IInitializable
             LocalizedErrorMessage = message,
         });
 
-    /// <summary>Tells the player, in passing, that what they have asked for is not in the game yet.</summary>
-    public virtual void ShowComingSoon() => _comingSoon.ShowNote();
-
-    private static bool IsBuilt(ScreenType screenType) => World.Current.Scenes.CanLoad(screenType.GetResourceName());
-
     private void SetVisible(ScreenType screenType, bool visible)
     {
         if (!visible)
             _uiManager.Hide(screenType);
-        else if (IsBuilt(screenType))
+        else
             _uiManager.Show(screenType, viewData: null);
     }
 
