@@ -20,11 +20,18 @@ public sealed class Wanderer(Rig rig)
         ? ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value
         : null;
 
-    public static Wanderer In(Rig rig, int stageId)
+    public static Wanderer In(Rig rig, int stageId) => Listening(rig.StandsBefore(stageId).EntersStage(stageId));
+
+    public static Wanderer InChallenge(Rig rig, int stageId) => Listening(rig.StandsBefore(stageId).EntersChallenge(stageId));
+
+    /// <summary>The state of a prop's animator.</summary>
+    public static string StateOf(string prop) => GameObject.Find(prop)!.RequireComponent<Animator>().GetCurrentState()!.Name;
+
+    /// <summary>Walks up to the nearest enemy of that kind, and wins the battle that this begins.</summary>
+    public void Defeats(string enemy)
     {
-        var wanderer = new Wanderer(rig.StandsBefore(stageId).EntersStage(stageId));
-        rig.Get<UpdateManager>().Subscribe(wanderer.Listen, TriggerType.OncePer200MsGameTime);
-        return wanderer;
+        rig.Player.WalksTo(enemy);
+        rig.WinsBattle();
     }
 
     public void WalksTo(string goal) => rig.Player.WalksTo(goal, Copes);
@@ -68,6 +75,13 @@ public sealed class Wanderer(Rig rig)
 
     public void HasHeard(string prefix, params string[] keys) =>
         Assert.Equal(keys.Select(key => rig.Get<LocalizationService>().GetTranslation(prefix + key)), Heard);
+
+    private static Wanderer Listening(Rig rig)
+    {
+        var wanderer = new Wanderer(rig);
+        rig.Get<UpdateManager>().Subscribe(wanderer.Listen, TriggerType.OncePer200MsGameTime);
+        return wanderer;
+    }
 
     private void Copes()
     {

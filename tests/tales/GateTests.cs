@@ -1,0 +1,71 @@
+namespace ORV.Tests.Tales;
+
+public sealed class GateTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Theory]
+    [InlineData(164, "enemy_boar", "enemy_spider", "enemy_boar_boss")]
+    [InlineData(21, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
+    [InlineData(27, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
+    [InlineData(32, "enemy_cinderLizard", "enemy_ashWolf", "enemy_sentinel_boss")]
+    public void AGateIsPlayedCourtByCourtToThreeStars(int stageId, params string[] keepers)
+    {
+        var she = Wanderer.InChallenge(_rig, stageId);
+
+        foreach (var (court, keeper) in keepers.Index())
+        {
+            string beyond = $"TriggerObjective{court + 1}";
+            Assert.False(she.CanReach(beyond));
+            she.Defeats(keeper);
+            Assert.True(she.CanReach(beyond));
+        }
+        she.WalksTo(InAStage.Exit);
+
+        Assert.Equal(["CoopChallenge_Boss1*", "CoopChallenge_Boss2*", "CoopChallenge_Boss3*"], _rig.Objectives());
+        Assert.Null(GameObject.Find("Slab"));
+        she.Uses(InAStage.Exit);
+        _rig.Taps(AmongFriends.LeaveChallenge);
+        _rig.Sees(OnTheMap.Water);
+        _rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void EachWonBattleOpensOneGateWhichThenStaysDownAndShowsGreen()
+    {
+        var she = Wanderer.InChallenge(_rig.KeepsThePeace(), 27);
+        int[] gates = [1, 2, 3];
+
+        for (int battles = 1; battles <= 4; battles++)
+        {
+            _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+            she.Waits(2);
+
+            Assert.Equal(gates.Select(gate => gate <= battles ? "Sunk" : "Shut"), gates.Select(gate => Wanderer.StateOf($"Gate{gate}")));
+            Assert.Equal(gates.Select(gate => gate > battles), gates.Select(gate => GameObject.Find($"Red_Gate{gate}").Exists()));
+        }
+
+        Assert.Equal([true, false, true], gates.Select(gate => GameObject.Find($"Green_Gate{gate}").Exists()));
+    }
+
+    [Fact]
+    public void ThePartnerFindsAChestThatRisesAndOpens()
+    {
+        var she = Wanderer.InChallenge(_rig.KeepsThePeace(), 164);
+        for (int gate = 0; gate < 3; gate++)
+            _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        var (chest, ground) = (GameObject.Find("stageloot_story")!.Transform, GameObject.Find("CoopPoi")!.Transform.Position);
+        Assert.True(chest.Position.Y < ground.Y - 1);
+
+        she.WalksTo("CoopPoi");
+        she.Waits(2);
+
+        Assert.Equal(["Look what I found!"], she.Heard);
+        Assert.Equal(0, Vector3.Distance(ground, chest.Position), tolerance: 0.001);
+        Assert.NotNull(GameObject.Find("TapParticles2"));
+        she.Uses("stageloot_story");
+        _rig.Sees(Element.Widget("LootMinigame"));
+    }
+}

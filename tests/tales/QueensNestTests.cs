@@ -1,0 +1,71 @@
+namespace ORV.Tests.Tales;
+
+public sealed class QueensNestTests : IDisposable
+{
+    private readonly Rig _rig = new();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TheNestIsPlayedToThreeStars()
+    {
+        var she = Wanderer.In(_rig, 26);
+
+        she.Uses("Spitfire");
+        Assert.False(she.CanReach("Building"));
+        she.Uses("Rotor");
+        she.WalksTo("Building");
+        she.Uses("Building");
+        Assert.Null(GameObject.Find("WayIn"));
+        she.Uses("GeneratorSwitch");
+        she.Uses("WayIn");
+
+        she.Uses("SecurityButton");
+        Assert.False(she.HasControls);
+        Assert.Null(GameObject.Find("SpitFire_Crashed_8_NL"));
+        _rig.PlayUntil(() => she.HasControls);
+        Assert.Equal("InBits", Wanderer.StateOf("Wing"));
+        Assert.True(Vector2.Distance(PlaceOf("Scientist"), PlaceOf("ScientistPosition1")) < 0.5f);
+        Assert.False(she.CanReach(InAStage.Exit));
+        she.Uses("AirlockButton");
+        she.Uses(InAStage.Exit);
+
+        const string Own = "PlayerCharacter.Airplane", Hers = "MadScientist.Airplane";
+        she.HasHeard("Speech", Own + "001_Plane", Own + "002_Building", Hers + "001_PressButton", Hers + "002_Security");
+        _rig.EndsChapter(5000);
+    }
+
+    [Fact]
+    public void NeitherBattlesNorGoingOutAgainShutWhatWasOpened()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 26);
+        she.Uses("Rotor");
+        she.WalksTo("Building");
+        she.Waits(1);
+        she.Uses("GeneratorSwitch");
+        IsAmbushed(she);
+        Assert.Equal(["Aside", "Dipped", "Open"], ((string[])["helicopter_blade", "PlaneSeesaw", "graveyard_door"]).Select(Wanderer.StateOf));
+
+        she.Uses("WayIn");
+        Assert.False(she.CanReach("TriggerAirlock"));
+        she.Uses("SecurityButton");
+        IsAmbushed(she);
+        _rig.PlayUntil(() => she.HasControls);
+        she.Uses("WayBack");
+        she.Uses("WayIn");
+        she.Uses("AirlockButton");
+        IsAmbushed(she);
+
+        Assert.Equal(["Closing", "Opening"], ((string[])["BunkerAirlockDoorIn", "BunkerAirlockDoorOut"]).Select(Wanderer.StateOf));
+        she.Uses(InAStage.Exit);
+        _rig.EndsChapter(5000);
+    }
+
+    private static Vector2 PlaceOf(string name) => GameObject.Find(name)!.Transform.Position.XZ;
+
+    private void IsAmbushed(Wanderer she)
+    {
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        she.Waits(2);
+    }
+}
