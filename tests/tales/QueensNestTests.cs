@@ -20,6 +20,10 @@ public sealed class QueensNestTests : IDisposable
         she.Uses("GeneratorSwitch");
         she.Uses("WayIn");
 
+        // The crusher's volume lies where she began, outside.
+        she.Waits(2);
+        Assert.NotNull(GameObject.Find("SpitFire_Crashed_8_NL"));
+        Assert.Equal(0, GameObject.Find("Belt")!.Transform.Children[0].Position.Y, tolerance: 0.01);
         she.Uses("SecurityButton");
         Assert.False(she.HasControls);
         Assert.Null(GameObject.Find("SpitFire_Crashed_8_NL"));

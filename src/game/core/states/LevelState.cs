@@ -184,10 +184,15 @@ public class LevelState(
     private IEnumerator<Wait> LoadStage(AbstractStageLoader loader, bool isMain)
     {
         Report("Load stage map");
+
+        // All scenes lie in the same space, so the player may stand in a volume of one that is only on to be built.
+        var volumes = isMain ? [] : loader.GetComponentsInChildren<Collider>().FindAll(box => box.IsTrigger && box.IsEnabled);
+        volumes.ForEach(volume => volume.IsEnabled = false);
         yield return Wait.For(BuildMap(loader));
         if (!isMain)
         {
             loader.GameObject.SetActive(false);
+            volumes.ForEach(volume => volume.IsEnabled = true);
             yield break;
         }
 

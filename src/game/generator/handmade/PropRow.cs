@@ -16,7 +16,8 @@ public class PropRow : Component
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
-    public void Lay(ICustomTerrain ground)
+    /// <param name="ground">Without one, the row lies level with its object.</param>
+    public void Lay(ICustomTerrain? ground)
     {
         foreach (var (from, to) in Points.Zip(Points.Skip(1)))
         {
@@ -28,7 +29,7 @@ public class PropRow : Component
         Vector3 OnGround(Vector2 point)
         {
             var place = Transform.TransformPoint(new Vector3(point.X, 0, point.Y));
-            return place with { Y = ground.GetWorldYForWorldCoordinates(place.X, place.Z) };
+            return place with { Y = ground?.GetWorldYForWorldCoordinates(place.X, place.Z) ?? place.Y };
         }
     }
 

@@ -18,7 +18,8 @@ public class IndoorStageLoader : StoryStageLoader
 
     public override IEnumerator<Wait> LoadMap()
     {
-        Build(() => GetComponentsInChildren<PropRow>(includeInactive: true).ForEach(row => row.Lay(Floor)));
+        // A ray for the floor would now meet the ground of the stage's outdoor scene.
+        Build(() => GetComponentsInChildren<PropRow>(includeInactive: true).ForEach(row => row.Lay(ground: null)));
         yield return Wait.NextFrame;
         yield return Wait.For(CollectGarbage());
     }
