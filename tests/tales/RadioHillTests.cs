@@ -30,6 +30,19 @@ public sealed class RadioHillTests : IDisposable
     }
 
     [Fact]
+    public void TheRadioAnswersWhileTheRemarkAboutItIsStillOpen()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        she.WalksTo("TriggerCompleteObjective2");
+        _rig.Castaway().Transform.Position = GameObject.Find("TriggerRadio")!.Transform.Position;
+        she.Waits(1);
+
+        she.Uses("Radio");
+
+        Assert.Equal("RadioTower003_FindWayToExit", _rig.Objectives()[^1]);
+    }
+
+    [Fact]
     public void WhoWalksOutOnTheCallHasAllObjectivesAndFindsTheDoorOpenAfterABattle()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 36);
@@ -41,6 +54,7 @@ public sealed class RadioHillTests : IDisposable
 
         Assert.Equal(["RadioTower001_FindWayIn*", "RadioTower002_FightBoss*", "RadioTower003_FindWayToExit*"], _rig.Objectives());
         Assert.True(she.CanReach(InAStage.Exit));
-        Assert.Equal("radiotowerdoorinsideOpen", GameObject.Find("radio_tower_door")!.RequireComponent<Animator>().GetCurrentState()!.Name);
+        var door = GameObject.Find("radio_tower_door")!.RequireComponent<Animator>();
+        Assert.Equal("radiotowerdoorinsideOpen", door.GetCurrentState()!.Name);
     }
 }

@@ -78,7 +78,10 @@ public sealed class RadioTower : FlowScript
     {
         if (IsPlayer(visitor))
             Start(NoticeRadio);
-        Start(CallOnRadio);
+
+        // Listening anew would lose a click of this very frame, and the radio is the only way on.
+        if (!_radioClick.IsWaiting)
+            Start(CallOnRadio);
         Start(Inspect("TriggerNarrativeBed", "SpeechPlayerCharacter.RadioTower010_Bed", _bedClick));
         Start(Inspect("TriggerNarrativeShelf", "SpeechPlayerCharacter.RadioTower009_Junk", _shelfClick));
     }
