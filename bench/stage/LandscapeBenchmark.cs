@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using ORV.Samples;
+using ORV.SceneStates;
 using ORV.Services;
 using ORV.Tests;
 using SceneEngine.Window;
@@ -17,7 +18,7 @@ internal sealed class LandscapeBenchmark : IBenchmark
     private const float Sight = 7;
 
     /// <summary>The longest stages, and the most thickly grown.</summary>
-    private static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
+    internal static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
 
     private static readonly WindowSettings Window = new() { LimitsFrameRate = false, SmoothsEdges = false };
 
@@ -49,7 +50,7 @@ internal sealed class LandscapeBenchmark : IBenchmark
         return TimeFrames(window);
     }
 
-    private static (double Load, Cost Frame) TimeStage(StageVisit visit)
+    internal static (double Load, Cost Frame) TimeStage(StageVisit visit, int scene = 0)
     {
         using var rig = new Rig().Start();
         using var window = new GameWindow(rig.World, Window);
@@ -60,6 +61,8 @@ internal sealed class LandscapeBenchmark : IBenchmark
         double load = watch.Elapsed.TotalMilliseconds;
 
         var player = rig.Castaway();
+        if (scene > 0)
+            player.Transform.SetParent(rig.Get<LevelState>().ActivateSubStage(scene)!.Transform);
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
         player.Transform.Position = FindDensestPlace(rig);
         return (load, TimeFrames(window));
@@ -68,7 +71,7 @@ internal sealed class LandscapeBenchmark : IBenchmark
     private static Vector3 FindDensestPlace(Rig rig)
     {
         var ways = rig.Get<PathfindingService>();
-        var models = rig.World.Scenes.FindComponents<ModelRenderer>()
+        var models = rig.World.Scenes.FindComponents<ModelRenderer>().FindAll(model => model.IsActiveAndEnabled)
             .ConvertAll(model => (Place: model.Transform.Position.XZ, model.ShownMesh.Triangles.Length));
         var place = models.Select(model => model.Place).Where(place => !ways.IsCollision(place))
             .MaxBy(place => models.Where(model => Vector2.Distance(model.Place, place) < Sight).Sum(model => model.Length));
@@ -88,7 +91,7 @@ internal sealed class LandscapeBenchmark : IBenchmark
     }
 
     /// <summary>In milliseconds. The time of all processors together tells more on a busy machine.</summary>
-    private readonly record struct Cost(double Waited, double Processor)
+    internal readonly record struct Cost(double Waited, double Processor)
     {
         public override string ToString() => $"{Waited:F1} ms ({Processor:F0} ms of processor)";
     }

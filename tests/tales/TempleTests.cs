@@ -41,6 +41,9 @@ public sealed class TempleTests : IDisposable
         Assert.True(pell.Position.Z > GameObject.Find("scientist_closed_door_end")!.Transform.Position.Z);
         Assert.False(she.CanReach(InAStage.Exit));
 
+        // The first star's banner ran out while the HUD was hidden.
+        Assert.Equal(1, GameObject.Find("stars/star/won")!.RequireComponent<Image>().Color.A);
+
         she.Uses("Keyboard");
         _rig.PlayUntil(() => she.HasControls);
 

@@ -42,6 +42,13 @@ public sealed class AchievedObjectivesComponent : Component
     public bool ShouldShowObjectiveMarker(int objectiveIndex) =>
         !_displayedObjectiveMarkers.Contains(objectiveIndex) && !_notificationManager.HasPending(objectiveIndex);
 
+    /// <summary>A cut-scene hides the HUD, and a star that was won meanwhile could not fly in.</summary>
+    protected override void Enabled()
+    {
+        foreach (var objective in _objectiveService?.GetAllObjectives() ?? [])
+            Animate(objective.Index, objective.Status);
+    }
+
     protected override void Created()
     {
         foreach (var (index, star) in Stars.Index())

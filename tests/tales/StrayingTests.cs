@@ -1,0 +1,69 @@
+using ORV.SceneStates;
+using UIAutomation.Engine3d.ext;
+
+namespace ORV.Tests.Tales;
+
+/// <summary>However the player strays, clicks and is attacked on the way, the exit stays within reach and no star is lost.</summary>
+public sealed class StrayingTests
+{
+    public static IEnumerable<object[]> Walks
+    {
+        get
+        {
+            int seeds = int.TryParse(Environment.GetEnvironmentVariable("CONTRARY_SEEDS"), out int count) ? count : 1;
+            (int Id, string Goals)[] stages = [(14, "Tracks Arch GeneratorSwitch"), (20, "SilentDoor Keyboard"), (37, "")];
+            return from stage in stages from seed in Enumerable.Range(1, seeds) select new object[] { stage.Id, stage.Goals, seed };
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Walks))]
+    public void AStrayingPlayerStillGetsThrough(int stageId, string goals, int seed)
+    {
+        using var rig = new Rig(new RigSettings { Seed = seed });
+        var (she, dice) = (Wanderer.In(rig, stageId), new Random(seed));
+
+        foreach (string goal in goals.Split(' ', StringSplitOptions.RemoveEmptyEntries).Append(InAStage.Exit))
+        {
+            for (int steps = 0; !StepsTowards(rig, she, goal); steps++)
+            {
+                Assert.True(steps < 2000, $"No way to {goal} from {rig.Castaway().Transform.Position}.");
+                if (dice.Next(4) == 0)
+                    ClicksTheGroundAnywhere(rig, dice);
+                if (dice.Next(60) == 0 && stageId != 37 && IsFree(rig))
+                    rig.IsAmbushedBy("enemy_crab").WinsBattle();
+            }
+
+            rig.PlayUntil(() => !rig.Copes() && she.HasControls);
+            she.Uses(goal);
+        }
+
+        rig.Sees(InAStage.BackToMap);
+        if (stageId != 37)
+            Assert.Equal(3, rig.Line.Requests.Last(request => request.Path == "/map/complete").Read<Proto.StageComplete>().objectives_completed);
+    }
+
+    private static bool IsFree(Rig rig) => rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false }
+        && !rig.Get<UiService>().IsAnyScreenOrPopupOpen();
+
+    /// <returns>Whether the goal's button is in reach.</returns>
+    private static bool StepsTowards(Rig rig, Wanderer she, string goal)
+    {
+        if (rig.Copes())
+            return false;
+
+        string[] advice = new StageGuide(rig.Container).FindWayTo(goal).Split(' ');
+        if (advice is [StageGuide.OnTheWay, var x, var y])
+            rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
+        rig.Step(20);
+        return advice[0] == StageGuide.AtButton && she.HasControls;
+    }
+
+    private static void ClicksTheGroundAnywhere(Rig rig, Random dice)
+    {
+        var pixel = new Vector2(dice.NextSingle(), dice.NextSingle()) * rig.World.ScreenSize;
+        if (rig.World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>() is not null)
+            rig.Clicks(pixel);
+        rig.Step(dice.Next(50));
+    }
+}
