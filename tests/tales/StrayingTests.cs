@@ -6,12 +6,15 @@ namespace ORV.Tests.Tales;
 /// <summary>However the player strays, clicks and is attacked on the way, the exit stays within reach and no star is lost.</summary>
 public sealed class StrayingTests
 {
+    /// <summary>It has no battles, and its stars are for what this player leaves lying.</summary>
+    private const int RedLever = 37;
+
     public static IEnumerable<object[]> Walks
     {
         get
         {
             int seeds = int.TryParse(Environment.GetEnvironmentVariable("CONTRARY_SEEDS"), out int count) ? count : 1;
-            (int Id, string Goals)[] stages = [(14, "Tracks Arch GeneratorSwitch"), (20, "SilentDoor Keyboard"), (37, "")];
+            (int Id, string Goals)[] stages = [(14, "Tracks Arch GeneratorSwitch"), (20, "SilentDoor Keyboard"), (RedLever, "")];
             return from stage in stages from seed in Enumerable.Range(1, seeds) select new object[] { stage.Id, stage.Goals, seed };
         }
     }
@@ -30,7 +33,7 @@ public sealed class StrayingTests
                 Assert.True(steps < 2000, $"No way to {goal} from {rig.Castaway().Transform.Position}.");
                 if (dice.Next(4) == 0)
                     ClicksTheGroundAnywhere(rig, dice);
-                if (dice.Next(60) == 0 && stageId != 37 && IsFree(rig))
+                if (dice.Next(60) == 0 && stageId != RedLever && IsFree(rig))
                     rig.IsAmbushedBy("enemy_crab").WinsBattle();
             }
 
@@ -39,8 +42,9 @@ public sealed class StrayingTests
         }
 
         rig.Sees(InAStage.BackToMap);
-        if (stageId != 37)
-            Assert.Equal(3, rig.Line.Requests.Last(request => request.Path == "/map/complete").Read<Proto.StageComplete>().objectives_completed);
+        var result = rig.Line.Requests.Last(request => request.Path == "/map/complete").Read<Proto.StageComplete>();
+        if (stageId != RedLever)
+            Assert.Equal(3, result.objectives_completed);
     }
 
     private static bool IsFree(Rig rig) => rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false }

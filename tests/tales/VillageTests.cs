@@ -20,8 +20,8 @@ public sealed class VillageTests : IDisposable
         she.Uses(InAStage.Exit);
 
         she.HasHeard(
-            "SpeechPlayerCharacter.TiltonVillage", "004_TrainTracks", "005_Houses", "001_AVillage", "008_WhiDidThis", "010_SignRadio",
-            "007_Chicken", "003_LockedInside", "009_JustLikeStatue", "002_GeneratorHooked");
+            "SpeechPlayerCharacter.TiltonVillage", "004_TrainTracks", "005_Houses", "001_AVillage", "008_WhiDidThis",
+            "010_SignRadio", "007_Chicken", "003_LockedInside", "009_JustLikeStatue", "002_GeneratorHooked");
         _rig.EndsChapter(3000);
     }
 

@@ -28,7 +28,10 @@ public sealed class PlayerIntroScene : FlowScript
     {
         _doorBlocker = Named("Collider_PONR");
         _door = Named("Door_PONR");
-        _lights = [Named("StageLight01"), Named("StageLight02"), Named("StageLight03"), Named("StageLight04"), Named("StageLight05")];
+        _lights =
+        [
+            Named("StageLight01"), Named("StageLight02"), Named("StageLight03"), Named("StageLight04"), Named("StageLight05"),
+        ];
 
         WhenStarted(WakeUp);
         WhenPlayerEnters(TriggerScientist1, Reproach);

@@ -257,7 +257,8 @@ public sealed class TiltonBunker : FlowScript
         Bubble(text, player, ReadingTime, autoClose: 3, node);
 
     /// <summary>Finds the lamps that begin dark, too.</summary>
-    private GameObject? InBunker([Names(ObjectName)] string name) => Child(Owner.Transform.Parent?.GameObject, name, anyDepth: true);
+    private GameObject? InBunker([Names(ObjectName)] string name) =>
+        Child(Owner.Transform.Parent?.GameObject, name, anyDepth: true);
 
     private void CutTo(GameObject shot)
     {
