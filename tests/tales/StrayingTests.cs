@@ -3,7 +3,7 @@ using UIAutomation.Engine3d.ext;
 
 namespace ORV.Tests.Tales;
 
-/// <summary>However the player strays, clicks and is attacked on the way, the exit stays within reach and no star is lost.</summary>
+/// <summary>However the player strays and is attacked on the way, the exit stays within reach and no star is lost.</summary>
 public sealed class StrayingTests
 {
     /// <summary>It has no battles, and its stars are for what this player leaves lying.</summary>
@@ -15,7 +15,9 @@ public sealed class StrayingTests
         {
             int seeds = int.TryParse(Environment.GetEnvironmentVariable("CONTRARY_SEEDS"), out int count) ? count : 1;
             (int Id, string Goals)[] stages = [(14, "Tracks Arch GeneratorSwitch"), (20, "SilentDoor Keyboard"), (RedLever, "")];
-            return from stage in stages from seed in Enumerable.Range(1, seeds) select new object[] { stage.Id, stage.Goals, seed };
+            return from stage in stages
+                   from seed in Enumerable.Range(1, seeds)
+                   select new object[] { stage.Id, stage.Goals, seed };
         }
     }
 

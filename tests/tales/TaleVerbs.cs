@@ -14,16 +14,18 @@ public static class TaleVerbs
 
     private static readonly string[] BestGear =
     [
-        "item_HANDS_ObsidianBlade", "item_HEAD_ChitinHelm", "item_TORSO_EmberMail", "item_LEGS_EmberGreaves", "item_FEET_EmberBoots",
+        "item_HANDS_ObsidianBlade", "item_HEAD_ChitinHelm", "item_TORSO_EmberMail", "item_LEGS_EmberGreaves",
+        "item_FEET_EmberBoots",
     ];
 
-    /// <summary>Starts the game with the veteran on the map, one path from a stage that is new to her, and armed for anything.</summary>
+    /// <summary>Starts the game with the veteran one path from a stage that is new to her, and armed for anything.</summary>
     /// <param name="edit">Changes her saved state further.</param>
     public static Rig StandsBefore(this Rig rig, int stageId, Action<JsonNode>? edit = null)
     {
         var stages = rig.LogIn().Models.Get<IslandModel>().AllStages;
         var links = rig.Get<ResourceLinkingService>();
-        var progress = stages.ToDictionary(stage => stage.StageId, stage => links.GetStageResourceLink(stage.StageId)!.StoryStageProgress);
+        var progress = stages.ToDictionary(
+            stage => stage.StageId, stage => links.GetStageResourceLink(stage.StageId)!.StoryStageProgress);
         int goal = progress[stageId] > 0 ? progress[stageId] : int.MaxValue;
         var behind = progress.Where(stage => stage.Key != stageId && stage.Value < goal).ToList();
         int neighbour = stages.Single(stage => stage.StageId == stageId).ConnectedNodes.First(id => progress[id] < goal);
@@ -39,18 +41,19 @@ public static class TaleVerbs
         }).Start();
     }
 
-    /// <summary>The keys of the scripted objectives in the order in which they were started, each with a star once it is met.</summary>
+    /// <summary>The keys of the scripted objectives in the order of their starts, each with a star once it is met.</summary>
     public static List<string> Objectives(this Rig rig) =>
     [
         .. rig.Get<ObjectiveService>().GetAllObjectives().Select(objective =>
             objective.TargetDefinitionType + (objective.Status == StageObjective.ObjectiveStatus.Successful ? "*" : "")),
     ];
 
-    /// <summary>From the result screen to the map, where the teaser of that progress must show and the stars must count.</summary>
+    /// <summary>From the result to the map, where the teaser of that progress must show and the stars must count.</summary>
     public static void EndsChapter(this Rig rig, int progress, int stars = 3)
     {
         rig.Taps(InAStage.BackToMap);
-        rig.Sees(Widget("Teaser").Saying(rig.Get<LocalizationService>().GetTranslation($"Teaser.Story{progress}").Split('\'', '"')[0]));
+        string line = rig.Get<LocalizationService>().GetTranslation($"Teaser.Story{progress}");
+        rig.Sees(Widget("Teaser").Saying(line.Split('\'', '"')[0]));
         rig.Taps(TeaserDone);
         Assert.Equal(progress + stars, rig.Models.Get<CharacterModel>().StoryProgress);
     }

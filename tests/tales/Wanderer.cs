@@ -42,7 +42,7 @@ public sealed class Wanderer(Rig rig)
         Waits(0.6f);
     }
 
-    /// <summary>Clicks along the way to a volume until its script takes over, and watches until that gives everything back.</summary>
+    /// <summary>Clicks towards a volume until its script takes over, and watches until that gives everything back.</summary>
     public void WatchesSceneAt(string volume, Action? meanwhile = null)
     {
         var guide = new StageGuide(rig.Container);

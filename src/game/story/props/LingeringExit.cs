@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Ends the stage a moment after its button's click, so that a script can still answer that, or a prop can move.</summary>
+/// <summary>Ends the stage a moment after its button's click, so that a script can answer that, or a prop can move.</summary>
 public sealed class LingeringExit : Component
 {
     private const string FarewellTrigger = "Farewell";

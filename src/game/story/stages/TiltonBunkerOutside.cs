@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Silent Temple, outside: the rails end at one more station. <see cref="TiltonBunker"/> goes on behind the door.</summary>
+/// <summary>Silent Temple, outside: the rails end at one more station. <see cref="TiltonBunker"/> goes on inside.</summary>
 public sealed class TiltonBunkerOutside : FlowScript
 {
     public GameObject StoryTrigger1 = null!;
