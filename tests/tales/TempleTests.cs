@@ -71,5 +71,21 @@ public sealed class TempleTests : IDisposable
         Assert.Equal(["TiltonBunker001_Explore*", "TiltonBunker002_FollowScientist*"], _rig.Objectives());
     }
 
+    [Fact]
+    public void WhoGivesUpInsideFindsEverythingAsItWasOnTheNextVisit()
+    {
+        var she = Wanderer.In(_rig, 20);
+        she.Uses("SilentDoor");
+        she.WatchesSceneAt("TriggerScientist1");
+        _rig.Player.WalksTo("Plaque");
+
+        _rig.Player.GivesUpStage();
+        _rig.EntersStage(20);
+        she.Uses("SilentDoor");
+        she.WatchesSceneAt("TriggerScientist1");
+
+        Assert.Equal(["TiltonBunker001_Explore*", "TiltonBunker002_FollowScientist"], _rig.Objectives());
+    }
+
     private static GameObject Pell => GameObject.Find("Scientist")!;
 }
