@@ -1,7 +1,12 @@
+using ORV.Game.NPC;
+
 namespace ORV.Tests.Tales;
 
 public sealed class GateTests : IDisposable
 {
+    /// <summary>After each court: a straggler's battle would open a gate too many.</summary>
+    private static readonly int[] EnemiesLeft = [4, 1, 0];
+
     private readonly Rig _rig = new();
 
     public void Dispose() => _rig.Dispose();
@@ -21,6 +26,7 @@ public sealed class GateTests : IDisposable
             Assert.False(she.CanReach(beyond));
             she.Defeats(keeper);
             Assert.True(she.CanReach(beyond));
+            Assert.Equal(EnemiesLeft[court], _rig.Castaway().Transform.Root.GetComponentsInChildren<EnemyNpcBehaviour>().Count);
         }
         she.WalksTo(InAStage.Exit);
 
@@ -43,7 +49,8 @@ public sealed class GateTests : IDisposable
             _rig.IsAmbushedBy("enemy_crab").WinsBattle();
             she.Waits(2);
 
-            Assert.Equal(gates.Select(gate => gate <= battles ? "Sunk" : "Shut"), gates.Select(gate => Wanderer.StateOf($"Gate{gate}")));
+            Assert.Equal(
+                gates.Select(gate => gate <= battles ? "Sunk" : "Shut"), gates.Select(gate => Wanderer.StateOf($"Gate{gate}")));
             Assert.Equal(gates.Select(gate => gate > battles), gates.Select(gate => GameObject.Find($"Red_Gate{gate}").Exists()));
         }
 

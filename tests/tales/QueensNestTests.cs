@@ -48,10 +48,11 @@ public sealed class QueensNestTests : IDisposable
         she.Waits(1);
         she.Uses("GeneratorSwitch");
         IsAmbushed(she);
-        Assert.Equal(["Aside", "Dipped", "Open"], ((string[])["helicopter_blade", "PlaneSeesaw", "graveyard_door"]).Select(Wanderer.StateOf));
+        Assert.Equal(["Aside", "Dipped", "Open"], StatesOf("helicopter_blade", "PlaneSeesaw", "graveyard_door"));
 
         she.Uses("WayIn");
-        Assert.False(she.CanReach("TriggerAirlock"));
+        Assert.False(she.CanReach("AirlockButton"));
+        Assert.False(she.CanReach("ScientistPosition2"));
         she.Uses("SecurityButton");
         IsAmbushed(she);
         _rig.PlayUntil(() => she.HasControls);
@@ -60,10 +61,12 @@ public sealed class QueensNestTests : IDisposable
         she.Uses("AirlockButton");
         IsAmbushed(she);
 
-        Assert.Equal(["Closing", "Opening"], ((string[])["BunkerAirlockDoorIn", "BunkerAirlockDoorOut"]).Select(Wanderer.StateOf));
+        Assert.Equal(["Closing", "Opening"], StatesOf("BunkerAirlockDoorIn", "BunkerAirlockDoorOut"));
         she.Uses(InAStage.Exit);
         _rig.EndsChapter(5000);
     }
+
+    private static IEnumerable<string> StatesOf(params string[] props) => props.Select(Wanderer.StateOf);
 
     private static Vector2 PlaceOf(string name) => GameObject.Find(name)!.Transform.Position.XZ;
 

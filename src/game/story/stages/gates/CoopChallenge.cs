@@ -3,7 +3,7 @@ using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
 
-/// <summary>What the four Gates share: each won battle opens the next gate, and each court that is left behind is a star.</summary>
+/// <summary>What the four Gates share: each won battle opens the next gate, and each court left behind is a star.</summary>
 public abstract class CoopChallenge : FlowScript
 {
     private const string FirstCourt = "CoopChallenge_Boss1";
@@ -37,7 +37,8 @@ public abstract class CoopChallenge : FlowScript
 
     private async FlowRun OpenGates()
     {
-        (GameObject Gate, GameObject Blocker)[] gates = [(Gate1, CollisionGate1), (Gate2, CollisionGate2), (Gate3, CollisionGate3)];
+        (GameObject Gate, GameObject Blocker)[] gates =
+            [(Gate1, CollisionGate1), (Gate2, CollisionGate2), (Gate3, CollisionGate3)];
         foreach (var (index, (gate, blocker)) in gates.Index())
         {
             // Only a won battle leads back to the stage.

@@ -137,6 +137,7 @@ public abstract class EnemyNpcBehaviour
             return;
 
         _combatTriggerTime = World.Clock.RealTime;
+        GetComponentInParent<EnemyPack>()?.Members.ForEach(CombatService.AddParticipant);
         CombatService.PrepareAndShowBattleStartView();
     }
 
