@@ -52,7 +52,8 @@ internal sealed class StartBenchmark : IBenchmark
     private static Start StartOnce(string folder)
     {
         string[] arguments =
-            [typeof(GameWorld).Assembly.Location, "--data", folder, "--picture", Path.Combine(folder, "map.png")];
+            [typeof(GameWorld).Assembly.Location, "--account", "veteran", "--data", folder,
+                "--picture", Path.Combine(folder, "map.png")];
         var watch = Stopwatch.StartNew();
         using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         List<Step> steps = [];

@@ -10,7 +10,7 @@ public sealed record StartOptions
 {
     public const string Usage = $"""
         ./play [options]
-          --account fresh|veteran   which sample player to be; each keeps its own progress (veteran)
+          --account fresh|veteran   a new game, or a seasoned castaway; each keeps its own progress (fresh)
           --server URL              play on this server, not on the one built in
           --data DIR                where saved files live
           --size WIDTHxHEIGHT       the window's size (1280x720)
@@ -33,7 +33,10 @@ public sealed record StartOptions
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "castaway");
 
-    public SampleAccount Account { get; init; } = SampleAccount.Veteran;
+    /// <summary>Unless one is named, a game is a new player's, and whatever is shown alone is the veteran's.</summary>
+    public SampleAccount Account => NamedAccount ?? (Show is null ? SampleAccount.Fresh : SampleAccount.Veteran);
+
+    public SampleAccount? NamedAccount { get; init; }
 
     /// <summary>Without a trailing slash.</summary>
     public string? Server { get; init; }
@@ -75,7 +78,7 @@ public sealed record StartOptions
 
         return pair[0] switch
         {
-            "--account" => this with { Account = ServeCommand.ParseAccount(Value()) },
+            "--account" => this with { NamedAccount = ServeCommand.ParseAccount(Value()) },
             "--server" => this with { Server = ParseServer(Value()) },
             "--data" => this with { Data = Value() },
             "--size" => this with { Size = ParseSize(Value()) },

@@ -36,7 +36,7 @@ public static class ServeCommand
     internal static ServerSettings Parse(IEnumerable<string> arguments, string dataFolder)
     {
         var rest = new Queue<string>(arguments);
-        var settings = new ServerSettings { DataFolder = dataFolder, Port = DefaultPort };
+        var settings = new ServerSettings { DataFolder = dataFolder, Port = DefaultPort, NewAccount = SampleAccount.Fresh };
         while (rest.TryDequeue(out string? option))
         {
             string Value() => rest.TryDequeue(out string? value) ? value : throw new FormatException($"{option} needs a value.");

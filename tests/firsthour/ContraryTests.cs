@@ -27,6 +27,26 @@ public sealed class ContraryTests
 
     [Theory]
     [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
+    public void AContraryPlayerGetsAwayFromTheWreck(int seed)
+    {
+        using var rig = Create(seed).Start();
+
+        new ContraryPlayer(rig, seed, () => rig.HeadsFor(Wreck)) { Misdeeds = 90, QuitChance = 0.015 }
+            .Plays(until: () => rig.HasFinished(Wreck));
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
+    public void AContraryPlayerClimbsTheLookout(int seed)
+    {
+        using var rig = Create(seed).SkipsTo(Lookout).Start();
+
+        new ContraryPlayer(rig, seed, () => rig.HeadsFor(Lookout)) { Misdeeds = 60, QuitChance = 0.02 }
+            .Plays(until: () => rig.HasFinished(Lookout));
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds), MemberType = typeof(Newcomer))]
     public void AContraryPlayerGetsThroughTheCampAndIntoTheLookout(int seed)
     {
         using var rig = Create(seed).SkipsTo(Camp).Start();

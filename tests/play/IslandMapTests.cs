@@ -1,4 +1,3 @@
-using ORV.Server;
 using static ORV.Tests.OnTheMap;
 
 namespace ORV.Tests.Play;
@@ -47,17 +46,6 @@ public sealed class IslandMapTests : IDisposable
 
         float Spacing() => Vector2.Distance(player.Sees(Camp).Centre, player.Sees(Figure).Centre);
     });
-
-    [Fact]
-    public void ANewcomerReachesTheMap()
-    {
-        using var newcomer = new Playthrough(SampleAccount.Fresh);
-        newcomer.Play(player =>
-        {
-            player.Taps(Water);
-            player.Sees(WaterPopup.Saying("Your barrel is full"));
-        });
-    }
 
     [Fact]
     public void BoughtWaterIsStillThereAtTheNextStart()

@@ -1,3 +1,4 @@
+using ORV.Controller;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 
 namespace ORV.Flow;
@@ -7,8 +8,12 @@ public sealed class StoryStage0v2 : FlowScript
 {
     private const float InputDelay = 1.5f;
     private const float ClearAir = 3000;
+    private const float ViewPitch = 22;
+    private const float DegreesASecond = 20;
 
-    private static readonly Color Mist = new(1, 1, 1, 1);
+    /// <summary>Thinned, so that the geysers' warnings show through.</summary>
+    private static readonly Color Mist = new(1, 1, 1, 0.7f);
+
     private static readonly Color MountainAir = new(0.8235294f, 0.9561867f, 1, 1);
 
     public GameObject TriggerGeyser = null!;
@@ -129,8 +134,16 @@ public sealed class StoryStage0v2 : FlowScript
         Destroy(TriggerMountain);
         SetFog(MountainAir, end: 32.5f);
         SetFarClip(60);
+        RaiseGaze(player);
         Flow_CompleteObjective.In("StoryStage0_003_Mountain");
         Track("Player reached mountain top");
+    }
+
+    /// <summary>From the usual height the camera would see only the foot of the peak.</summary>
+    private static void RaiseGaze(GameObject player)
+    {
+        if (player.Acting<CameraFollow>() is { } camera)
+            (camera.YTarget, camera.ZoomSpeedYDivider) = (ViewPitch, camera.ZoomSpeed / DegreesASecond);
     }
 
     private void SetFog(Color color, float end) =>
