@@ -77,7 +77,10 @@ internal static class Newcomer
         if (rig.IsOnTheMap())
             rig.SetsOutFor(stageId);
         else if (!rig.Shows(ScreenType.TutorialClickHint))
-            rig.StepsTowards(GameObject.Find("Pen").Exists() ? "EnemyPOIPlacer" : InAStage.Exit);
+            rig.StepsTowards(
+                GameObject.Find("Pen").Exists() ? "EnemyPOIPlacer"
+                : GameObject.Find("InvisWall06").Exists() ? OpeningVerbs.LoreStone
+                : InAStage.Exit);
     }
 
     private static void SetsOutFor(this Rig rig, int stageId)

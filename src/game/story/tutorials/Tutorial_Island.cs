@@ -4,7 +4,7 @@ namespace ORV.Flow;
 
 /// <summary>The first stage: waking beside the wreck, a suitcase, a crab, a banana, a lore stone and a skill.</summary>
 /// <remarks><see cref="Tutorial_IslandGuards"/> runs beside it. The HUD starts empty and gets each part when it is needed.</remarks>
-public sealed class Tutorial_Island : FlowScript
+public sealed class Tutorial_Island : GuidedTour
 {
     private const float IntroSeconds = 3;
     private const int LongWait = 30;
@@ -290,7 +290,7 @@ public sealed class Tutorial_Island : FlowScript
         await PlayerNear(PositionOf(Didarura_Position_5a), 4);
         PointAtWorld(PositionOf(Hint5));
         Flow_EnableOrDisableTriggerCollider.Enable(_bananaTree);
-        PointAt(await Message("TutorialFoodButtonShow"), restrict: true, ring: true);
+        LeadTo(await Message("TutorialFoodButtonShow"));
         StopPlayer();
         var advice = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
         TurnOn(_behindBay);
@@ -304,7 +304,7 @@ public sealed class Tutorial_Island : FlowScript
     {
         TurnOnAlone(_backpack);
         TurnOff(NeedChild(_backpack, "full_notification"));
-        PointAt(_backpackButton, restrict: true, ring: true);
+        LeadTo(_backpackButton);
         Track("Backpack now visible");
         await Watch(ScreenType.Inventory).Opened;
         Track("Player opened Inventory");
@@ -312,13 +312,13 @@ public sealed class Tutorial_Island : FlowScript
         SetTalking(true);
         TurnOff(_beyondBay);
 
-        PointAt(FirstOf(await Need("InventoryGridGroup", LongWait)), restrict: true, ring: true);
+        LeadTo(FirstOf(await Need("InventoryGridGroup", LongWait)));
         _ = Say("SpeechDidarura.Step009_Inventory", DidaruraSuspiciousImage, 0.25f);
         var details = Watch(ScreenType.ItemDetailPopup);
         await details.Opened;
         Track("Player clicked Banana");
         HidePointer();
-        PointAt(await Need("ItemDetailPopupBtnMain", timeOut: 2), restrict: true, ring: true);
+        LeadTo(await Need("ItemDetailPopupBtnMain", timeOut: 2));
         SetTalking(false);
         await details.Closed;
         HidePointer();
@@ -327,7 +327,7 @@ public sealed class Tutorial_Island : FlowScript
         if (IsShown(ScreenType.Inventory))
         {
             var backpack = Watch(ScreenType.Inventory);
-            PointAt(await Need("InventoryCloseButton", timeOut: 10), restrict: true, ring: true);
+            LeadTo(await Need("InventoryCloseButton", timeOut: 10));
             await backpack.Closed;
         }
 
@@ -375,7 +375,7 @@ public sealed class Tutorial_Island : FlowScript
         _skillTabOn = true;
         HidePointer();
 
-        PointAt(NeedChild(_profile, "profile_btn"), restrict: true, ring: true);
+        LeadTo(NeedChild(_profile, "profile_btn"));
         _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage);
         Track("Player got knowledge");
     }
@@ -403,7 +403,7 @@ public sealed class Tutorial_Island : FlowScript
         Track("Player is in profile screen");
         var tab = NeedChild(await Need("CharacterProfileScreen"), "tab");
         TurnOnAlone(tab);
-        PointAt(tab, restrict: true, ring: true);
+        LeadTo(tab);
 
         await Watch(ScreenType.Skills).Opened;
         Track("Player is in skill screen");
@@ -413,7 +413,7 @@ public sealed class Tutorial_Island : FlowScript
         else
             await Learn(card);
 
-        PointAt(await Need("SkillsCloseButton"), restrict: true, ring: true);
+        LeadTo(await Need("SkillsCloseButton"));
         Start(Praise);
         await Watch(ScreenType.Skills).Closed;
         Track("Player left skill screen");
@@ -422,11 +422,11 @@ public sealed class Tutorial_Island : FlowScript
 
     private async FlowRun Learn(GameObject card)
     {
-        PointAt(card, restrict: true, ring: true);
+        LeadTo(card);
         var popup = Watch(ScreenType.SkillsPopup);
         await popup.Opened;
         Track("Player is in skillpopup screen");
-        PointAt(NeedChild(await Need("SkillPopupPopup", ShortWait), "normal_btn"), restrict: true, ring: true);
+        LeadTo(NeedChild(await Need("SkillPopupPopup", ShortWait), "normal_btn"));
         await popup.Closed;
         HidePointer();
         Track("Player left skillpopup screen");
