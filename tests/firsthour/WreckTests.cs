@@ -1,10 +1,11 @@
-using ORV.Server;
+using static ORV.Tests.Element;
+using static ORV.Tests.FirstHour.Newcomer;
 
 namespace ORV.Tests.FirstHour;
 
 public sealed class WreckTests : IDisposable
 {
-    private readonly Rig _rig = new(new RigSettings { Account = SampleAccount.Fresh, Lessons = true });
+    private readonly Rig _rig = Create();
 
     public void Dispose() => _rig.Dispose();
 
@@ -28,7 +29,91 @@ public sealed class WreckTests : IDisposable
             _rig.TrackedSteps().Where(step => step != "Didarura flew away").TakeWhile(step => !step.Contains("Camp")));
         Assert.Contains("Didarura flew away", _rig.TrackedSteps());
         Assert.True(_rig.Get<SkillService>().HasLearnedSkill("skill_t1_fishing"));
-        _rig.PlayUntil(() => _rig.Get<StageService>().GetCurrentStage()?.Id == 1);
+        _rig.PlayUntil(() => _rig.Get<StageService>().GetCurrentStage()?.Id == Camp);
         _rig.WaitsForStage().AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void WhoQuitsAfterLearningToFishIsNotAskedToLearnItAgain()
+    {
+        PlayTo("Player left skillpopup screen");
+        _rig.Settle().Kill().Line.Forget();
+
+        _rig.PlaysOpening();
+
+        Assert.DoesNotContain("Player is in skillpopup screen", _rig.TrackedSteps());
+        Assert.Contains("Player reached exit", _rig.Settle().TrackedSteps());
+    }
+
+    [Theory]
+    [InlineData("Player triggered first objective", "Hint2", "Open the suitcase")]
+    [InlineData("Player recieved objective two", "Hint0", "Come the other way")]
+    [InlineData("Player recieved objective three", "Hint2", "Go back to the bay")]
+    public void AWrongWayMeetsTheParrot(string step, string goal, string words)
+    {
+        PlayTo(step);
+
+        WalkStraightTo(goal);
+
+        _rig.Sees(Widget("CharacterDialog").Saying(words));
+    }
+
+    [Fact]
+    public void TheNooksReportThemselvesOnceAndTheSpitCloses()
+    {
+        PlayTo("Player recieved objective three");
+
+        foreach (string nook in (string[])["poi_berryBush", "poi_suitcaseSpare", "poi_berryBush", "poi_suitcaseSpare"])
+            _rig.Player.WalksTo(nook, whenHeldUp: () => _rig.Copes());
+        WalkStraightTo("InvisWall05");
+
+        _rig.Sees(Widget("CharacterDialog").Saying("more sand"));
+        Assert.Equal(
+            ["Player is at berry", "Player is at suitcase two"], _rig.TrackedSteps().Where(step => step.StartsWith("Player is at")));
+    }
+
+    [Fact]
+    public void WhatHasNotBeenExplainedStaysOutOfSight()
+    {
+        PlayTo("Player followed didarura");
+        Assert.Empty(_rig.ButtonsInReach());
+
+        _rig.PlaysTowards(Wreck, until: () => _rig.Shows(ScreenType.BattleHud) && _rig.Shows(ScreenType.CharacterDialog));
+        Assert.True(TimeManager.IsPaused);
+        Assert.Null(_rig.Player.Look(InABattle.Pause));
+        _rig.PlaysTowards(Wreck, until: () => _rig.Shows(ScreenType.BattleEnd));
+        _rig.SeesNo(Widget("BattleEnd", "dealt"));
+
+        PlayTo("Player finished battle");
+        Assert.Equal(60, _rig.WaitsForStage().Models.Get<CharacterModel>().Hunger.Current);
+        _rig.Taps(Widget("Hud", "profile_btn"));
+        _rig.Sees(Widget("Profile"));
+        _rig.SeesNo(Widget("Profile", "tab"));
+
+        PlayTo("Player clicked Banana");
+        _rig.SeesNo(Widget("Inventory", "inventory_buy_slots"));
+        Assert.False(_rig.Get<FlowService>().GetReference("ItemDetailPopupSellButton")!.ActiveSelf);
+    }
+
+    private void PlayTo(string step)
+    {
+        if (_rig.TrackedSteps().Count == 0)
+            _rig.Start();
+        _rig.PlaysTowards(Wreck, until: () => _rig.TrackedSteps().Contains(step));
+    }
+
+    /// <summary>As somebody does who sees no walls: clicks the ground in that direction until spoken to.</summary>
+    private void WalkStraightTo(string goal)
+    {
+        var aim = GameObject.Find(goal)!.Transform.Position;
+        _rig.WaitsForStage().PlayUntil(
+            () =>
+            {
+                var near = Maths.MoveTowards(_rig.Castaway().Transform.Position, aim, 1);
+                _rig.Clicks(_rig.World.Rendering.MainCamera!.WorldToScreenPoint(near).XY);
+                _rig.Step(30);
+                return _rig.Shows(ScreenType.CharacterDialog);
+            },
+            maxFrames: 40);
     }
 }
