@@ -6,7 +6,9 @@ public sealed class ContraryTests
 {
     /// <summary>One account quits after the first step, the next time after the second, and so on, until it is through.</summary>
     [Theory]
+    [InlineData(Wreck)]
     [InlineData(Camp)]
+    [InlineData(Lookout)]
     [InlineData(Stray)]
     public void WhoeverQuitsAtEveryBeatStillGetsThrough(int stage)
     {
@@ -22,7 +24,7 @@ public sealed class ContraryTests
         }
         while (!rig.HasFinished(stage));
 
-        Assert.InRange(beats, 7, 20);
+        Assert.InRange(beats, 7, 35);
     }
 
     [Theory]

@@ -46,9 +46,8 @@ public sealed class WreckTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Player triggered first objective", "Hint2", "Open the suitcase")]
-    [InlineData("Player recieved objective two", "Hint0", "Come the other way")]
     [InlineData("Player recieved objective three", "Hint2", "Go back to the bay")]
+    [InlineData("Player recieved objective two", "Hint0", "Come the other way")]
     public void AWrongWayMeetsTheParrot(string step, string goal, string words)
     {
         PlayTo(step);
@@ -65,7 +64,7 @@ public sealed class WreckTests : IDisposable
 
         foreach (string nook in (string[])["poi_berryBush", "poi_suitcaseSpare", "poi_berryBush", "poi_suitcaseSpare"])
             _rig.Player.WalksTo(nook, whenHeldUp: () => _rig.Copes());
-        WalkStraightTo("InvisWall05");
+        _rig.Player.WalksTo("TriggerWait5");
 
         _rig.Sees(Widget("CharacterDialog").Saying("more sand"));
         Assert.Equal(

@@ -30,7 +30,9 @@ public sealed class ScriptGuide(Container services)
         if (Shown<TutorialClickHintView>(ScreenType.TutorialClickHint) is { ArrowTransform.GameObject.ActiveSelf: true } pointer
             && Follow(pointer) is { } advice)
             return advice;
-        return Shown<TooltipView>(ScreenType.Tooltip) is { } bubble
+
+        // A bubble counts its seconds in engine time, so under the pause popup it would never go.
+        return Shown<TooltipView>(ScreenType.Tooltip) is { } bubble && !services.Resolve<UiService>().IsVisible(ScreenType.Pause)
             ? Say(bubble.LayoutGroup.ScreenRect.Center, bubble.Desctiption.Value)
             : Nothing;
     }

@@ -3,6 +3,9 @@ namespace ORV.Flow;
 /// <summary>Holds the first battle twice: to show the first action as soon as it is ready, and then the last.</summary>
 public sealed class Tutorial_Battle : FlowScript
 {
+    private static readonly Vector2 AboveTheFight = new(0.8f, 0.8f);
+    private static readonly Vector2 UnderBubble = new(0.87f, 0.26f);
+
     public Texture DidaruraIdeaTexture = null!;
 
     protected override void Wire() => WhenStageLoaded(Teach);
@@ -36,7 +39,7 @@ public sealed class Tutorial_Battle : FlowScript
     {
         Flow_PauseCombat.In(this, setPaused: true);
         PointAt(action, ring: true, hideMask: true);
-        return Say(line, DidaruraIdeaTexture, inputDelay: 0.3f, bubbleAt: new(0.8f, 0.8f));
+        return Say(line, DidaruraIdeaTexture, inputDelay: 0.3f, characterAt: UnderBubble, bubbleAt: AboveTheFight, mirror: true);
     }
 
     private void Resume()

@@ -449,6 +449,8 @@ public sealed class Tutorial_Island : GuidedTour
         Start(PointAtExit);
         Start(StepAsideFor(ScreenType.Inventory));
         Start(StepAsideFor(ScreenType.Profile));
+        Start(StepAsideFor(ScreenType.LootMinigame));
+        Start(StepAsideFor(ScreenType.RewardChest));
         await Message("POIExitClick");
         HidePointer();
         Track("Player reached exit");

@@ -2,7 +2,7 @@ using static ORV.Flow.Flow_ListenToGameStateChange;
 
 namespace ORV.Flow;
 
-/// <summary>For the length of the first stage, keeps from the screens what a newcomer has not been told of, and rules the hunger.</summary>
+/// <summary>In the first stage: keeps from the screens what a newcomer has not been told of, and rules the hunger.</summary>
 /// <remarks>A graph of its own, so that a dead end here takes no pointer from <see cref="Tutorial_Island"/>.</remarks>
 public sealed class Tutorial_IslandGuards : FlowScript
 {
@@ -64,10 +64,13 @@ public sealed class Tutorial_IslandGuards : FlowScript
         while (true)
         {
             await StateVisible(GameStateChangeType.Combat);
-            await Watch(ScreenType.BattleEnd).Opened;
-            TurnOffAlone(await Need("BattleEndHealthLost", timeOut: 2), await Need("BattleEndDamageDealt", timeOut: 2));
+            HideInAdvance("BattleEndHealthLost");
+            HideInAdvance("BattleEndDamageDealt");
         }
     }
+
+    /// <summary>The stage sleeps during a battle and would not see the result open. That screen loads with the arena.</summary>
+    private void HideInAdvance([Names(NameKind.Key)] string key) => Game.GetReference(key)?.SetActive(false);
 }
 
 /// <summary>Carries <see cref="Tutorial_IslandGuards"/>.</summary>
