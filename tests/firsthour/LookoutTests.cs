@@ -19,7 +19,8 @@ public sealed class LookoutTests
                 "Player started walking and passed palm leaf", "Player triggered geyser warning", "Player passed first geyser",
                 "Player is at container", "Player examined container", "Player is in front of pincer", "Player fights pincer",
                 "Player at fishing spot", "Player passed river and is in front of dead end", "Player climbed first wall",
-                "Player between geysers", "Player in front of Chuck", "Player fights Chuck the Plant", "Player reached mountain top",
+                "Player between geysers", "Player in front of Chuck", "Player fights Chuck the Plant",
+                "Player reached mountain top",
             ],
             rig.TrackedSteps().Skip(before).Where(step => step.StartsWith("Player")));
     }

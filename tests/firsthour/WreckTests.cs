@@ -68,7 +68,8 @@ public sealed class WreckTests : IDisposable
 
         _rig.Sees(Widget("CharacterDialog").Saying("more sand"));
         Assert.Equal(
-            ["Player is at berry", "Player is at suitcase two"], _rig.TrackedSteps().Where(step => step.StartsWith("Player is at")));
+            ["Player is at berry", "Player is at suitcase two"],
+            _rig.TrackedSteps().Where(step => step.StartsWith("Player is at")));
     }
 
     [Fact]

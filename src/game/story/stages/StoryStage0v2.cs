@@ -38,6 +38,7 @@ public sealed class StoryStage0v2 : FlowScript
         WhenStageLoaded(FindPlayer);
         WhenStageLoaded(ClearAirAndTrackFights);
         WhenStageLoaded(async () => Flow_StartObjective.In("StoryStage0_001_ExploreIsland"));
+        OnGraphDestroyed(() => Log.Info(">>>reverted far clip plane"));
         WhenPlayerEnters(TriggerGeyser, WarnOfGeyser);
         WhenPlayerEnters(TriggerContainer, NoticeContainer);
         WhenPlayerEnters(ExamineContainerTrigger, ExamineContainer);

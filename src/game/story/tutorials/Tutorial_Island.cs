@@ -3,7 +3,7 @@ using static ORV.Flow.Flow_ListenToGameStateChange;
 namespace ORV.Flow;
 
 /// <summary>The first stage: waking beside the wreck, a suitcase, a crab, a banana, a lore stone and a skill.</summary>
-/// <remarks><see cref="Tutorial_IslandGuards"/> runs beside it. The HUD starts empty and gets each part when it is needed.</remarks>
+/// <remarks><see cref="Tutorial_IslandGuards"/> runs beside it. The HUD starts empty and fills part by part.</remarks>
 public sealed class Tutorial_Island : GuidedTour
 {
     private const float IntroSeconds = 3;
@@ -78,7 +78,7 @@ public sealed class Tutorial_Island : GuidedTour
 
     private void WireSideAreas()
     {
-        var (angry, suspicious) = (DidaruraAngryImage, DidaruraSuspiciousImage);
+        var (angry, suspicious, idea) = (DidaruraAngryImage, DidaruraSuspiciousImage, DidaruraIdeaImage);
         _beyondBeach = Barrier(InvisibleWall01, "TriggerWait", "SpeechDidarura.NotYetDone", angry);
         _beforeCrab = Barrier(InvisibleWall02, "TriggerWait2", "SpeechDidarura.ComeHereAndGetItemFirst", suspicious);
         _behindWreck = Barrier(Named("InvisWall02a"), "TriggerWait2a", "SpeechDidarura.GetOverHere", angry);
@@ -86,14 +86,15 @@ public sealed class Tutorial_Island : GuidedTour
         _beyondBay = Barrier(Named("InvisWall04"), "TriggerWait4", "SpeechDidarura.StayHealthy", suspicious);
         _behindBay = Barrier(Named("InvisWall04a"), "TriggerWait4a", "SpeechDidarura.GetToTheBay", angry);
         _onTheSpit = Barrier(Named("InvisWall05"), "TriggerWait5", "SpeechDidarura.InvalidWay", angry);
-        _beforeExit = Barrier(Named("InvisWall06"), "TriggerWait6", "SpeechDidarura.CollectKnowledgePointFirst", DidaruraIdeaImage);
+        _beforeExit = Barrier(Named("InvisWall06"), "TriggerWait6", "SpeechDidarura.CollectKnowledgePointFirst", idea);
         WhenPlayerEnters(Named("TriggerSuitcase"), async () => TurnOn(_onTheSpit));
         TrackOnce(TriggerBerry, "Player is at berry");
         TrackOnce(TriggerSuitcaseTwo, "Player is at suitcase two");
     }
 
     private GameObject?[] Barrier(
-        GameObject? wall, [Names(NameKind.ObjectName)] string volumeName, [Names(NameKind.TextKey)] string scolding, Texture portrait)
+        GameObject? wall, [Names(NameKind.ObjectName)] string volumeName, [Names(NameKind.TextKey)] string scolding,
+        Texture portrait)
     {
         var volume = Named(volumeName);
         WhenPlayerEnters(volume, async () =>
