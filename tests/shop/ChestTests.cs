@@ -65,6 +65,19 @@ public sealed class ChestTests : ShopTest
     }
 
     [Fact]
+    public void AShowThatIsDroppedHalfWayDoesNotSwallowTheNextChest()
+    {
+        Opens(1, "gems");
+        Rig.Step(30);
+        Ui.HideAllPopups();
+        Rig.Taps(InTheShop.Chest.Number(1));
+        Rig.Taps(Widget("open_gems_btn"));
+        RevealsAll();
+
+        AssertBothSidesHold(Purse - 120);
+    }
+
+    [Fact]
     public void AnOpeningThatIsRefusedGivesThePriceBack()
     {
         Rig.Line.Refuse(Request, "premium/buy/no_cost_available");

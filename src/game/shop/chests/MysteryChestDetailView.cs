@@ -63,6 +63,8 @@ public sealed class MysteryChestDetailView : BaseDataView<MysteryChestDefinition
         if (!isPaid)
             return;
 
+        if (UiService.IsLoaded(ScreenType.MysteryChestOpen))
+            UiService.GetLoadedBaseView<MysteryChestOpenView>(ScreenType.MysteryChestOpen)!.EndShow();
         Close();
         UiService.Show(ScreenType.MysteryChestOpen, chest);
     }

@@ -88,10 +88,14 @@ public sealed class MysteryChestOpenView : BaseDataView<MysteryChestDefinition>
         KeyCurrencyHud.HideView();
     }
 
-    public override void OnScreenDestroy()
+    public override void OnScreenDestroy() => EndShow();
+
+    /// <summary>Grants what is left of an opening whose popup was dropped unfinished, so that the next starts afresh.</summary>
+    public void EndShow()
     {
         if (_phase == Phase.Revealing)
             _loot.GrantRest();
+        _phase = Phase.Paid;
     }
 
     protected override void OnScreenShow(MysteryChestDefinition? viewData)
@@ -311,7 +315,7 @@ public sealed class MysteryChestOpenView : BaseDataView<MysteryChestDefinition>
 
     private void OnCloseButtonPressed()
     {
-        _phase = Phase.Paid;
+        EndShow();
         UiService.Hide(ScreenType.MysteryChestOpen);
     }
 }
