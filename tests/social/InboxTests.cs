@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace ORV.Tests;
 
 public sealed class InboxTests : SocialTest
@@ -61,6 +63,22 @@ public sealed class InboxTests : SocialTest
 
         Assert.Equal(500, Shown<MessageBox>(ScreenType.Inbox)[^1].MessageId);
         Assert.Equal(11, Rig.Line.Paths.Count(path => path == "/inbox/list"));
+    }
+
+    [Fact]
+    public void ALetterThatIsThrownAwayMakesThePagingSkipNoOther()
+    {
+        Rig.ChangesAccount(state => state["inbox"] = JsonNode.Parse($"[{string.Join(',', Enumerable.Range(1000, 70).Select(Letter))}]"));
+        Rig.Start().OpensFromSocialBar(AmongFriends.OpenInbox).Taps(Element.Widget("Inbox", "delete_btn"));
+        for (int second = 0; second < 8; second++)
+        {
+            View.MessageList.scrollViewRect.VerticalPosition = 0;
+            Rest(1);
+        }
+
+        Assert.Equal(Enumerable.Range(1001, 69), Inbox.GetMessages().Select(letter => letter.Id));
+
+        static string Letter(int id) => $$"""{ "id": {{id}}, "created": { "timestamp": 1 } }""";
     }
 
     [Theory]

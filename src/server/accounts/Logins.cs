@@ -40,7 +40,7 @@ internal sealed class Logins(AccountStore accounts)
     /// <returns>The value of the session cookie; none when the credentials no longer hold.</returns>
     public string? StartSession(Credentials credentials, Secret proven, long now)
     {
-        if (Find(credentials) is not { } account || !account.GetPasswords().Any(password => password.Hash.SequenceEqual(proven.Hash)))
+        if (Find(credentials) is not { } account || !account.GetPasswords().Any(kept => kept.Hash.SequenceEqual(proven.Hash)))
             return null;
 
         if (credentials.client_timestamp is { } wallClock)
@@ -70,7 +70,9 @@ internal sealed class Logins(AccountStore accounts)
     {
         if (request is not { Network: (int)Networking.SocialNetwork.FACEBOOK, Password: { } token })
             return null;
-        if (SocialTokens.IdOf(token) != request.Name || accounts.Find(account => account.SocialId == request.Name) is not { } linked)
+        if (SocialTokens.IdOf(token) != request.Name)
+            return null;
+        if (accounts.Find(account => account.SocialId == request.Name) is not { } linked)
             return null;
 
         linked.SocialPassword ??= Secret.FromRandomToken(token);

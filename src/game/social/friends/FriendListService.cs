@@ -67,7 +67,8 @@ public class FriendListService
     /// <summary>Their own picture once it has been fetched; until then a portrait, never the face that was there before.</summary>
     public void SetAvatar(Image image, Friend friend)
     {
-        if (!_facebookService.SetImage(image, string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId))
+        string? socialId = string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId;
+        if (!_facebookService.SetImage(image, socialId))
             image.Sprite = GetPortrait(friend.TavrinId);
     }
 

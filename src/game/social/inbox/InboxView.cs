@@ -41,6 +41,7 @@ public sealed class InboxView : BaseView
     private InboxMessage? _selected;
     private double _pageAskedAt;
     private bool _hasMorePages;
+    private bool _havePagesShifted;
 
     private ScrollArea Scroll => MessageList.scrollViewRect;
 
@@ -128,6 +129,7 @@ public sealed class InboxView : BaseView
 
         Select(_inboxService.GetPreviousMessage(id) ?? _inboxService.GetNextMessage(id));
         _toMarkAsRead.Remove(id);
+        _havePagesShifted = true;
         _inboxService.ClaimAndDeleteMessage(id);
     }
 
@@ -144,12 +146,18 @@ public sealed class InboxView : BaseView
     private void OnScrolled(Vector2 position)
     {
         if (_hasMorePages && position.Y < NextPagePosition && World.Clock.ExactRealTime >= _pageAskedAt + SecondsBetweenPages)
-            RequestPage(_inboxService.GetNextPageIndex());
+            RequestPage(GetNextPage());
     }
+
+    /// <summary>For each letter that is taken out, the server moves one up into the pages that are here already.</summary>
+    private int GetNextPage() => _havePagesShifted
+        ? _inboxService.GetMessages().Count / _inboxService.GetMaxCountMessagesPerPage()
+        : _inboxService.GetNextPageIndex();
 
     private void RequestPage(int page)
     {
         _pageAskedAt = World.Clock.ExactRealTime;
+        _havePagesShifted = false;
         _inboxService.RequestPage(page);
     }
 
