@@ -7,6 +7,7 @@ public sealed class WholeHourTests
     private static readonly string[] StepsAtThePen =
     [
         "08 - Player started camp pet and chest tutorial", "09 - Guide player to pet home", "10 - Guide player to unlock pet",
+        "11 - Player closed pet overview", "12 - Guided player to premium shop", "14 - Tutorial end",
     ];
 
     [Theory]
@@ -20,6 +21,7 @@ public sealed class WholeHourTests
         foreach (int stage in WayToTheStray[3..])
             rig.PlaysTowards(stage, until: () => rig.HasFinished(stage));
         rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
+        rig.PlaysTowards(Camp, until: () => !rig.Get<TutorialService>().IsRunning);
 
         string[] expected =
             [.. CampVisitTests.Steps, .. MapLessonTests.Steps, .. MapLessonTests.DiarySteps, .. StrayTests.Steps, .. StepsAtThePen];

@@ -24,7 +24,8 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         await LeadToChests(wayToChests, chestSeller);
         Start(OpenFirstChest);
         ControlsOn();
-        await Say("SpeechDidarura.TTMysteryChest004_MysterChestInfo", DidaruraImage, InputDelay);
+        await Say("SpeechDidarura.TTMysteryChest004_MysterChestInfo", DidaruraImage, InputDelay,
+            characterAt: new(0.86f, 0.22f), bubbleAt: new(0.54f, 0.13f), mirror: true);
     }
 
     private async FlowRun StepAsideForTheNews(GameObject wayToShelter)
@@ -102,6 +103,8 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         // Whoever is short of keys, or has picked a chest for gems, must be free to leave.
         if (open.GetComponent<Button>() is { Interactable: true, GameObject.ActiveInHierarchy: true })
             PointAt(open, restrict: true, ring: true);
+        else
+            HidePointer();
         await EndWith(ScreenType.MysteryChestOpen);
     }
 
