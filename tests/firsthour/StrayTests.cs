@@ -25,6 +25,24 @@ public sealed class StrayTests
     }
 
     [Fact]
+    public void TheWayToThePenIsShownAgainAfterALookAtTheMapAndAnotherVisit()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps()[^1].StartsWith("08"));
+        while (rig.Copes())
+            rig.Step(20);
+
+        rig.Taps(InAStage.MapButton);
+        rig.Taps(Element.Widget("MiniMapPopup", "close_btn"));
+        rig.Player.Uses(InAStage.Exit);
+        rig.PlayUntil(rig.IsOnTheMap);
+
+        rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
+        Assert.Equal(2, rig.TrackedSteps().Count(step => step.StartsWith("08")));
+    }
+
+    [Fact]
     public void WithoutTheLizardPenAndExitStandOpen()
     {
         using var rig = Create(assets: SceneWithout("Tutorial_PetStage", "PetTutorialLizard")).SkipsTo(Stray).Start();

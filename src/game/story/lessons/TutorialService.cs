@@ -64,6 +64,15 @@ public class TutorialService : IInitializable
 
         Done.Add(scene);
         _messageBroker.Pub(RequestMapping.characterTriggerTutorial(new Proto.EntityIdentifier { type = scene }));
+        PostponeTriggerTutorial();
+    }
+
+    /// <summary>Unloads the running lesson without a record, so that it comes again.</summary>
+    public void PostponeTriggerTutorial()
+    {
+        if (_loadedTutorialScene is not { } scene)
+            return;
+
         _coroutineProvider.StartCoroutine(_assetProviderService.UnloadSceneAsync(scene));
         _loadedTutorialScene = null;
     }
@@ -79,8 +88,9 @@ public class TutorialService : IInitializable
         if (GetTriggerTutorials() is not { } scenes)
             return;
 
+        // Nothing else leads to the first pet, so that lesson is not pushed aside. The other comes at its next occasion.
         string scene = sceneOf(scenes);
-        if (IsActiveOrCompleted(scene))
+        if (IsActiveOrCompleted(scene) || _loadedTutorialScene == scenes.CampPetTutorialScene)
             return;
 
         StopTriggerTutorial();
