@@ -82,8 +82,8 @@ CHESTS = {
         lambda: starfish(0.15).at(0.08, -0.13, 0.64, rx=28),
         wood='cream_d',
         wood_hi='cream',
-        gold_d='straw_d',
-        gold='straw',
+        gold_d='wood_deep',
+        gold='wood_d',
         wood_deep='rock_d',
     ),
     'chest_mossy': partial(

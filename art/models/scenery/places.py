@@ -7,7 +7,7 @@ from kit.model import models
 from kit.shapes import ball, box, chisel, crown, hoop, knob, lathe, polar, prism, rod, spike, stain, tube, vessel
 from scenery import plants
 from scenery.carpentry import barrel, crate, flag, log, planks, post, torch
-from scenery.props import driftwood, hollow_log, life_ring, signpost, stump
+from scenery.props import driftwood, hollow_log, life_ring, stump
 from scenery.rocks import rock
 from scenery.ruins import block, rune
 from things import goods
@@ -176,7 +176,6 @@ def stage_exit():
         rod((-1, 0, 1.86), (1, 0, 1.86), 0.012, 'rope', 3),
         *pennants,
         torch(1.1).at(1.3, -0.2).both(),
-        signpost().at(-1.7, -0.3, s=0.85),
     )
 
 

@@ -114,6 +114,21 @@ public sealed class LoadingTests
         Assert.True(ways.IsCollision(new(3, 5)));
     }
 
+    [Fact]
+    public void ABakeIsStaleWhenItIsMissingOrItsPlanHasChanged()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var cellar = BakedStage.BakeIndoors("cellar", new GroundPlan("kit generator/kits/bunker\nform\n###\n#.#\n###"));
+        var widened = cellar with { Template = BakeTemplate("kit generator/kits/bunker\nform\n####\n#..#\n####") };
+        bool wasSaved = cellar.IsSavedIn(folder.FullName);
+
+        cellar.Save(folder.FullName);
+        var saved = (wasSaved, cellar.IsSavedIn(folder.FullName), widened.IsSavedIn(folder.FullName));
+        folder.Delete(recursive: true);
+
+        Assert.Equal((false, true, false), saved);
+    }
+
     private static string BakeTemplate(string plan) => BakedStage.BakeIndoors("cellar", new GroundPlan(plan)).Template;
 
     private static void Visit(Rig rig, int stageId)

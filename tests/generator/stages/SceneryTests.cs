@@ -1,6 +1,7 @@
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StageGenerator.Modules.Vegetation;
+using ORV.StageGenerator.Modules.Water;
 using ORV.StoryStage;
 
 namespace ORV.Tests.Generator;
@@ -132,6 +133,40 @@ public sealed class SceneryTests : IDisposable
 
         Assert.Equal([trap, null, trap, null], receivers.Select(receiver => receiver.EncounterDefinition));
         Assert.Equal((true, false, true), (placed[1].Exists(), placed[3].Exists(), emptied.IsAssignedToGameObject));
+    }
+
+    [Fact]
+    public void AWaveMovesItsTwoLayersAgainstEachOtherWhileItIsShown()
+    {
+        var renderer = Add(new MeshRenderer { Material = _game.World.Resources.Require<Material>("materials/water") });
+        renderer.GameObject.AddComponent(new WaveScript { leftScroll = 0.1f, rightScroll = 0.3f, groundAlpha = 0.4f });
+
+        _game.Step(60);
+        renderer.IsEnabled = false;
+        _game.Step(60);
+
+        var material = renderer.GetMaterial(0);
+        Assert.Equal(0.1f, material.GetTextureOffset("_MainTex").Y, 0.01f);
+        Assert.Equal(-0.3f, material.GetTextureOffset("_SecondTex").Y, 0.02f);
+        Assert.Equal(0.4f, material.GetFloat("_GroundAlpha"));
+    }
+
+    [Fact]
+    public void TheVegetationOverlayShowsTheLowestLayerOfACellOnlyWhenAsked()
+    {
+        var overlay = Add(new VegetationGridOverlay());
+        var cell = new VegetationCell(0, 0, TerrainType.Material1 | TerrainType.Material3 | TerrainType.Water, 0);
+        cell.Occupied = true;
+        overlay.SetVegetationGrid(new[,] { { cell } }, new MeshTerrain { Size = new Vector3(4) });
+        _game.Step();
+        Assert.Null(overlay.GetComponentInChildren<MeshRenderer>());
+
+        overlay.RenderMode = VegetationGridOverlay.GridRenderMode.Vegetation;
+        _game.Step();
+
+        var mesh = overlay.GetComponentInChildren<MeshRenderer>()!.Mesh!;
+        Assert.Equal([overlay.Material1Color, overlay.OccupiedGridColor], mesh.Colors.Distinct());
+        Assert.Equal(new Vector3(4, 1, 4), mesh.Bounds.Max);
     }
 
     private T Add<T>(T component, Vector3 place = default, Transform? parent = null, string name = "Thing") where T : Component
