@@ -61,6 +61,7 @@ public sealed class ChestTests : ShopTest
 
         RevealsAll();
         Assert.Single(Rig.Line.Paths, Request);
+        Assert.True(View.AgainWithPremiumButton is { GameObject.ActiveSelf: true, Interactable: false });
         AssertBothSidesHold(0);
     }
 

@@ -290,6 +290,7 @@ public sealed class MysteryChestOpenView : BaseDataView<MysteryChestDefinition>
         ChestNextButton.GameObject.SetActive(next);
         CloseButton.GameObject.SetActive(close);
         AgainWithPremiumButton.GameObject.SetActive(close && Chest.IsPremiumChest());
+        AgainWithPremiumButton.Interactable = _currencyService.HasSufficientPremium(Chest.RequiredPremium);
         AgainWithKeysButton.GameObject.SetActive(
             close && Chest.IsFreeChest() && _currencyService.HasSufficientMysteryKeys(Chest.RequiredMysteryKeys));
     }
@@ -304,10 +305,11 @@ public sealed class MysteryChestOpenView : BaseDataView<MysteryChestDefinition>
     private void OnAgainButtonPressed()
     {
         if (!_currencyService.HasSufficientMysteryKeys(Chest.RequiredMysteryKeys)
-            || !_currencyService.PayWithPremium(Chest.RequiredPremium))
+            || !_currencyService.HasSufficientPremium(Chest.RequiredPremium))
             return;
 
         _currencyService.PayWithMysteryKeys(Chest.RequiredMysteryKeys);
+        _currencyService.PayWithPremium(Chest.RequiredPremium);
         ResetAnimatedObjects();
         ChestAnimator.SetTrigger(ResetItemTrigger);
         OpenChest();
