@@ -42,6 +42,23 @@ public sealed class CraftingTests : CampTest
         Rig.Sees(InTheCamp.TakeResult);
     }
 
+    [Fact]
+    public void ACraftAndARerollWhoseAnswersAreLostArePaidOnce()
+    {
+        OpenWorkbench();
+        int gems = Character.Premium;
+        Rig.Line.LoseAnswer("/crafting/craft");
+        Rig.Line.LoseAnswer("/crafting/reroll");
+        CraftTrousers();
+        AskForReroll();
+        Rig.Taps(InTheCamp.StopReel);
+        Rig.Taps(InTheCamp.TakeResult);
+        Rig.TakeErrors();
+
+        Assert.Equal((1, gems - Balancing.CostCraftingReroll), (Stock(Trousers), Character.Premium));
+        Rig.AssertAgreesWithServer();
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]

@@ -75,6 +75,24 @@ public sealed class JobTests : CampTest
         Rig.SeesNo(FinishNow);
     }
 
+    [Fact]
+    public void AJobWhoseAnswersAreAllLostIsPaidAndHarvestedOnce()
+    {
+        foreach (string step in new[] { "start", "buyFinish", "collect" })
+            Rig.Line.LoseAnswer($"/job/{step}");
+        StartHerbs();
+        var (herbs, gems) = (Stock("MATERIAL_Herb"), Character.Premium - Jobs.GetFinishJobCosts(Jobs.FindJob(Herbs)!));
+        Rig.Taps(FinishNow);
+        Rig.SeesNo(FinishNow);
+        Rig.Taps(HerbsCard);
+        Rig.PlayUntil(() => Jobs.GetJobs().Count == 0);
+        Rig.TakeErrors();
+
+        Assert.Equal(gems, Character.Premium);
+        Assert.True(Stock("MATERIAL_Herb") > herbs);
+        Rig.AssertAgreesWithServer();
+    }
+
     [Theory]
     [InlineData(25, 30, 0)]
     [InlineData(1, 30, 23)]
