@@ -88,7 +88,7 @@ public sealed class JobTests : CampTest
         Rig.PlayUntil(() => Jobs.GetJobs().Count == 0);
         Rig.TakeErrors();
 
-        Assert.Equal(gems, Character.Premium);
+        Assert.InRange(Character.Premium, gems, gems + 1);
         Assert.True(Stock("MATERIAL_Herb") > herbs);
         Rig.AssertAgreesWithServer();
     }

@@ -11,13 +11,7 @@ public sealed class CampLessonTests : LessonTest
     [Fact]
     public void CharmsForAFirstPetLeadToItsSummoningAndOnToTheChests()
     {
-        Rig.ChangesAccount(state =>
-        {
-            state["pets"] = new JsonArray();
-            state.Remove("equipped_pet");
-            state["currencies"]!.AsArray().Single(purse => (string?)purse!["type"] == "shards_piglet")!["amount"] = 10;
-        });
-        Lacks("CampPetTutorial").Start().EntersStage(Camp);
+        ComesHomeWithCharms(keys: 4);
 
         Learns(
             [
@@ -30,6 +24,21 @@ public sealed class CampLessonTests : LessonTest
         Assert.Equal(["08", "09", "10", "11", "12", "13", "14"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.Equal("pet_piglet", Character.EquippedPet?.Type);
         Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void WhoeverHasNoKeysCanLeaveTheChestsAndHasHadTheLesson()
+    {
+        ComesHomeWithCharms(keys: 0);
+        Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.Obeys(until: () => Ui.IsVisible(ScreenType.MysteryChestDetail), AnswerWhatIsOpen);
+
+        Rig.Taps(Widget("MysteryChestDetail", "close_btn"));
+        Rig.Taps(Widget("MysteryChestShop", "close_btn"));
+        Rig.Settle();
+
+        Assert.Equal(["CampPetTutorial"], Rig.FinishedLessons());
+        Assert.False(Ui.IsVisible(ScreenType.TutorialClickHint));
     }
 
     [Fact]
@@ -66,6 +75,17 @@ public sealed class CampLessonTests : LessonTest
 
         Assert.Equal(["JobBuildingTutorial"], Rig.FinishedLessons());
         Assert.False(Ui.IsLoaded(ScreenType.CharacterDialog));
+    }
+
+    private void ComesHomeWithCharms(int keys)
+    {
+        Rig.ChangesAccount(state =>
+        {
+            (state["pets"], state["mystery_keys"]) = (new JsonArray(), keys);
+            state.Remove("equipped_pet");
+            state["currencies"]!.AsArray().Single(purse => (string?)purse!["type"] == "shards_piglet")!["amount"] = 10;
+        });
+        Lacks("CampPetTutorial").Start().EntersStage(Camp);
     }
 
     private void AnswerWhatIsOpen()

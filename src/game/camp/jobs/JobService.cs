@@ -136,6 +136,9 @@ public class JobService
         foreach (var friend in FindFriends(job.AssignedFriendIds))
             friend.LastJobUse = DateTime.MinValue;
         OnJobComplete(definition, Now);
+
+        // After a slow answer the job has begun later here than there, and the two prices may be a gem apart.
+        _messageBroker.Pub(RequestMapping.characterLoad());
     }
 
     private void StartTimer(JobModel job)
