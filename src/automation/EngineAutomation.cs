@@ -16,10 +16,11 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
     /// <summary>The log line that tells where the agent listens begins with this.</summary>
     public const string ListeningOn = "The automation agent listens on ";
 
-    private readonly TcpConnection _tcpConnection = new();
+    private readonly TcpConnection _tcpConnection = new(settings.CommandPort);
     private OperationManager _operations = null!;
-    private CoroutineController _slot = null!;
     private bool _owesGestureReply;
+
+    private static CoroutineController Slot => CoroutineController.Instance;
 
     /// <summary>Gives a new container of the game what stories ask of it, and the world its agent.</summary>
     public static void SetupAutomation(Container container, AgentSettings settings)
@@ -44,13 +45,13 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
 
     protected override void Update()
     {
-        if (!_tcpConnection.IsSocketReady)
+        if (!_tcpConnection.IsSocketReady())
             return;
 
-        if (_owesGestureReply && _slot.State == CoroutineState.Finished)
+        if (_owesGestureReply && Slot.State == CoroutineState.Finished)
         {
             _owesGestureReply = false;
-            _tcpConnection.WriteSocket(Wire.Frame(_slot.Collect()));
+            _tcpConnection.WriteSocket(Wire.Frame(Slot.Collect()));
         }
         if (_tcpConnection.ReadSocket() is { Length: > 0 } message)
             Answer(message);
@@ -82,12 +83,9 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
             }
         }
 
-        if (server is not null)
-            yield return Wait.For(_tcpConnection.TryConnect(new IPEndPoint(server, settings.CommandPort)));
-        if (_tcpConnection.IsSocketReady)
+        yield return Wait.For(_tcpConnection.SetupSocket(server));
+        if (_tcpConnection.IsSocketReady())
             InitComponents();
-        else
-            Log.Error("Failed to connect to Quillium");
     }
 
     private static bool TryToListen(Action step)
@@ -108,16 +106,17 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
     private void InitComponents()
     {
         GameSettings.InitSettings();
-        _slot = GameObject.AddComponent<CoroutineController>();
         GameObject.AddComponent<CustomInputModule>();
+        GameObject.AddComponent<AutomationHelper>();
         GameObject.AddComponent<PerformanceMetricsProvider>();
         GameObject.AddComponent<EngineLogsReport>();
         GameObject.AddComponent<DataFolder>().DeleteOldScreenshot();
 
         _operations = GameObject.AddComponent<OperationManager>();
-        _operations.Register(GameObject.AddComponent<InteractionActionsBase>());
-        _operations.Register(GameObject.AddComponent<InteractionActionsUiCache>());
-        _operations.Register(GameObject.AddComponent<InteractionActionsGameCache>());
+        var pool = GameObject.AddComponent<InteractionActionsProcessorsPool>();
+        pool.Register(GameObject.AddComponent<InteractionActionsBase>());
+        pool.Register(GameObject.AddComponent<InteractionActionsUiCache>());
+        pool.Register(GameObject.AddComponent<InteractionActionsGameCache>());
 
         GameObject.AddComponent<TestRunner>();
         GameObject.AddComponent<EngineDriverManager>();
@@ -127,15 +126,15 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
     /// <summary>A command that throws ends in the log and gets no reply.</summary>
     private void Answer(string message)
     {
-        if (OperationDetails.FromJson(message) is not { } command)
+        if (!JsonHelper.ParseJsonToOperationDetails(message))
         {
             _tcpConnection.WriteSocket(Wire.Frame(Wire.CommandNotFound));
             return;
         }
 
-        bool slotWasFree = _slot.State == CoroutineState.Ready;
-        byte[] reply = _operations.Execute(command);
-        if (slotWasFree && _slot.State == CoroutineState.Running)
+        bool slotWasFree = Slot.State == CoroutineState.Ready;
+        byte[] reply = _operations.Execute(OperationDetails.Instance.GetEventType());
+        if (slotWasFree && Slot.State == CoroutineState.Running)
             _owesGestureReply = true;
         else
             _tcpConnection.WriteSocket(reply);

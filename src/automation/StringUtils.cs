@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 
@@ -6,13 +7,34 @@ namespace UIAutomation.Engine3d;
 /// <summary>Makes names fit for locators, and texts fit for XML and for logs.</summary>
 public static partial class StringUtils
 {
+    /// <summary>Numbers are written alike in every culture.</summary>
+    public static string Format(string inputString, params ReadOnlySpan<object?> parameters) =>
+        string.Format(CultureInfo.InvariantCulture, inputString, parameters);
+
+    public static int TryParseStringToInt(int defaultValue, string? stringToParse) =>
+        int.TryParse(stringToParse, CultureInfo.InvariantCulture, out int value) ? value : defaultValue;
+
+    public static float TryParseStringToFloat(float defaultValue, string? stringToParse) =>
+        float.TryParse(stringToParse, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value)
+            ? value
+            : defaultValue;
+
+    public static string[] ConvertStringToStringArray(string str, char separator) => str.Split(separator);
+
+    public static string ConvertStringArrayToString(string[]? arr, char separator) => string.Join(separator, arr ?? []);
+
+    public static string ClearSpecialCharacters(string input) => SpecialCharacters.Replace(input, "_");
+
+    public static string ClearPrecidingNumbers(string input) => LeadingDigits.Replace(input, "");
+
     /// <summary>"Slot (1)" becomes "Slot_1_", and "2Slot" becomes "Slot".</summary>
-    public static string CleanName(string name) => LeadingDigits.Replace(SpecialCharacters.Replace(name, "_"), "");
+    public static string CleanName(string name) => ClearPrecidingNumbers(ClearSpecialCharacters(name));
 
     /// <summary>The digits that follow the first "_index"; empty if there are none.</summary>
     public static string GetNumbersAfterString(string id) => IndexDigits.Match(id).Value;
 
-    public static string HexString(Color32 color) => $"#{color.R:X2}{color.G:X2}{color.B:X2}{color.A:X2}";
+    public static string HexString(Color32 color, bool includeAlpha) =>
+        $"#{color.R:X2}{color.G:X2}{color.B:X2}{(includeAlpha ? color.A : null):X2}";
 
     /// <summary>Puts the time of day in front.</summary>
     public static string Stamp(string message) => FormattableString.Invariant($"[{DateTime.Now:HH:mm:ss.FFF}] {message}");

@@ -12,13 +12,13 @@ namespace UIAutomation.Engine3d.ext.Tests
 
         private sealed class Nut : IInteractiveObjectGame
         {
-            public string Id => "Nut";
-            public string Name => "Nut";
-            public string InstanceId => "";
-            public string ParentInstanceId => "";
-            public Vector2 Centre => new(300, 80);
-            public Vector2 Size => new(ScreenRadius);
-            public float ScreenRadius => 20;
+            public bool IncludeToXml { get; set; }
+            public string GetId() => "Nut";
+            public string GetName() => "Nut";
+            public string GetInstanceEngineId() => "";
+            public string GetParentObjectInstanceEngineId() => "";
+            public Vector2 GetScreenCoordinatesForCenterPosition() => new(300, 80);
+            public float GetScreenRadius() => 20;
             public bool IsEnabled() => false;
             public bool IsDisplayed() => true;
             public IReadOnlyDictionary<string, string> GetAllAttributes() => new Dictionary<string, string>();

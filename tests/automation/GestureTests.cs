@@ -34,6 +34,19 @@ public sealed class GestureTests : AgentTest
     }
 
     [Fact]
+    public void GameCodeCanWatchTheAgentsFingersWhileTheyAreDown()
+    {
+        var input = new Engine3d.Inputs.FakeInput();
+        List<(int, Vector2)> seen = [];
+        World.Presenting += () => seen.AddRange(input.touches.Select(touch => (touch.fingerId, touch.position)));
+
+        Ask("DragAndDropUI", "id", "from-----to");
+
+        Assert.Equal([(0, new Vector2(100, 100)), (0, new Vector2(420, 100))], [seen[0], seen[^1]]);
+        Assert.Equal(0, input.touchCount);
+    }
+
+    [Fact]
     public void AWidgetHasFeltItsOneClickWhenTheReplyComes()
     {
         Ask("TouchElementUI", "id", "from");

@@ -146,5 +146,5 @@ public sealed class ProtocolTests : AgentTest
 
     /// <summary>Asks without letting a frame pass.</summary>
     private string Metrics(string names) =>
-        Wire.Unframe(Agent.RequireComponent<OperationManager>().Execute(new OperationDetails("GetMemory", Payload: names)));
+        Agent.RequireComponent<InteractionActionsBase>().GetPerfMetricsList(Wire.ReadList(names));
 }

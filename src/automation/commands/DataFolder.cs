@@ -9,6 +9,9 @@ public sealed class DataFolder : Component
 
     public string Root => Path.TrimEndingDirectorySeparator(Path.GetFullPath(World.Application.DataDirectory));
 
+    public static string PathOfScreenshot(string folder, string name) =>
+        Path.Combine(folder, name == "" ? DefaultScreenshot : name);
+
     /// <summary>The full paths of the files that lie directly in a folder.</summary>
     public string[] List(string folder) => Inside(folder) is { } path && Directory.Exists(path) ? Directory.GetFiles(path) : [];
 
@@ -18,7 +21,7 @@ public sealed class DataFolder : Component
     public void TakeScreenShotAndSave(string folder = "", string name = "")
     {
         LogStep("Start taking screenshot", FilterGroup.PerformanceFilter);
-        if (Inside(Path.Combine(folder, name == "" ? DefaultScreenshot : name)) is { } path)
+        if (Inside(PathOfScreenshot(folder, name)) is { } path)
             StartRoutine(SaveWhenDrawn(path));
     }
 

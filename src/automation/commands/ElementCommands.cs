@@ -13,83 +13,103 @@ public sealed record StepTexts(string Touch, string LongPress, string DragAndDro
 /// <summary>The commands that work alike on every kind of element; a processor says how its elements are found.</summary>
 public abstract class ElementCommands : Component, IInteractionActions
 {
-    protected CustomInputModule Fingers => RequireComponent<CustomInputModule>();
+    protected static OperationDetails Command => OperationDetails.Instance;
 
     protected Vector2 ScreenCentre => World.ScreenSize / 2;
 
     protected abstract StepTexts Steps { get; }
 
-    public abstract byte[]? Execute(OperationDetails command);
+    private InteractionActionsBase Launcher => RequireComponent<InteractionActionsBase>();
+
+    public virtual bool Execute(string eventType, out string result, out byte[]? resultArray)
+    {
+        string? reply = Answer(eventType, Command.GetLocatorType(), Command.GetLocatorValue(), Command.GetLocatorPayload());
+        (result, resultArray) = (reply ?? "", null);
+        return reply is not null;
+    }
 
     /// <summary>The first element that the locator names.</summary>
-    public abstract IInteractiveObject? GetObject(Locator locator);
+    public abstract IInteractiveObject? GetObject(string? locatorType, string? locatorValue);
 
-    /// <summary>The reply to a command, named without its suffix; none if it is not one of these.</summary>
-    protected string? ActOnElement(string word, Locator locator, string? payload) => word switch
+    public string GetAttribute(string? locatorType, string? locatorValue, string? attributeName) =>
+        GetObject(locatorType, locatorValue) is { } element ? GetAttribute(element, attributeName ?? "") : "";
+
+    /// <summary>Like all gestures, it says whether it has begun.</summary>
+    public bool TouchObject(string? locatorType, string? locatorValue) => Press(locatorType, locatorValue, 0, Steps.Touch);
+
+    public bool LongPressObject(string? locatorType, string? locatorValue, string? seconds) =>
+        Press(locatorType, locatorValue, Wire.ReadFloat(seconds), Steps.LongPress);
+
+    public bool DragAndDrop(string? locatorType, string? pairOfValues)
     {
-        "GetCSS" => GetObject(locator) is { } element ? GetAttribute(element, payload ?? "") : "",
-        "TouchElement" => Press(locator, 0, Steps.Touch),
-        "LongPressElement" => Press(locator, Wire.ReadFloat(payload), Steps.LongPress),
-        "DragAndDrop" => DragAndDrop(locator),
-        "Pinch" => Pinch(locator, Wire.ReadFloat(payload)),
-        "ScrollObject" => Scroll(locator, payload),
-        "IsDisplayed" => Ask(locator, static element => element.IsDisplayed(), Steps.IsDisplayed),
-        "IsEnabled" => Ask(locator, static element => element.IsEnabled(), Steps.IsEnabled),
+        var (first, second) = Wire.ReadPair(pairOfValues);
+        if (CentreOf(locatorType, first) is not { } from || CentreOf(locatorType, second) is not { } to)
+            return false;
+
+        LogStep(StringUtils.Format(Steps.DragAndDrop, from, to));
+        return Launcher.DragElement(from, to);
+    }
+
+    public bool PinchElement(string? locatorType, string? locatorValue, string? distance) =>
+        MathF.Abs(Wire.ReadFloat(distance)) >= 1
+        && StartOf(locatorType, locatorValue) is { } centre && Launcher.Pinch(centre, Wire.ReadFloat(distance));
+
+    public bool ScrollTouchScreenByOffset(string? locatorType, string? locatorValue, string? pairOfOffsets)
+    {
+        if (StartOf(locatorType, locatorValue) is not { } start)
+            return false;
+
+        var (across, up) = Wire.ReadPair(pairOfOffsets);
+        var offset = ScrollHelper.ConvertUnitsToPixels(new Vector2(Wire.ReadInt(across), Wire.ReadInt(up)));
+        LogStep(StringUtils.Format(Steps.Scroll, start, offset.X, offset.Y));
+        return Launcher.DragElement(start, start + offset);
+    }
+
+    protected static string Reply(bool hasWorked, string success) => hasWorked ? success : Wire.Error;
+
+    /// <summary>The reply to a command, named without its suffix; none if it is not one of this processor's.</summary>
+    protected virtual string? Answer(string word, string? type, string? value, string? payload) => word switch
+    {
+        "GetCSS" => GetAttribute(type, value, payload),
+        "TouchElement" => Reply(TouchObject(type, value), Wire.Touched),
+        "LongPressElement" => Reply(LongPressObject(type, value, payload), Wire.Touched),
+        "DragAndDrop" => Reply(DragAndDrop(type, value), Wire.Ok),
+        "Pinch" => Reply(PinchElement(type, value, payload), Wire.Ok),
+        "ScrollObject" => Reply(ScrollTouchScreenByOffset(type, value, payload), Wire.Ok),
+        "IsDisplayed" => Ask(type, value, static element => element.IsDisplayed(), Steps.IsDisplayed),
+        "IsEnabled" => Ask(type, value, static element => element.IsEnabled(), Steps.IsEnabled),
         _ => null,
     };
 
     protected virtual string GetAttribute(IInteractiveObject element, string name) => name switch
     {
-        "ID" => element.Id,
-        "Name" => element.Name,
-        "X" => Wire.Whole(element.Centre.X),
-        "Y" => Wire.Whole(element.Centre.Y),
+        "ID" => element.GetId(),
+        "Name" => element.GetName(),
+        "X" => Wire.Whole(element.GetScreenCoordinatesForCenterPosition().X),
+        "Y" => Wire.Whole(element.GetScreenCoordinatesForCenterPosition().Y),
         _ => element.GetAttribute(name),
     };
 
-    protected static string Reply(bool hasWorked, string success) => hasWorked ? success : Wire.Error;
-
-    private string Press(Locator locator, float seconds, string step)
+    private bool Press(string? type, string? value, float seconds, string step)
     {
-        if (GetObject(locator) is not { } element)
-            return Wire.Error;
+        if (GetObject(type, value) is not { } element)
+            return false;
 
-        var point = Vector2.Truncate(element.Centre);
-        LogStep(string.Format(step, locator.Value, point.X, point.Y));
-        return Reply(Fingers.TouchElementByCoordinates(point, seconds), Wire.Touched);
-    }
-
-    private string DragAndDrop(Locator both)
-    {
-        var (first, second) = Wire.ReadPair(both.Value);
-        if (GetObject(both with { Value = first }) is not { } from || GetObject(both with { Value = second }) is not { } to)
-            return Wire.Error;
-
-        LogStep(string.Format(Steps.DragAndDrop, from.Centre, to.Centre));
-        return Reply(Fingers.DragElement(from.Centre, to.Centre), Wire.Ok);
-    }
-
-    private string Pinch(Locator locator, float distance) =>
-        Reply(MathF.Abs(distance) >= 1 && StartOf(locator) is { } centre && Fingers.Pinch(centre, distance), Wire.Ok);
-
-    private string Scroll(Locator locator, string? payload)
-    {
-        if (StartOf(locator) is not { } start)
-            return Wire.Error;
-
-        var (across, up) = Wire.ReadPair(payload);
-        var offset = ScrollHelper.ConvertUnitsToPixels(new Vector2(Wire.ReadInt(across), Wire.ReadInt(up)));
-        LogStep(string.Format(Steps.Scroll, start, offset.X, offset.Y));
-        return Reply(Fingers.DragElement(start, start + offset), Wire.Ok);
+        var point = Vector2.Truncate(element.GetScreenCoordinatesForCenterPosition());
+        LogStep(StringUtils.Format(step, value, point.X, point.Y));
+        var target = (element as IReturningGameObjectType)?.GetGo();
+        return Launcher.TouchElementByCoordinates((int)point.X, (int)point.Y, target, seconds);
     }
 
     /// <summary>Where a gesture begins: on the element, or in the middle of the screen if the locator is empty.</summary>
-    private Vector2? StartOf(Locator locator) => locator.Value == "" ? ScreenCentre : GetObject(locator)?.Centre;
+    private Vector2? StartOf(string? type, string? value) => value == "" ? ScreenCentre : CentreOf(type, value);
 
-    private string Ask(Locator locator, Func<IInteractiveObject, bool> question, string? step)
+    private Vector2? CentreOf(string? type, string? value) => GetObject(type, value)?.GetScreenCoordinatesForCenterPosition();
+
+    private string Ask(string? type, string? value, Func<IInteractiveObject, bool> question, string? step)
     {
         if (step is not null)
-            LogStep(string.Format(step, locator.Value));
-        return (GetObject(locator) is { } element && question(element)).ToString();
+            LogStep(StringUtils.Format(step, value));
+        return (GetObject(type, value) is { } element && question(element)).ToString();
     }
 }

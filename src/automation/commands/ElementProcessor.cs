@@ -5,7 +5,7 @@ namespace UIAutomation.Engine3d;
 /// <summary>Finds the elements of one kind, and answers the commands that end in that kind's suffix.</summary>
 public abstract class ElementProcessor(string kind) : ElementCommands
 {
-    private (Locator Locator, IInteractiveObject Element)? _lastFound;
+    private ((string?, string?, GameObject?) Locator, IInteractiveObject Element)? _lastFound;
 
     /// <summary>The elements of the last search through all of them.</summary>
     protected IReadOnlyList<IInteractiveObject> Listed { get; private set; } = [];
@@ -13,61 +13,69 @@ public abstract class ElementProcessor(string kind) : ElementCommands
     /// <summary>What look-ups by name and id go through, in the order in which ids count.</summary>
     protected abstract IEnumerable<GameObject> Searched { get; }
 
-    public sealed override byte[]? Execute(OperationDetails command)
-    {
-        if (!command.Event!.EndsWith(kind, StringComparison.Ordinal))
-            return null;
+    /// <summary>The logger's flag for this kind of element.</summary>
+    protected abstract bool IsTracked { get; set; }
 
-        Track($"{command.Locator.Type}:{kind}::{command.Locator.Value}");
-        return Answer(command.Event[..^kind.Length], command.Locator, command.Payload) is { } text ? Wire.Frame(text) : null;
+    public sealed override bool Execute(string eventType, out string result, out byte[]? resultArray)
+    {
+        (result, resultArray) = ("", null);
+        IsTracked = LoggerEnabled && TrackedElementLocator.Equals(
+            $"{Command.GetLocatorType()}:{kind}::{Command.GetLocatorValue()}", StringComparison.OrdinalIgnoreCase);
+        return eventType.EndsWith(kind, StringComparison.Ordinal)
+            && base.Execute(eventType[..^kind.Length], out result, out resultArray);
     }
 
     /// <summary>The same locator twice in a row gives the same element, for as long as that lives.</summary>
-    public override IInteractiveObject? GetObject(Locator locator)
+    public override IInteractiveObject? GetObject(string? locatorType, string? locatorValue)
     {
-        Trace($"Searching {kind} object by locator {locator.Type} : {locator.Value}");
+        var locator = (locatorType, locatorValue, Command.GetGo());
+        Trace($"Searching {kind} object by locator {locatorType} : {locatorValue}");
         if (_lastFound is var (last, known) && last == locator && IsAlive(known))
         {
-            Trace($"Found {kind} object in cache: {known.InstanceId}");
+            Trace($"Found {kind} object in cache: {known.GetInstanceEngineId()}");
             return known;
         }
 
         Trace($"{kind} elements tree refresh");
-        var found = Search(locator);
+        var found = Search(locatorType, locatorValue);
         _lastFound = found is null ? null : (locator, found);
         if (found is not null)
-            Trace($"Found {kind} object: {found.InstanceId}");
+            Trace($"Found {kind} object: {found.GetInstanceEngineId()}");
         return found;
     }
 
     /// <summary>All elements that the locator names; an XPath that cannot be evaluated names none.</summary>
-    public List<IInteractiveObject> GetObjects(Locator locator)
+    public List<IInteractiveObject> GetObjects(string? locatorType, string? locatorValue)
     {
         Refresh(forInspection: false);
-        return locator.Type?.ToLowerInvariant() switch
+        return locatorType?.ToLowerInvariant() switch
         {
-            "id" => [.. Listed.Where(element => element.Id == locator.Value)],
-            "name" => [.. Listed.Where(element => element.Name == locator.Value)],
-            "xpath" => new ElementTree(kind, Listed).Select(locator.Value ?? ""),
+            "id" => [.. Listed.Where(element => element.GetId() == locatorValue)],
+            "name" => [.. Listed.Where(element => element.GetName() == locatorValue)],
+            "xpath" => new ElementTree(kind, Listed).Select(locatorValue ?? ""),
             _ => [],
         };
     }
 
+    /// <summary>None also for an element that has no scene object.</summary>
+    public GameObject? GetGameObject(string? locatorType, string? locatorValue) =>
+        (GetObject(locatorType, locatorValue) as IReturningGameObjectType)?.GetGo();
+
     public void ClearCache() => (_lastFound, Listed) = (null, []);
 
-    protected virtual string? Answer(string word, Locator locator, string? payload) => word switch
+    protected override string? Answer(string word, string? type, string? value, string? payload) => word switch
     {
         "GetElements" => GetElements(),
-        "FindElements" => string.Concat(GetObjects(locator).Select(element => $"{kind}::{element.Id};")),
-        "IsExist" => IsExist(locator).ToString(),
-        "RayCast" => RayCast(ReadPointFromTop(locator.Value)) is { } hit ? $"id:{hit.Id}" : "",
-        _ => ActOnElement(word, locator, payload),
+        "FindElements" => string.Concat(GetObjects(type, value).Select(element => $"{kind}::{element.GetId()};")),
+        "IsExist" => IsExist(type, value).ToString(),
+        "RayCast" => RayCast(ReadPointFromTop(value)) is { } hit ? $"id:{hit.GetId()}" : "",
+        _ => base.Answer(word, type, value, payload),
     };
 
     protected sealed override string GetAttribute(IInteractiveObject element, string name) => name switch
     {
-        "Width" => Wire.Whole(element.Size.X),
-        "Height" => Wire.Whole(element.Size.Y),
+        "Width" => Wire.Whole(SizeOf(element).X),
+        "Height" => Wire.Whole(SizeOf(element).Y),
         _ => base.GetAttribute(element, name),
     };
 
@@ -82,15 +90,16 @@ public abstract class ElementProcessor(string kind) : ElementCommands
     protected abstract IEnumerable<IInteractiveObject> ListAll(bool forInspection);
 
     /// <summary>The smallest listed element that covers the point.</summary>
-    protected virtual IInteractiveObject? RayCast(Vector2 point) => Listed
-        .Where(element => IsAlive(element) && BoundingRectangle.Around(element.Centre, element.Size).Contains(point))
-        .MinBy(element => element.Size.X * element.Size.Y);
+    protected virtual IInteractiveObject? RayCast(Vector2 point) => Listed.Where(IsAlive)
+        .Where(element =>
+            BoundingRectangle.Around(element.GetScreenCoordinatesForCenterPosition(), SizeOf(element)).Contains(point))
+        .MinBy(element => SizeOf(element).X * SizeOf(element).Y);
 
     protected void Refresh(bool forInspection)
     {
         LogStep($"Start generating {kind} elements tree", FilterGroup.PerformanceFilter);
         ClearCache();
-        Listed = [.. ListAll(forInspection).DistinctBy(element => element.InstanceId is "" ? element.Id : element.InstanceId)];
+        Listed = [.. ListAll(forInspection).DistinctBy(KeyOf)];
         LogStep($"Stop generating {kind} elements tree", FilterGroup.PerformanceFilter);
     }
 
@@ -107,24 +116,25 @@ public abstract class ElementProcessor(string kind) : ElementCommands
         }
     }
 
-    private bool IsExist(Locator locator)
+    private bool IsExist(string? locatorType, string? locatorValue)
     {
         _lastFound = null;
-        return GetObject(locator) is not null;
+        return GetObject(locatorType, locatorValue) is not null;
     }
 
-    private IInteractiveObject? Search(Locator locator)
+    private IInteractiveObject? Search(string? locatorType, string? locatorValue)
     {
-        string value = locator.Value ?? "";
+        string value = locatorValue ?? "";
         IInteractiveObject? AsGiven(GameObject? found) => found.Exists() ? Wrap(found, value, value) : null;
 
-        return locator.Type?.ToLowerInvariant() switch
+        return locatorType?.ToLowerInvariant() switch
         {
             "classname" => AsGiven(GameObject.Find(value)),
-            "go" => AsGiven(locator.Go),
-            "id" => Nth(value, StringUtils.GetNumbersAfterString(value)) ?? GetObjects(locator).FirstOrDefault(),
-            "name" => Nth(value, "") ?? GetObjects(locator).FirstOrDefault(),
-            _ => GetObjects(locator).FirstOrDefault(),
+            "go" => AsGiven(Command.GetGo()),
+            "id" => Nth(value, StringUtils.GetNumbersAfterString(value))
+                ?? GetObjects(locatorType, locatorValue).FirstOrDefault(),
+            "name" => Nth(value, "") ?? GetObjects(locatorType, locatorValue).FirstOrDefault(),
+            _ => GetObjects(locatorType, locatorValue).FirstOrDefault(),
         };
     }
 
@@ -142,5 +152,15 @@ public abstract class ElementProcessor(string kind) : ElementCommands
         return new Vector2(Wire.ReadFloat(x), World.ScreenSize.Y - Wire.ReadFloat(y));
     }
 
-    private static bool IsAlive(IInteractiveObject element) => element is not SceneElement inScene || inScene.Go.Exists();
+    private void Trace(string message) => ConditionalLog(IsTracked, message, FilterGroup.GameObjectFilter);
+
+    private static string KeyOf(IInteractiveObject element) =>
+        element.GetInstanceEngineId() is { Length: > 0 } instance ? instance : element.GetId();
+
+    private static Vector2 SizeOf(IInteractiveObject element) => element is IInteractiveObjectGame inWorld
+        ? new Vector2(inWorld.GetScreenRadius())
+        : ((IInteractiveObjectUI)element).GetUiElementRect();
+
+    private static bool IsAlive(IInteractiveObject element) =>
+        element is not IReturningGameObjectType inScene || inScene.GetGo().Exists();
 }

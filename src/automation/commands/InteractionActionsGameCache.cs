@@ -20,12 +20,26 @@ public sealed class InteractionActionsGameCache() : ElementProcessor(Kind)
     /// <summary>Widgets count here but not in the tree, so a name that both kinds bear is numbered differently.</summary>
     protected override IEnumerable<GameObject> Searched => World.Scenes.ActiveObjects();
 
+    protected override bool IsTracked
+    {
+        get => TrackObjectStatusGame;
+        set => TrackObjectStatusGame = value;
+    }
+
+    public IInteractiveObjectGame? GetInteractiveGameObject(string? locatorType, string? locatorValue) =>
+        (IInteractiveObjectGame?)GetObject(locatorType, locatorValue);
+
+    public List<IInteractiveObjectGame> GetInteractiveGameObjects(string? locatorType, string? locatorValue) =>
+        [.. GetObjects(locatorType, locatorValue).Cast<IInteractiveObjectGame>()];
+
+    public List<GameObject> GetAllNonInCanvasObjects() => [.. Searched.Where(next => !AutomationHelper.IsWidget(next))];
+
     protected override IInteractiveObject Wrap(GameObject found, string id, string name) =>
         new PhysicalObjectImpl(found, id, name, AutomationHelper.GetRenderingCamera(found.Layer));
 
     protected override IEnumerable<IInteractiveObject> ListAll(bool forInspection)
     {
-        List<GameObject> objects = [.. Searched.Where(next => !AutomationHelper.IsWidget(next))];
+        var objects = GetAllNonInCanvasObjects();
         LogStep(
             $"GET GAME OBJECTS:\n-allNonCanvassObjectsCount: {objects.Count}\n-camerasCount: {World.Rendering.Cameras.Count}"
             + $"\n -forInspectorFlag: {forInspection}",
@@ -33,7 +47,8 @@ public sealed class InteractionActionsGameCache() : ElementProcessor(Kind)
         var inScene = Number(objects).Select(next => Wrap(next.Object, next.Id, next.Name));
 
         LogStep("Creating elements from custom data", FilterGroup.PerformanceFilter);
-        return inScene.Concat(CustomFeaturesHelper.Instance.Collectors.SelectMany(source => source.GetInteractiveObjects()));
+        var collectors = CustomFeaturesHelper.Instance.GetInteractiveObjectCollectorsPool();
+        return inScene.Concat(collectors.SelectMany(source => source.GetInteractiveObjects()));
     }
 
     /// <summary>The nearest displayed object whose collider the ray meets, else the smallest one around the point.</summary>
@@ -47,7 +62,7 @@ public sealed class InteractionActionsGameCache() : ElementProcessor(Kind)
         var ray = camera.ScreenPointToRay(point);
         var struck = World.Physics.RaycastAll(ray).Select(hit => hit.Collider.GameObject).ToHashSet();
         return Listed.OfType<SceneElement>()
-            .Where(element => struck.Contains(element.Go) && element.IsDisplayed())
-            .MinBy(element => Vector3.Distance(element.Go.Transform.Position, ray.Origin)) ?? base.RayCast(point);
+            .Where(element => struck.Contains(element.GetGo()) && element.IsDisplayed())
+            .MinBy(element => Vector3.Distance(element.GetGo().Transform.Position, ray.Origin)) ?? base.RayCast(point);
     }
 }

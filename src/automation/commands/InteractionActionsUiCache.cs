@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using ORV.UI;
 using UIAutomation.Engine3d.ext;
 using static UIAutomation.Engine3d.AutomationLogger;
@@ -9,7 +10,8 @@ public sealed class InteractionActionsUiCache() : ElementProcessor(Kind)
 {
     public const string Kind = "UI";
 
-    private readonly Dictionary<string, FakePoint> _fakePoints = new() { [FakePoint.DefaultId] = new(FakePoint.DefaultId) };
+    private readonly Dictionary<string, FakePoint> _fakePoints =
+        new() { [FakePoint.DefaultId] = new(Vector2.Zero, FakePoint.DefaultId) };
 
     protected override StepTexts Steps { get; } = new(
         Touch: "TouchUiObject Object: {0} Screen X: {1}, Y: {2}",
@@ -22,47 +24,59 @@ public sealed class InteractionActionsUiCache() : ElementProcessor(Kind)
     };
 
     /// <summary>The screen in front comes first, so that a name which many screens use finds the one on top.</summary>
-    protected override IEnumerable<GameObject> Searched => World.Widgets.Canvases
-        .Where(canvas => canvas.IsRoot)
-        .OrderByDescending(canvas => (canvas.Order, canvas.InstanceId))
-        .SelectMany(canvas => FrontFirst(canvas.GameObject));
+    protected override IEnumerable<GameObject> Searched => GetRootCanvases().SelectMany(canvas => FrontFirst(canvas.GameObject));
 
-    public override IInteractiveObject? GetObject(Locator locator) =>
-        _fakePoints.GetValueOrDefault(locator.Value ?? "") ?? base.GetObject(locator);
+    protected override bool IsTracked
+    {
+        get => TrackObjectStatusUi;
+        set => TrackObjectStatusUi = value;
+    }
+
+    /// <summary>From front to back.</summary>
+    public List<Canvas> GetRootCanvases() =>
+        [.. World.Widgets.Canvases.Where(canvas => canvas.IsRoot).OrderByDescending(canvas => (canvas.Order, canvas.InstanceId))];
+
+    public override IInteractiveObject? GetObject(string? locatorType, string? locatorValue) =>
+        _fakePoints.GetValueOrDefault(locatorValue ?? "") ?? base.GetObject(locatorType, locatorValue);
 
     public int GetFakePointObjetcsCount() => _fakePoints.Count;
 
-    public void AddFakePoint(string id) => _fakePoints.TryAdd(id, new FakePoint(id));
+    public void AddFakePoint(string id) => _fakePoints.TryAdd(id, new FakePoint(Vector2.Zero, id));
 
     /// <summary>The position is in scroll units, from the bottom left.</summary>
-    public void SetFakePointObjectPosition(string id, Vector2 position)
+    public void SetFakePointObjectPosition(string id, float x, float y)
     {
         if (_fakePoints.TryGetValue(id, out var point))
-            point.Centre = ScrollHelper.ConvertUnitsToPixels(position);
+            point.SetPosition(ScrollHelper.ConvertUnitsToPixels(new Vector2(x, y)));
         else
             Log.Error($"Fake point not defined. id = {id}");
     }
 
-    internal string GetElementText(Locator locator)
+    public bool GetElementText(string? locatorType, string? locatorValue, [NotNullWhen(true)] out string? text)
     {
-        LogStep($"GetText Object: {locator.Value}");
-        return GetObject(locator) is IInteractiveObjectUI widget ? widget.GetText() : Wire.Error;
+        LogStep($"GetText Object: {locatorValue}");
+        text = (GetObject(locatorType, locatorValue) as IInteractiveObjectUI)?.GetText();
+        return text is not null;
     }
 
-    internal string SendKeys(Locator locator, string? keys)
+    public bool SendKeys(string? keys, string? locatorType, string? locatorValue)
     {
-        var element = GetObject(locator);
-        bool mayBeLogged = (element as SceneElement)?.Go.GetComponent<InputField>() is { IsMasked: false };
-        LogStep($"SendKeys Object: {locator.Value} Text: {(mayBeLogged ? keys : "***")}");
-        return Reply(element is IInteractiveObjectUI widget && widget.SendKeys(keys ?? ""), Wire.Ok);
+        var element = GetObject(locatorType, locatorValue);
+        bool mayBeLogged = (element as SceneElement)?.GetGo().GetComponent<InputField>() is { IsMasked: false };
+        LogStep($"SendKeys Object: {locatorValue} Text: {(mayBeLogged ? keys : "***")}");
+        return element is IInteractiveObjectUI widget && widget.SendKeys(keys ?? "");
     }
 
-    protected override string? Answer(string word, Locator locator, string? payload) => word switch
+    /// <summary>The two commands on texts, which also come without a suffix.</summary>
+    internal string? AnswerOnText(string word, string? type, string? value, string? payload) => word switch
     {
-        "GetText" => GetElementText(locator),
-        "SetText" => SendKeys(locator, payload),
-        _ => base.Answer(word, locator, payload),
+        "GetText" => GetElementText(type, value, out string? text) ? text : Wire.Error,
+        "SetText" => Reply(SendKeys(payload, type, value), Wire.Ok),
+        _ => null,
     };
+
+    protected override string? Answer(string word, string? type, string? value, string? payload) =>
+        AnswerOnText(word, type, value, payload) ?? base.Answer(word, type, value, payload);
 
     protected override string GetElements()
     {

@@ -1,22 +1,36 @@
 namespace UIAutomation.Engine3d;
 
 /// <summary>A rectangle of the screen, in pixels from the bottom left; its edges belong to it.</summary>
-public readonly record struct BoundingRectangle(Vector2 Min, Vector2 Max)
+public record struct BoundingRectangle(float MinX, float MinY, float MaxX, float MaxY)
 {
-    public Vector2 Size => Max - Min;
+    /// <summary>Nothing could be measured.</summary>
+    public static BoundingRectangle Zero => default;
 
-    public Vector2 Centre => Min + Size / 2;
+    public static BoundingRectangle Screen => new(0, 0, World.Current.ScreenSize.X, World.Current.ScreenSize.Y);
 
-    public static BoundingRectangle Around(Vector2 centre, Vector2 size) => new(centre - size / 2, centre + size / 2);
+    private readonly (int, int, int, int) WholePixels => ((int)MinX, (int)MinY, (int)MaxX, (int)MaxY);
 
-    /// <summary>There must be at least one point.</summary>
-    public static BoundingRectangle Enclosing(IReadOnlyCollection<Vector2> points) =>
-        new(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
+    public static BoundingRectangle Around(Vector2 centre, Vector2 size) =>
+        new(centre.X - size.X / 2, centre.Y - size.Y / 2, centre.X + size.X / 2, centre.Y + size.Y / 2);
 
-    /// <summary>An object without a rectangle of its own is a point.</summary>
-    public static BoundingRectangle OfWidget(GameObject widget) => widget.Transform is RectTransform { ScreenRect: var rect }
-        ? new BoundingRectangle(rect.Min, rect.Max)
-        : Around(widget.Transform.Position.AsVector2(), Vector2.Zero);
+    /// <summary>Parts of a pixel make no difference.</summary>
+    public static bool RectEquals(BoundingRectangle first, BoundingRectangle second) => first.WholePixels == second.WholePixels;
 
-    public bool Contains(Vector2 point) => Vector2.LessThanOrEqualAll(Min, point) && Vector2.LessThanOrEqualAll(point, Max);
+    public readonly float GetWidth() => MaxX - MinX;
+
+    public readonly float GetHeight() => MaxY - MinY;
+
+    public readonly Vector2 GetSize() => new(GetWidth(), GetHeight());
+
+    public readonly bool Contains(Vector2 pos) => MinX <= pos.X && pos.X <= MaxX && MinY <= pos.Y && pos.Y <= MaxY;
+
+    public readonly bool Contains(BoundingRectangle obj) =>
+        Contains(new Vector2(obj.MinX, obj.MinY)) && Contains(new Vector2(obj.MaxX, obj.MaxY));
+
+    public readonly bool Equals(BoundingRectangle other) => RectEquals(this, other);
+
+    public override readonly int GetHashCode() => WholePixels.GetHashCode();
+
+    public override readonly string ToString() =>
+        StringUtils.Format("BoundingRectangle: minX:{0}; minY:{1}; maxX:{2}; maxY:{3}", MinX, MinY, MaxX, MaxY);
 }

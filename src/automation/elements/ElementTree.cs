@@ -9,8 +9,17 @@ internal sealed class ElementTree(string kind, IReadOnlyList<IInteractiveObject>
     private static Vector2 Screen => World.Current.ScreenSize;
 
     /// <summary>What is displayed, with its ancestors and all its measures.</summary>
-    public string Inspect() => Write(DisplayedWithAncestors(), element => Identify(element).Concat(Measure(element)))
-        .ToString(SaveOptions.DisableFormatting);
+    public string Inspect()
+    {
+        var stores = elements.ToDictionary(element => element, InteractiveObjectDataStore.Of);
+        foreach (var element in elements)
+            element.IncludeToXml = stores[element].Displayed;
+        IncludeToXmlParentObjects();
+
+        var written = elements.Where(element => element.IncludeToXml);
+        return Write(written, element => Identify(element).Concat(Measure(element, stores[element])))
+            .ToString(SaveOptions.DisableFormatting);
+    }
 
     /// <summary>Searches all elements, which show only their names and texts here.</summary>
     public List<IInteractiveObject> Select(string xpath)
@@ -27,65 +36,64 @@ internal sealed class ElementTree(string kind, IReadOnlyList<IInteractiveObject>
         }
     }
 
-    private IEnumerable<IInteractiveObject> DisplayedWithAncestors()
+    private void IncludeToXmlParentObjects()
     {
-        var byInstance = elements.Where(element => element.InstanceId != "").ToDictionary(element => element.InstanceId);
-        var included = new HashSet<IInteractiveObject>();
-        foreach (var displayed in elements.Where(element => element.IsDisplayed()))
+        var byInstance = elements.Where(element => element.GetInstanceEngineId() != "")
+            .ToDictionary(element => element.GetInstanceEngineId());
+        foreach (var included in elements.Where(element => element.IncludeToXml))
         {
-            var next = displayed;
-            while (next is not null && included.Add(next))
-                next = byInstance.GetValueOrDefault(next.ParentInstanceId);
+            var next = included;
+            while ((next = byInstance.GetValueOrDefault(next.GetParentObjectInstanceEngineId())) is { IncludeToXml: false })
+                next.IncludeToXml = true;
         }
-        return elements.Where(included.Contains);
     }
 
     private static XDocument Write(
         IEnumerable<IInteractiveObject> written, Func<IInteractiveObject, IEnumerable<(string Name, string Value)>> describe)
     {
-        var children = written.ToLookup(element => element.ParentInstanceId);
+        var children = written.ToLookup(element => element.GetParentObjectInstanceEngineId());
         return new XDocument(new XElement("root", children[""].Select(Node)));
 
         XElement Node(IInteractiveObject element)
         {
-            var node = new XElement(StringUtils.XmlName(element.Name));
+            var node = new XElement(StringUtils.XmlName(element.GetName()));
             node.AddAnnotation(element);
             foreach (var (name, value) in describe(element).DistinctBy(attribute => attribute.Name))
                 node.SetAttributeValue(StringUtils.XmlName(name), StringUtils.XmlText(value));
-            if (element.InstanceId != "")
-                node.Add(children[element.InstanceId].Select(Node));
+            if (element.GetInstanceEngineId() != "")
+                node.Add(children[element.GetInstanceEngineId()].Select(Node));
             return node;
         }
     }
 
     private IEnumerable<(string, string)> Identify(IInteractiveObject element)
     {
-        yield return ("ID", $"{kind}::{element.Id}");
-        yield return ("Name", $"{kind}::{element.Name}");
+        yield return ("ID", $"{kind}::{element.GetId()}");
+        yield return ("Name", $"{kind}::{element.GetName()}");
         if (element is SceneElement inScene)
-            yield return ("ClassName", $"{kind}::{inScene.Go.Name}");
+            yield return ("ClassName", $"{kind}::{inScene.GetEngineNameLocator()}");
         if (element is IInteractiveObjectUI widget)
             yield return ("Text", widget.GetText());
-        yield return ("EngineInstanceId", element.InstanceId);
+        yield return ("EngineInstanceId", element.GetInstanceEngineId());
     }
 
-    private static IEnumerable<(string, string)> Measure(IInteractiveObject element) =>
+    private static IEnumerable<(string, string)> Measure(IInteractiveObject element, InteractiveObjectDataStore data) =>
     [
-        .. element is IInteractiveObjectGame inWorld ? Square(inWorld) : Box(element),
-        ("IsEnabled", element.IsEnabled().ToString()),
-        ("Engine_X", Wire.Number(element.Centre.X)),
-        ("Engine_Y", Wire.Number(element.Centre.Y)),
+        .. element is IInteractiveObjectGame ? Square(data) : Box(data),
+        ("IsEnabled", data.Enabled.ToString()),
+        ("Engine_X", Wire.Number(data.CenterPos.X)),
+        ("Engine_Y", Wire.Number(data.CenterPos.Y)),
         .. element.GetAllAttributes().Select(attribute => (attribute.Key, attribute.Value)),
     ];
 
     /// <summary>The top left corner and the size; a box that sticks out on the left shrinks to its centre.</summary>
-    private static (string, string)[] Box(IInteractiveObject widget)
+    private static (string, string)[] Box(InteractiveObjectDataStore widget)
     {
         var (corner, size) = (Vector2.Zero, Vector2.Zero);
         if (CentreFromTop(widget) is { } centre)
         {
-            var half = Vector2.Truncate(widget.Size / 2);
-            (corner, size) = centre.X < half.X ? (centre, Vector2.Zero) : (centre - half, widget.Size);
+            var half = Vector2.Truncate(widget.SizeParameters / 2);
+            (corner, size) = centre.X < half.X ? (centre, Vector2.Zero) : (centre - half, widget.SizeParameters);
         }
         return
         [
@@ -94,20 +102,20 @@ internal sealed class ElementTree(string kind, IReadOnlyList<IInteractiveObject>
         ];
     }
 
-    private static (string, string)[] Square(IInteractiveObjectGame element)
+    private static (string, string)[] Square(InteractiveObjectDataStore element)
     {
-        var (centre, radius) = CentreFromTop(element) is { } onScreen ? (onScreen, element.ScreenRadius) : default;
+        var (centre, radius) = CentreFromTop(element) is { } onScreen ? (onScreen, element.Radius) : default;
         return
         [
             ("X", Wire.Whole(centre.X)), ("Y", Wire.Whole(centre.Y)),
-            ("Radius", Wire.Number(centre.X < radius / 2 ? 0 : radius)), ("IsDisplayed", element.IsDisplayed().ToString()),
+            ("Radius", Wire.Number(centre.X < radius / 2 ? 0 : radius)), ("IsDisplayed", element.Displayed.ToString()),
         ];
     }
 
     /// <summary>In whole pixels; none if it lies off the screen.</summary>
-    private static Vector2? CentreFromTop(IInteractiveObject element)
+    private static Vector2? CentreFromTop(InteractiveObjectDataStore element)
     {
-        var centre = Vector2.Truncate(element.Centre);
-        return new BoundingRectangle(Vector2.Zero, Screen).Contains(centre) ? centre with { Y = Screen.Y - centre.Y } : null;
+        var centre = Vector2.Truncate(element.CenterPos);
+        return BoundingRectangle.Screen.Contains(centre) ? centre with { Y = Screen.Y - centre.Y } : null;
     }
 }

@@ -3,21 +3,32 @@ using System.Collections.ObjectModel;
 namespace UIAutomation.Engine3d.ext;
 
 /// <summary>A free point of the screen that passes for an element, so that gestures can begin or end anywhere.</summary>
-public sealed class FakePoint(string id) : IInteractiveObjectUI
+public sealed class FakePoint(Vector2 position, string id) : IInteractiveObjectUI
 {
     public const string DefaultId = "plugin_fake_point";
 
-    public string Id => id;
+    private Vector2 _position = position;
 
-    public string Name => id;
+    /// <summary>It is never part of a tree.</summary>
+    public bool IncludeToXml
+    {
+        get => false;
+        set { }
+    }
 
-    public string InstanceId => id;
+    public void SetPosition(Vector2 pos) => _position = pos;
 
-    public string ParentInstanceId => "";
+    public string GetId() => id;
 
-    public Vector2 Centre { get; set; }
+    public string GetName() => id;
 
-    public Vector2 Size => new(5);
+    public string GetInstanceEngineId() => id;
+
+    public string GetParentObjectInstanceEngineId() => "";
+
+    public Vector2 GetScreenCoordinatesForCenterPosition() => _position;
+
+    public Vector2 GetUiElementRect() => new(5);
 
     public bool IsEnabled() => true;
 

@@ -4,23 +4,17 @@ namespace UIAutomation.Engine3d;
 public sealed class PhysicalObjectImpl(GameObject go, string id, string name, Camera? camera)
     : SceneElement(go, id, name), IInteractiveObjectGame
 {
-    public override Vector2 Centre => BoundingBoxObjectsHelper.GetCentre(Go, camera);
-
-    public override Vector2 Size => new(ScreenRadius);
-
-    public float ScreenRadius
-    {
-        get
-        {
-            var size = BoundingBoxObjectsHelper.GetRectangle(Go, camera).Size;
-            return MathF.Min(size.X, size.Y);
-        }
-    }
-
     protected override IEnumerable<KeyValuePair<string, string>> CustomAttributes =>
-        CustomFeaturesHelper.Instance.GameProperties.SelectMany(source => source.GetPropertiesForGameObject(Go));
+        CustomFeaturesHelper.Instance.GetPropertiesListGamePool()
+            .SelectMany(source => source.GetPropertiesForGameObject(GetGo()));
+
+    public override Vector2 GetScreenCoordinatesForCenterPosition() =>
+        AutomationHelper.GetCenterScreenCoordinatesForPhysicalObject(GetGo(), camera);
+
+    public float GetScreenRadius() => AutomationHelper.GetPhysicalObjectSizeParameter(
+        AutomationHelper.GetPhysicalObjectBoundingRectangleParameters(GetGo(), camera));
 
     public override bool IsEnabled() => IsDisplayed();
 
-    public override bool IsDisplayed() => AutomationHelper.IsDisplayedGame(Go, Centre);
+    public override bool IsDisplayed() => AutomationHelper.IsDisplayedGame(GetGo(), GetScreenCoordinatesForCenterPosition());
 }

@@ -1,25 +1,32 @@
 namespace UIAutomation.Engine3d;
 
-/// <summary>An element with a scene object behind it.</summary>
-public abstract class SceneElement(GameObject go, string id, string name) : IInteractiveObject
+/// <summary>What widgets and objects of the world have in common as elements.</summary>
+public abstract class SceneElement(GameObject go, string id, string name) : IInteractiveObject, IReturningGameObjectType
 {
-    public GameObject Go => go;
+    private string _engineNameLocator = go.Name;
 
-    public string Id => id;
-
-    public string Name => name;
-
-    public string InstanceId => $"{go.InstanceId}";
-
-    public virtual string ParentInstanceId => $"{go.Transform.Parent.OrNull()?.GameObject.InstanceId}";
-
-    public abstract Vector2 Centre { get; }
-
-    public abstract Vector2 Size { get; }
+    public bool IncludeToXml { get; set; } = true;
 
     protected virtual IEnumerable<KeyValuePair<string, string>> OwnAttributes => [];
 
     protected abstract IEnumerable<KeyValuePair<string, string>> CustomAttributes { get; }
+
+    public GameObject GetGo() => go;
+
+    public string GetId() => id;
+
+    public string GetName() => name;
+
+    /// <summary>The object's own name, not cleaned.</summary>
+    public string GetEngineNameLocator() => _engineNameLocator;
+
+    public void SetEngineNameLocator(string engineName) => _engineNameLocator = engineName;
+
+    public string GetInstanceEngineId() => $"{go.InstanceId}";
+
+    public virtual string GetParentObjectInstanceEngineId() => $"{go.Transform.Parent.OrNull()?.GameObject.InstanceId}";
+
+    public abstract Vector2 GetScreenCoordinatesForCenterPosition();
 
     public abstract bool IsEnabled();
 
@@ -27,10 +34,11 @@ public abstract class SceneElement(GameObject go, string id, string name) : IInt
 
     public IReadOnlyDictionary<string, string> GetAllAttributes()
     {
-        var own = GameSettings.ShowPropertiesFromInspector ? ComponentProperties.Of(go) : OwnAttributes;
+        var own = GameSettings.ShowPropertiesFromInspector ? AutomationHelper.GetAllComponentsProperties(go) : OwnAttributes;
         return new OrderedDictionary<string, string>(own.Concat(CustomAttributes).DistinctBy(attribute => attribute.Key));
     }
 
-    public string GetAttribute(string attribute) =>
-        GetAllAttributes().GetValueOrDefault(attribute, GameSettings.ShowPropertiesFromInspector ? "N/A" : "");
+    public string GetAttribute(string attributeName) => GameSettings.ShowPropertiesFromInspector
+        ? AutomationHelper.GetComponentProperty(go, attributeName)
+        : GetAllAttributes().GetValueOrDefault(attributeName, "");
 }

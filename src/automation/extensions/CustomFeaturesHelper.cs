@@ -6,26 +6,31 @@ namespace UIAutomation.Engine3d;
 /// </summary>
 public sealed class CustomFeaturesHelper
 {
-    private CustomFeaturesHelper()
-    {
-    }
+    private readonly List<IInteractiveObjectsCollector> _collectors = GetProvidersList<IInteractiveObjectsCollector>();
+    private readonly List<ICustomPropertiesListGame> _gameProperties = GetProvidersList<ICustomPropertiesListGame>();
+    private readonly List<ICustomPropertiesListUI> _uiProperties = GetProvidersList<ICustomPropertiesListUI>();
+    private readonly IProfiler? _profiler = GetProvider<IProfiler>();
+    private readonly IGameCustomSettings? _customSettingsController = GetProvider<IGameCustomSettings>();
+    private readonly ICustomDataProvider? _customDataProvider = GetProvider<ICustomDataProvider>();
 
-    public static CustomFeaturesHelper Instance => field ??= new CustomFeaturesHelper();
+    /// <summary>Filled once, when it is first asked for.</summary>
+    public static CustomFeaturesHelper Instance => World.Current.Lasting<CustomFeaturesHelper>();
 
-    public IReadOnlyList<IInteractiveObjectsCollector> Collectors { get; } = GetProvidersList<IInteractiveObjectsCollector>();
-
-    public IReadOnlyList<ICustomPropertiesListGame> GameProperties { get; } = GetProvidersList<ICustomPropertiesListGame>();
-
-    public IReadOnlyList<ICustomPropertiesListUI> UiProperties { get; } = GetProvidersList<ICustomPropertiesListUI>();
-
-    public IProfiler? Profiler { get; } = GetProvider<IProfiler>();
-
-    public IGameCustomSettings? CustomSettingsController { get; } = GetProvider<IGameCustomSettings>();
-
-    public ICustomDataProvider? CustomDataProvider { get; } = GetProvider<ICustomDataProvider>();
-
-    private static List<T> GetProvidersList<T>() => TypeCatalogue.CreateAll<T>(type =>
+    /// <summary>A new one of each extension that keeps the contract.</summary>
+    public static List<T> GetProvidersList<T>() => TypeCatalogue.CreateAll<T>(type =>
         type.Namespace?.StartsWith(GameSettings.CustomFeaturesNamespace, StringComparison.Ordinal) ?? false);
 
-    private static T? GetProvider<T>() where T : class => GetProvidersList<T>() is [var only] ? only : null;
+    public static T? GetProvider<T>() where T : class => GetProvidersList<T>() is [var only] ? only : null;
+
+    public IReadOnlyList<IInteractiveObjectsCollector> GetInteractiveObjectCollectorsPool() => _collectors;
+
+    public IReadOnlyList<ICustomPropertiesListGame> GetPropertiesListGamePool() => _gameProperties;
+
+    public IReadOnlyList<ICustomPropertiesListUI> GetPropertiesListUiPool() => _uiProperties;
+
+    public IProfiler? GetProfiler() => _profiler;
+
+    public IGameCustomSettings? GetGameCustomSettingsController() => _customSettingsController;
+
+    public ICustomDataProvider? GetCustomDataProvider() => _customDataProvider;
 }

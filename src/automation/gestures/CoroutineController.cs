@@ -9,14 +9,17 @@ public enum CoroutineState
 }
 
 /// <summary>The one slot for a command that takes several frames, so that gestures never overlap.</summary>
-public sealed class CoroutineController : Component
+public sealed class CoroutineController
 {
-    private string _postponedResponse = "";
+    public static CoroutineController Instance => World.Current.Lasting<CoroutineController>();
 
-    public CoroutineState State { get; private set; }
+    public CoroutineState State { get; set; }
+
+    /// <summary>The reply that is due when the action has finished.</summary>
+    public string PostponedResponse { get; private set; } = "";
 
     /// <summary>False, with nothing changed, while the slot is taken.</summary>
-    public bool TryStart(IEnumerator<Wait> action, string postponedResponse)
+    public bool StartCoroutine(Component host, IEnumerator<Wait> routine, string postponedResponse)
     {
         if (State != CoroutineState.Ready)
         {
@@ -24,8 +27,8 @@ public sealed class CoroutineController : Component
             return false;
         }
 
-        (State, _postponedResponse) = (CoroutineState.Running, postponedResponse);
-        StartRoutine(Run(action));
+        (State, PostponedResponse) = (CoroutineState.Running, postponedResponse);
+        host.StartRoutine(Start(routine));
         return true;
     }
 
@@ -33,12 +36,12 @@ public sealed class CoroutineController : Component
     public string Collect()
     {
         State = CoroutineState.Ready;
-        return _postponedResponse;
+        return PostponedResponse;
     }
 
-    private IEnumerator<Wait> Run(IEnumerator<Wait> action)
+    private IEnumerator<Wait> Start(IEnumerator<Wait> routine)
     {
-        yield return Wait.For(action);
+        yield return Wait.For(routine);
         yield return Wait.EndOfFrame;
         State = CoroutineState.Finished;
     }

@@ -1,18 +1,22 @@
 namespace UIAutomation.Engine3d;
 
 /// <summary>Turns the distances of commands into pixels, and pixels into frames.</summary>
-internal static class ScrollHelper
+public static class ScrollHelper
 {
-    private const float FramesToScrollMaxLength = 600;
+    public const float FramesToScrollMaxLength = 600;
 
     private static Vector2 Screen => World.Current.ScreenSize;
 
-    public static Vector2 ConvertUnitsToPixels(Vector2 units) =>
-        GameSettings.ScrollUnitType == ScrollUnits.Pixels ? units : Screen / 100 * units;
+    /// <param name="screenParameter">The screen's width for a distance across, its height for one up.</param>
+    public static float ConvertUnitsToPixels(float units, float screenParameter) =>
+        GameSettings.ScrollUnitType == ScrollUnits.Pixels ? units : screenParameter / 100 * units;
 
-    public static int ExpectedNumberOfFrames(float distance)
+    public static Vector2 ConvertUnitsToPixels(Vector2 units) =>
+        new(ConvertUnitsToPixels(units.X, Screen.X), ConvertUnitsToPixels(units.Y, Screen.Y));
+
+    public static float ExpectedNumberOfFrames(float distance)
     {
         float speed = (GameSettings.ScrollSpeedScaleFactor + 100f) / 100;
-        return (int)(FramesToScrollMaxLength / speed * distance / MathF.Max(Screen.X, Screen.Y));
+        return FramesToScrollMaxLength / speed * distance / MathF.Max(Screen.X, Screen.Y);
     }
 }

@@ -5,7 +5,7 @@ using System.Text;
 namespace UIAutomation.Engine3d;
 
 /// <summary>The channel on which commands come and replies go; there is one for the agent's whole life.</summary>
-internal sealed class TcpConnection
+public sealed class TcpConnection(int commandPort)
 {
     private const int MillisecondsForAReply = 30_000;
 
@@ -15,15 +15,26 @@ internal sealed class TcpConnection
         SendTimeout = MillisecondsForAReply,
     };
 
-    public bool IsSocketReady { get; private set; }
+    private bool _isSocketReady;
 
-    public IEnumerator<Wait> TryConnect(IPEndPoint server)
+    public bool IsSocketReady() => _isSocketReady;
+
+    /// <summary>Without an address, as when no server was found, it only reports the failure.</summary>
+    public IEnumerator<Wait> SetupSocket(IPAddress? targetServerIp)
     {
+        if (targetServerIp is not null)
+            yield return Wait.For(TryConnect(targetServerIp, commandPort));
+        if (!_isSocketReady)
+            Log.Error("Failed to connect to Quillium");
+    }
+
+    public IEnumerator<Wait> TryConnect(IPAddress connectionHost, int connectionPort)
+    {
+        var server = new IPEndPoint(connectionHost, connectionPort);
         var connecting = _socket.ConnectAsync(server);
         yield return Wait.Until(() => connecting.IsCompleted);
-
-        IsSocketReady = connecting.IsCompletedSuccessfully;
-        if (!IsSocketReady)
+        _isSocketReady = connecting.IsCompletedSuccessfully;
+        if (!_isSocketReady)
             Log.Warning($"Could not connect to {server}\n{connecting.Exception?.GetBaseException().Message}");
     }
 
@@ -37,11 +48,15 @@ internal sealed class TcpConnection
         return Encoding.UTF8.GetString(message, 0, _socket.Receive(message));
     }
 
-    public void WriteSocket(byte[] message) => _socket.Send(message);
+    public void WriteSocket(byte[] message)
+    {
+        if (_isSocketReady)
+            _socket.Send(message);
+    }
 
     public void CloseSocket()
     {
-        IsSocketReady = false;
+        _isSocketReady = false;
         _socket.Dispose();
     }
 }

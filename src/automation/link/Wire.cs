@@ -37,14 +37,10 @@ public static class Wire
     {
         null => throw new FormatException("The command needs a list as its payload."),
         "[]" => [],
-        _ => string.Concat(text.Split('"', '[', ']')).Split(','),
+        _ => StringUtils.ConvertStringToStringArray(string.Concat(text.Split('"', '[', ']')), ','),
     };
 
-    public static int ReadInt(string? text, int otherwise = 0) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+    public static int ReadInt(string? text, int otherwise = 0) => StringUtils.TryParseStringToInt(otherwise, text);
 
-    public static float ReadFloat(string? text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value)
-            ? value
-            : 0;
+    public static float ReadFloat(string? text) => StringUtils.TryParseStringToFloat(0, text);
 }

@@ -39,14 +39,14 @@ public sealed class AutomationDebugCategoryLogs(GameObject go) : AutomationDebug
         _filterBoxes.ForEach(filter => filter.Box.SetWithoutNotify(IsFilterGroupEnabled(filter.Groups)));
         _trackedElement.SetActive(IsFilterGroupEnabled(FilterGroup.GameObjectFilter));
         _lines.GameObject.SetActive(LoggerEnabled);
-        if (Logs.Count < _shownLines)
+        if (GetLogs().Count < _shownLines)
         {
             _lines.Clear();
             _shownLines = 0;
         }
 
-        for (; _shownLines < Logs.Count; _shownLines++)
-            _lines.Label(Logs[_shownLines].LogString).Color = ColorOf(Logs[_shownLines].LogType);
+        for (; _shownLines < GetLogs().Count; _shownLines++)
+            _lines.Label(GetLogs()[_shownLines].LogString).Color = ColorOf(GetLogs()[_shownLines].LogType);
     }
 
     private static Color ColorOf(LogType type) => type switch

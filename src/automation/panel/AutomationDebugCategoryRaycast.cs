@@ -35,19 +35,12 @@ public sealed class AutomationDebugCategoryRaycast(GameObject go) : AutomationDe
     private void ViewResults()
     {
         OnViewRaycastResultsClicked?.Invoke();
-        List<string> names = [];
-        Go.World.Widgets.HitTest(new Vector2(_coordX, _coordY), NoteAndLookFurther);
+        var names = AutomationHelper.GetUiRayCastResults(new Vector2(_coordX, _coordY))
+            .FindAll(widget => !widget.Transform.IsChildOf(Go.Transform)).ConvertAll(widget => widget.Name);
         _list.Clear();
         _targets.Clear();
         _targets.AddRange(names.Select(name => _list.CheckBox(name)));
         OnRaycastResultsReceived?.Invoke();
-
-        bool NoteAndLookFurther(GameObject widget)
-        {
-            if (!widget.Transform.IsChildOf(Go.Transform))
-                names.Add(widget.Name);
-            return false;
-        }
     }
 
     private void IgnoreTicked() => GameSettings.RaycastTargetsToIgnoreOnIsDisplayed =

@@ -120,7 +120,7 @@ public sealed class AutomationDebugWindow : Component
             Engine Version: {typeof(World).Assembly.GetName().Version}
             Mouse X: {mouse.X} | Mouse Y: {mouse.Y}
             Screen width: {screen.X}; height: {screen.Y}; DragThreshold: {World.Events.DragThreshold}
-            FPS: {RequireComponent<PerformanceMetricsProvider>().Fps}
+            FPS: {RequireComponent<PerformanceMetricsProvider>().GetFps()}
             """;
     }
 }

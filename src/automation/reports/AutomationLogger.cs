@@ -8,7 +8,6 @@ public sealed record AutomationLogEntry(
 public static class AutomationLogger
 {
     private static readonly List<AutomationLogEntry> LogEntries = [];
-    private static bool _isTracking;
 
     /// <summary>The kinds of lines: commands, timings, and the trace of the tracked element.</summary>
     [Flags]
@@ -28,28 +27,42 @@ public static class AutomationLogger
     /// <summary>The element whose look-ups are traced, as in "id:UI::close_btn", in any case of letters.</summary>
     public static string TrackedElementLocator { get; set; } = "";
 
-    public static IReadOnlyList<AutomationLogEntry> Logs => LogEntries;
+    /// <summary>The command at hand is about that element, as a widget.</summary>
+    public static bool TrackObjectStatusUi { get; set; }
 
-    public static void LogStep(string message, FilterGroup filter = FilterGroup.BaseFilter) => Add(message, LogType.Log, filter);
+    /// <summary>The command at hand is about that element, as one of the world.</summary>
+    public static bool TrackObjectStatusGame { get; set; }
 
-    public static void LogStepError(string message, FilterGroup filter) => Add(message, LogType.Error, filter);
+    /// <summary>Not a copy: its holder sees later lines.</summary>
+    public static IReadOnlyList<AutomationLogEntry> GetLogs() => LogEntries;
 
     public static void ClearLogs() => LogEntries.Clear();
 
-    /// <summary>Tells which element the present command is about.</summary>
-    internal static void Track(string locator) =>
-        _isTracking = locator.Equals(TrackedElementLocator, StringComparison.OrdinalIgnoreCase);
+    public static void LogStep(string message, FilterGroup filter = FilterGroup.BaseFilter) =>
+        LogStepEngine(message, LogType.Log, filter);
 
-    /// <summary>Is written only if that is the tracked element.</summary>
-    internal static void Trace(string message, LogType type = LogType.Log)
-    {
-        if (_isTracking)
-            Add(message, type, FilterGroup.GameObjectFilter);
-    }
+    public static void LogStepWarning(string message, FilterGroup filter) => LogStepEngine(message, LogType.Warning, filter);
 
-    private static void Add(string message, LogType type, FilterGroup filter)
+    public static void LogStepError(string message, FilterGroup filter) => LogStepEngine(message, LogType.Error, filter);
+
+    public static void ConditionalLog(bool condition, string message, FilterGroup filter) =>
+        AddIf(condition, message, LogType.Log, filter);
+
+    public static void ConditionalWarning(bool condition, string message, FilterGroup filter) =>
+        AddIf(condition, message, LogType.Warning, filter);
+
+    public static void ConditionalError(bool condition, string message, FilterGroup filter) =>
+        AddIf(condition, message, LogType.Error, filter);
+
+    public static void LogStepEngine(string message, LogType type, FilterGroup filter) => AddIf(true, message, type, filter);
+
+    /// <summary>Whatever the switch and the filter say.</summary>
+    public static void AddLog(string message, LogType type) =>
+        LogEntries.Add(new AutomationLogEntry(StringUtils.Stamp(message), type));
+
+    private static void AddIf(bool condition, string message, LogType type, FilterGroup filter)
     {
-        if (LoggerEnabled && Filter.HasFlag(filter))
-            LogEntries.Add(new AutomationLogEntry(StringUtils.Stamp(message), type));
+        if (condition && LoggerEnabled && Filter.HasFlag(filter))
+            AddLog(message, type);
     }
 }

@@ -7,7 +7,11 @@ public sealed class EngineLogsReport : Component
 {
     private readonly List<AutomationLogEntry> _logs = [];
 
-    public event Action<LogEntry>? OnErrorDetected;
+    public delegate void ErrorDetected(string message, string stacktrace, LogType type);
+
+    public event ErrorDetected? OnErrorDetected;
+
+    public IReadOnlyList<AutomationLogEntry> GetLogs() => _logs;
 
     public void AddLog(AutomationLogEntry entry) => _logs.Add(entry);
 
@@ -28,7 +32,7 @@ public sealed class EngineLogsReport : Component
             return;
 
         if (entry.IsError)
-            OnErrorDetected?.Invoke(entry);
+            OnErrorDetected?.Invoke(entry.Message, entry.StackTrace, entry.Type);
         AddLog(new AutomationLogEntry(StringUtils.Stamp(entry.Message), entry.Type, entry.StackTrace));
     }
 

@@ -10,9 +10,9 @@ internal sealed class ObjectCensus(World world)
 
     private HashSet<EngineObject> All => field ??= Gather();
 
-    public int Count<T>() where T : EngineObject => All.OfType<T>().Count();
+    public static long BytesOf(EngineObject found) => BytesOfAnyObject + BytesOfContent(found);
 
-    public long Bytes<T>() where T : EngineObject => All.OfType<T>().Sum(found => BytesOfAnyObject + BytesOfContent(found));
+    public IEnumerable<T> Those<T>() where T : EngineObject => All.OfType<T>();
 
     private HashSet<EngineObject> Gather()
     {

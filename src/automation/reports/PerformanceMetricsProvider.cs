@@ -12,20 +12,69 @@ public sealed class PerformanceMetricsProvider : Component
     private float _sumOfRates;
     private int _frames;
     private bool _stoodStill;
+    private int _fps;
+    private ObjectCensus? _census;
 
-    public int Fps { get; private set; }
+    private ObjectCensus Census => _census ??= new ObjectCensus(World);
 
-    /// <summary>As in "FPS=60;MESHES_COUNT=12;". What nobody knows is -1.</summary>
-    /// <exception cref="FormatException">A name is given twice.</exception>
-    public string GetPerfMetricsList(string[] metrics)
-    {
-        if (metrics.Distinct().Count() < metrics.Length)
-            throw new FormatException($"[{string.Join(',', metrics)}] names a metric twice.");
+    /// <summary>Objects are counted anew when a metric next asks for them.</summary>
+    public void RefreshAll() => _census = null;
 
-        var census = new ObjectCensus(World);
-        string ValueOf(string name) => Measure(name, census) is { Length: > 0 } value ? value : "-1";
-        return string.Concat(metrics.Select(name => $"{name}={ValueOf(name)};"));
-    }
+    /// <summary>What nobody knows is -1.</summary>
+    public string GetMetricValue(string metricType) => Measure(metricType) is { Length: > 0 } value ? value : "-1";
+
+    public string GetCustomMetricValue(string metric) =>
+        CustomFeaturesHelper.Instance.GetProfiler()?.GetMetricValue(metric) ?? "";
+
+    public int GetFps() => _fps;
+
+    /// <summary>Like all sizes, in mebibytes.</summary>
+    public float GetMemorySizeForCertainTypeObjects(IEnumerable<EngineObject> objects) =>
+        Mebibytes(objects.Sum(ObjectCensus.BytesOf));
+
+    public float GetSystemMemorySize() => Mebibytes(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes);
+
+    public float GetUsedSceneSize() => Mebibytes(GC.GetTotalMemory(forceFullCollection: false));
+
+    public float GetSceneHeapSize() => Mebibytes(GC.GetGCMemoryInfo().TotalCommittedBytes);
+
+    public float GetTotalAllocatedMemory() => Mebibytes(Environment.WorkingSet - UnusedHeap);
+
+    public float GetTotalResurvedMemory() => Mebibytes(Environment.WorkingSet);
+
+    public float GetTotalUnusedResurvedMemory() => Mebibytes(UnusedHeap);
+
+    public float GetUsedHeapSize() => Mebibytes(GC.GetTotalMemory(forceFullCollection: false));
+
+    public float GetGcTotalMemory() => Mebibytes(GC.GetTotalMemory(forceFullCollection: true));
+
+    public float GetUsedMemorySizeForTextures() => GetMemorySizeForCertainTypeObjects(Census.Those<Texture>());
+
+    public int GetTexturesCount() => Census.Those<Texture>().Count();
+
+    public float GetUsedMemorySizeForMeshes() => GetMemorySizeForCertainTypeObjects(Census.Those<Mesh>());
+
+    public int GetMeshesCount() => Census.Those<Mesh>().Count();
+
+    public float GetUsedMemorySizeForMaterials() => GetMemorySizeForCertainTypeObjects(Census.Those<Material>());
+
+    public int GetMaterialsCount() => Census.Those<Material>().Count();
+
+    public float GetUsedMemorySizeForAnimationClips() => GetMemorySizeForCertainTypeObjects(Census.Those<AnimationClip>());
+
+    public int GetAnimationClipsCount() => Census.Those<AnimationClip>().Count();
+
+    public float GetUsedMemorySizeForAudioClips() => GetMemorySizeForCertainTypeObjects(Census.Those<AudioClip>());
+
+    public int GetAudioClipsCount() => Census.Those<AudioClip>().Count();
+
+    public float GetUsedMemorySizeForTransforms() => GetMemorySizeForCertainTypeObjects(Census.Those<Transform>());
+
+    public int GetTransformsCount() => Census.Those<Transform>().Count();
+
+    public float GetUsedMemorySizeForAllEngineEngineObjects() => GetMemorySizeForCertainTypeObjects(Census.Those<EngineObject>());
+
+    public int GetAllObjectsCount() => Census.Those<EngineObject>().Count();
 
     protected override void Update()
     {
@@ -39,39 +88,42 @@ public sealed class PerformanceMetricsProvider : Component
         if (_timeLeft > 0)
             return;
 
-        Fps = _stoodStill ? 0 : (int)(_sumOfRates / _frames);
+        _fps = _stoodStill ? 0 : (int)(_sumOfRates / _frames);
         (_timeLeft, _sumOfRates, _frames, _stoodStill) = (UpdateInterval, 0, 0, false);
     }
 
     /// <summary>The size of graphics memory is not among these: the window has no way to ask for it.</summary>
-    private string? Measure(string name, ObjectCensus census) => name switch
+    private string Measure(string name) => name switch
     {
-        "FPS" => $"{Fps}",
-        "SYSTEM_MEMORY_SIZE" => Mebibytes(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes),
-        "USED_SCENE_SIZE" or "USED_HEAP_SIZE" => Mebibytes(GC.GetTotalMemory(forceFullCollection: false)),
-        "SCENE_HEAP_SIZE" => Mebibytes(GC.GetGCMemoryInfo().TotalCommittedBytes),
-        "TOTAL_ALLOCATED_MEMORY" => Mebibytes(Environment.WorkingSet - UnusedHeap),
-        "TOTAL_RESERVED_MEMORY" => Mebibytes(Environment.WorkingSet),
-        "TOTAL_UNUSED_RESERVED_MEMORY" => Mebibytes(UnusedHeap),
-        "GC_TOTAL_MEMORY" => Mebibytes(GC.GetTotalMemory(forceFullCollection: true)),
-        "USED_SIZE_TEXTURES" => Mebibytes(census.Bytes<Texture>()),
-        "TEXTURES_COUNT" => $"{census.Count<Texture>()}",
-        "USED_SIZE_MESHES" => Mebibytes(census.Bytes<Mesh>()),
-        "MESHES_COUNT" => $"{census.Count<Mesh>()}",
-        "USED_SIZE_MATERIALS" => Mebibytes(census.Bytes<Material>()),
-        "MATERIALS_COUNT" => $"{census.Count<Material>()}",
-        "USED_SIZE_ANIMATIONS" => Mebibytes(census.Bytes<AnimationClip>()),
-        "ANIMATION_CLIPS_COUNT" => $"{census.Count<AnimationClip>()}",
-        "USED_SIZE_AUDIO" => Mebibytes(census.Bytes<AudioClip>()),
-        "AUDIO_CLIPS_COUNT" => $"{census.Count<AudioClip>()}",
-        "USED_SIZE_TRANSFORMS" => Mebibytes(census.Bytes<Transform>()),
-        "TRANSFORMS_COUNT" => $"{census.Count<Transform>()}",
-        "USED_SIZE_ALL_OBJECTS" => Mebibytes(census.Bytes<EngineObject>()),
-        "ALL_OBJECTS_COUNT" => $"{census.Count<EngineObject>()}",
-        _ => CustomFeaturesHelper.Instance.Profiler?.GetMetricValue(name),
+        "FPS" => $"{GetFps()}",
+        "SYSTEM_MEMORY_SIZE" => Text(GetSystemMemorySize()),
+        "USED_SCENE_SIZE" => Text(GetUsedSceneSize()),
+        "SCENE_HEAP_SIZE" => Text(GetSceneHeapSize()),
+        "TOTAL_ALLOCATED_MEMORY" => Text(GetTotalAllocatedMemory()),
+        "TOTAL_RESERVED_MEMORY" => Text(GetTotalResurvedMemory()),
+        "TOTAL_UNUSED_RESERVED_MEMORY" => Text(GetTotalUnusedResurvedMemory()),
+        "USED_HEAP_SIZE" => Text(GetUsedHeapSize()),
+        "GC_TOTAL_MEMORY" => Text(GetGcTotalMemory()),
+        "USED_SIZE_TEXTURES" => Text(GetUsedMemorySizeForTextures()),
+        "TEXTURES_COUNT" => $"{GetTexturesCount()}",
+        "USED_SIZE_MESHES" => Text(GetUsedMemorySizeForMeshes()),
+        "MESHES_COUNT" => $"{GetMeshesCount()}",
+        "USED_SIZE_MATERIALS" => Text(GetUsedMemorySizeForMaterials()),
+        "MATERIALS_COUNT" => $"{GetMaterialsCount()}",
+        "USED_SIZE_ANIMATIONS" => Text(GetUsedMemorySizeForAnimationClips()),
+        "ANIMATION_CLIPS_COUNT" => $"{GetAnimationClipsCount()}",
+        "USED_SIZE_AUDIO" => Text(GetUsedMemorySizeForAudioClips()),
+        "AUDIO_CLIPS_COUNT" => $"{GetAudioClipsCount()}",
+        "USED_SIZE_TRANSFORMS" => Text(GetUsedMemorySizeForTransforms()),
+        "TRANSFORMS_COUNT" => $"{GetTransformsCount()}",
+        "USED_SIZE_ALL_OBJECTS" => Text(GetUsedMemorySizeForAllEngineEngineObjects()),
+        "ALL_OBJECTS_COUNT" => $"{GetAllObjectsCount()}",
+        _ => GetCustomMetricValue(name),
     };
 
     private static long UnusedHeap => Math.Max(0, GC.GetGCMemoryInfo().TotalCommittedBytes - GC.GetTotalMemory(false));
 
-    private static string Mebibytes(long bytes) => (bytes / Mebibyte).ToString("0.00", CultureInfo.InvariantCulture);
+    private static float Mebibytes(long bytes) => (float)(bytes / Mebibyte);
+
+    private static string Text(float mebibytes) => mebibytes.ToString("0.00", CultureInfo.InvariantCulture);
 }

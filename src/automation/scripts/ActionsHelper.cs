@@ -25,12 +25,12 @@ public static class ActionsHelper
     public static bool RunIsEnabled(EngineElementImpl element) => bool.Parse(Run("IsEnabled", element));
 
     public static byte[] RunCommand(string command, EngineElementImpl element, string payload) =>
-        Execute(element.GetScene(), new OperationDetails(command, element.Locator, payload));
+        Execute(element.GetScene(), command, payload, element.GetBy() with { LocatorValue = element.GetLocatorValue() });
 
     /// <summary>Waits for the gesture that is under way, if there is one, and frees the slot for the next.</summary>
     public static IEnumerator<Wait> SetActionCoroutineReady(Component host)
     {
-        var slot = host.RequireComponent<CoroutineController>();
+        var slot = CoroutineController.Instance;
         while (slot.State == CoroutineState.Running)
             yield return Wait.NextFrame;
         if (slot.State == CoroutineState.Finished)
@@ -38,13 +38,17 @@ public static class ActionsHelper
         yield return Wait.NextFrame;
     }
 
-    internal static byte[] Execute(Component host, OperationDetails command) =>
-        host.RequireComponent<OperationManager>().Execute(command);
+    /// <summary>Without a locator, a gesture begins in the middle of the screen.</summary>
+    internal static byte[] Execute(Component host, string command, string payload, By? by = null)
+    {
+        OperationDetails.Instance.FillOperationDetails(command, by?.LocatorType ?? "", by?.LocatorValue ?? "", payload, by?.Go);
+        return host.RequireComponent<OperationManager>().Execute(command);
+    }
 
     /// <summary>A gesture of somebody else that holds the slot is left alone: its reply is not ours to take.</summary>
     internal static IEnumerator<Wait> Perform(Component host, Action launch)
     {
-        bool slotWasFree = host.RequireComponent<CoroutineController>().State == CoroutineState.Ready;
+        bool slotWasFree = CoroutineController.Instance.State == CoroutineState.Ready;
         launch();
         yield return slotWasFree ? Wait.For(SetActionCoroutineReady(host)) : Wait.NextFrame;
     }

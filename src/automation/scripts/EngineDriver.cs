@@ -16,8 +16,6 @@ public sealed class EngineDriver(Component host)
 
     private const float CountDownStep = 0.1f;
 
-    private static readonly Locator ScreenCentre = new("", "");
-
     private bool _isSwipingOver;
 
     /// <inheritdoc cref="GameSettings.ScrollSpeedScaleFactor"/>
@@ -81,10 +79,10 @@ public sealed class EngineDriver(Component host)
 
     /// <summary>Drags from the middle of the screen. The agent counts a distance that is no whole number as 0.</summary>
     public IEnumerator<Wait> Swipe(float deltaX, float deltaY) =>
-        Perform(host, () => Execute(host, new OperationDetails("Scroll", ScreenCentre, Wire.Pair(deltaX, deltaY))));
+        Perform(host, () => Execute(host, "Scroll", Wire.Pair(deltaX, deltaY)));
 
     public IEnumerator<Wait> Pinch(float xOffset) =>
-        Perform(host, () => Execute(host, new OperationDetails("Pinch", ScreenCentre, Wire.Number(xOffset))));
+        Perform(host, () => Execute(host, "Pinch", Wire.Number(xOffset)));
 
     /// <summary>Gives up, with a line in the log, after <paramref name="timeout"/> real seconds.</summary>
     public IEnumerator<Wait> SwipeUntil(float deltaX, float deltaY, Func<bool> condition, int timeout, string description)
@@ -124,5 +122,6 @@ public sealed class EngineDriver(Component host)
 
     private static IEnumerator<Wait> Until(
         EngineElement element, int timeout, float pollingTime, string description, Func<EngineElementImpl, bool> holds) =>
-        new EngineDriverWait().Timeout(timeout).PollingTime(pollingTime).Until(description, () => holds((EngineElementImpl)element));
+        new EngineDriverWait().Timeout(timeout).PollingTime(pollingTime)
+            .Until(description, () => holds((EngineElementImpl)element));
 }

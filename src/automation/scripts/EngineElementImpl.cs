@@ -9,8 +9,6 @@ public sealed class EngineElementImpl(By by, string commandType, EngineDriver dr
     private readonly Component _host = driver.GetSceneBehaviorReference();
     private readonly string _locator = by.LocatorValue.Replace("UI::", "").Replace("GAME::", "");
 
-    internal Locator Locator => new(by.LocatorType, _locator, by.Go);
-
     public By GetBy() => by;
 
     /// <summary>Without the prefix that names the kind of element.</summary>
@@ -32,14 +30,14 @@ public sealed class EngineElementImpl(By by, string commandType, EngineDriver dr
 
     public void SendKeys(string text) => RunSendKeys(Displayed(), text);
 
-    public GameObject? GetGameObject() => by.Go.OrNull() ?? (GetInteractiveObject() as SceneElement)?.Go;
+    public GameObject? GetGameObject() => by.Go.OrNull() ?? (GetInteractiveObject() as IReturningGameObjectType)?.GetGo();
 
     public IInteractiveObject GetInteractiveObject()
     {
         ElementProcessor processor = commandType == InteractionActionsUiCache.Kind
             ? _host.RequireComponent<InteractionActionsUiCache>()
             : _host.RequireComponent<InteractionActionsGameCache>();
-        return processor.GetObject(Found().Locator)!;
+        return processor.GetObject(by.LocatorType, Found()._locator)!;
     }
 
     public IEnumerator<Wait> Touch() => AimAt(() => RunTouch(this));
@@ -53,7 +51,8 @@ public sealed class EngineElementImpl(By by, string commandType, EngineDriver dr
         if (IsDisplayed() && destination.IsDisplayed())
         {
             var goal = ((EngineElementImpl)destination).GetInteractiveObject();
-            _host.RequireComponent<CustomInputModule>().DragElement(GetInteractiveObject().Centre, goal.Centre);
+            _host.RequireComponent<InteractionActionsBase>().DragElement(
+                GetInteractiveObject().GetScreenCoordinatesForCenterPosition(), goal.GetScreenCoordinatesForCenterPosition());
         }
     });
 

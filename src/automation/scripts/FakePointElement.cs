@@ -22,7 +22,7 @@ public sealed class FakePointElement
     /// <summary>Moves the point; in scroll units, from the bottom left.</summary>
     public EngineElement At(float x, float y)
     {
-        _uiObjectsProcessor.SetFakePointObjectPosition(_id, new Vector2(x, y));
+        _uiObjectsProcessor.SetFakePointObjectPosition(_id, x, y);
         return _element;
     }
 }

@@ -93,14 +93,14 @@ public sealed class TestRunner : Component
             return;
 
         _isScreenshotTaken = true;
-        RequireComponent<DataFolder>().TakeScreenShotAndSave();
+        RequireComponent<InteractionActionsBase>().TakeScreenShotAndSave();
     }
 
     private void StepLogHandler(string line)
     {
         string? metrics = _performanceMetrics is null
             ? null
-            : RequireComponent<PerformanceMetricsProvider>().GetPerfMetricsList(_performanceMetrics);
+            : RequireComponent<InteractionActionsBase>().GetPerformanceMetrics(_performanceMetrics);
         Report.AddLog(new AutomationLogEntry(line, PerfMetrics: metrics));
     }
 }

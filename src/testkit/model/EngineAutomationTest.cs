@@ -63,7 +63,8 @@ public sealed class EngineAutomationTest(string name) : AbstractAutomationTest
         yield return Wait.NextFrame;
     }
 
-    public void OnErrorDetected(LogEntry error) => _firstError ??= error;
+    public void OnErrorDetected(string message, string stacktrace, LogType type) =>
+        _firstError ??= new LogEntry(type, message, stacktrace);
 
     private bool FailIfAnErrorCame()
     {

@@ -47,7 +47,7 @@ internal sealed class AutomationServer : IDisposable
     }
 
     public string Ask(string command, string? locatorType = "", string? locatorValue = "", string? payload = null) =>
-        Encoding.UTF8.GetString(Exchange(new(command, new(locatorType, locatorValue), payload), Wire.EndOfText));
+        Encoding.UTF8.GetString(Exchange(command, Wire.EndOfText, locatorType, locatorValue, payload));
 
     public string AskCustom(params string[] items) => Ask("GetCustomData", payload: $"[{string.Join(',', items)}]");
 
@@ -55,7 +55,7 @@ internal sealed class AutomationServer : IDisposable
     public byte[] TakePicture()
     {
         Ask("TakeScreenshot");
-        return Exchange(new OperationDetails("GetBase64ScreenshotData"), Wire.EndOfPicture);
+        return Exchange("GetBase64ScreenshotData", Wire.EndOfPicture);
     }
 
     public void WaitUntil(Func<bool> condition, Func<string> complaint)
@@ -83,11 +83,10 @@ internal sealed class AutomationServer : IDisposable
         _listener.Dispose();
     }
 
-    private byte[] Exchange(OperationDetails command, string end)
+    private byte[] Exchange(string command, string end, string? type = null, string? value = null, string? payload = null)
     {
-        var (type, value, _) = command.Locator;
-        var details = new { LocatorType = type, LocatorValue = value, LocatorPayload = command.Payload };
-        _channel!.Send(JsonSerializer.SerializeToUtf8Bytes(new { command.Event, Details = details }));
+        var details = new { LocatorType = type, LocatorValue = value, LocatorPayload = payload };
+        _channel!.Send(JsonSerializer.SerializeToUtf8Bytes(new { Event = command, Details = details }));
         return Receive(end);
     }
 

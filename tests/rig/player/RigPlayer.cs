@@ -13,7 +13,7 @@ internal sealed class RigPlayer(Rig rig) : Player
     private World World => rig.World;
 
     public override Sight? Look(Element element) => Candidates(element)
-        .Where(found => found.IsDisplayed() && HoldsContent(found.Go, element))
+        .Where(found => found.IsDisplayed() && HoldsContent(found.GetGo(), element))
         .Select(SightOf)
         .Where(sight => element.Words is null || sight.Text.Contains(element.Words))
         .ElementAtOrDefault(element.Index);
@@ -61,7 +61,8 @@ internal sealed class RigPlayer(Rig rig) : Player
             .Any(inner => Describe(inner.GameObject, element).IsDisplayed());
 
     private static Sight SightOf(SceneElement found) => new(
-        found.InstanceId, found.Go.Name, (found as UiObjectImpl)?.GetText() ?? "", Vector2.Round(found.Centre), found.IsEnabled());
+        found.GetInstanceEngineId(), found.GetGo().Name, (found as UiObjectImpl)?.GetText() ?? "",
+        Vector2.Round(found.GetScreenCoordinatesForCenterPosition()), found.IsEnabled());
 
     private static SceneElement Describe(GameObject go, Element element) => element.IsWidget
         ? new UiObjectImpl(go, go.Name, go.Name)

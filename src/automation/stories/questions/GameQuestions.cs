@@ -7,12 +7,14 @@ namespace UIAutomation.TestModule.Questions;
 /// <summary>Is the sound source of that name silent?</summary>
 public sealed class AudioMutedQuestion(string objectName) : IQuestion<bool>
 {
+    public const string AudioSourceNotFoundMessage = "AudioSource could not be found in {0}. Please add an AudioSource.";
+
     private readonly GameObject _gameObject = GameObject.Find(objectName)
         ?? throw new GameObjectNotFoundException($"No GameObject could be found with the given name: {objectName}");
 
     public bool AnsweredBy(Actor actor) => _gameObject.GetComponent<AudioSource>() is { } source
         ? source.IsMuted ^ source.Volume == 0
-        : throw new AudioSourceNotFoundException($"AudioSource could not be found in {_gameObject.Name}. Please add an AudioSource.");
+        : throw new AudioSourceNotFoundException(string.Format(AudioSourceNotFoundMessage, _gameObject.Name));
 }
 
 /// <summary>Are reminders switched on?</summary>
