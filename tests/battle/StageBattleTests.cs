@@ -86,6 +86,25 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void AStageAndItsBattleLeaveNoSubscriberBehind()
+    {
+        _rig.KeepsThePeace().Start();
+
+        // The first visit wakes the services and screens that then stay.
+        var afterFirst = Visit();
+
+        Assert.Equal(afterFirst, Visit());
+
+        (int Messages, int Updates) Visit()
+        {
+            _rig.EntersStage(Stage).IsAmbushedBy("enemy_crab").WinsBattle();
+            _rig.Player.GivesUpStage();
+            _rig.Settle();
+            return (_rig.Broker.GetSubscriptionCount(), _rig.Get<UpdateManager>().SubscriptionCount);
+        }
+    }
+
+    [Fact]
     public void EndingTheJourneyLeadsToTheMap()
     {
         EnterAmbush("enemy_ashWolf", "enemy_sentinel_boss");

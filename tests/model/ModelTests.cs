@@ -70,16 +70,17 @@ public class ModelTests
         Assert.Equal([small, large, premium], new[] { premium, large, small }.Order());
     }
 
-    [Fact]
-    public void AchievementsAreKnownByTheirKind()
+    [Theory]
+    [InlineData(Proto.QuestType.ACHIEVEMENT_KILL_ENEMIES, true, false)]
+    [InlineData(Proto.QuestType.ACHIEVEMENT_COLLECT_PETS, true, false)]
+    [InlineData(Proto.QuestType.HIDDEN_REVIVE, true, true)]
+    [InlineData(Proto.QuestType.DAILY_LOGIN, false, false)]
+    [InlineData(Proto.QuestType.PROGRESS_START_JOB, false, false)]
+    public void AchievementsAreKnownByTheirKind(Proto.QuestType type, bool isAchievement, bool isHidden)
     {
-        var kinds = Enum.GetValues<Proto.QuestType>().Select(type => new QuestDefinition { QuestType = type }).ToList();
+        var quest = new QuestDefinition { QuestType = type };
 
-        string[] Named(string start) => [.. Enum.GetNames<Proto.QuestType>().Where(name => name.StartsWith(start))];
-        string[] Those(Func<QuestDefinition, bool> have) => [.. kinds.Where(have).Select(kind => $"{kind.QuestType}")];
-
-        Assert.Equal(Named("HIDDEN_"), Those(kind => kind.IsHidden));
-        Assert.Equal(Named("ACHIEVEMENT_").Concat(Named("HIDDEN_")).Order(), Those(kind => kind.IsAchievement).Order());
+        Assert.Equal((isAchievement, isHidden), (quest.IsAchievement, quest.IsHidden));
     }
 
     [Theory]

@@ -42,6 +42,26 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
+    public void TheNextStageHasItsHudAndItsOwnFogAgain()
+    {
+        var she = WakesUp();
+        var night = _rig.World.Rendering.Fog.Color;
+        she.WalksTo("Dais");
+        _rig.PlayUntil(() => she.HasControls);
+        she.Uses(InAStage.Exit);
+        _rig.Taps(InAStage.BackToMap);
+        _rig.Taps(Element.Widget("Teaser", "close_btn"));
+
+        _rig.KeepsThePeace().EntersStage(28);
+
+        Assert.NotEqual(night, _rig.World.Rendering.Fog.Color);
+        Assert.All(
+            ["HudMap", "HudBackpack", "HudProfile", "HudBuffBar", "HudXPBar"],
+            key => Assert.True(_rig.Get<FlowService>().GetReference(key)!.ActiveInHierarchy, key));
+        _rig.Player.GivesUpStage();
+    }
+
+    [Fact]
     public void SheSleepsAtFirstAndIsNotKnockedOverByWaking()
     {
         Wanderer.In(_rig, 37);
