@@ -34,6 +34,23 @@ public sealed class WreckTests : IDisposable
     }
 
     [Fact]
+    public void TheSleeperGetsUpOnceAndIsNotKnockedOver()
+    {
+        PlayTo("Stage loaded");
+        List<string> poses = [];
+
+        _rig.PlayUntil(() =>
+        {
+            var body = _rig.Castaway().GetComponentsInChildren<Animator>().FirstOrDefault(one => one.Graph?.Name == "person");
+            if (body?.GetCurrentState()?.Name is { } pose && pose != poses.LastOrDefault())
+                poses.Add(pose);
+            return _rig.Shows(ScreenType.CharacterDialog);
+        });
+
+        Assert.Equal(["Sleep", "WakeUp", "Move"], poses.SkipWhile(pose => pose != "Sleep").Take(3));
+    }
+
+    [Fact]
     public void WhoQuitsAfterLearningToFishIsNotAskedToLearnItAgain()
     {
         PlayTo("Player left skillpopup screen");
@@ -86,6 +103,8 @@ public sealed class WreckTests : IDisposable
 
         PlayTo("Player finished battle");
         Assert.Equal(60, _rig.WaitsForStage().Models.Get<CharacterModel>().Hunger.Current);
+        _rig.Sees(Widget("Hud", "health"));
+        _rig.SeesNo(Widget("Hud", "hunger"));
         _rig.Taps(Widget("Hud", "profile_btn"));
         _rig.Sees(Widget("Profile"));
         _rig.SeesNo(Widget("Profile", "tab"));

@@ -192,6 +192,7 @@ public sealed class Tutorial_Island : GuidedTour
     {
         Flow_EnableRadarPing.In(_crab, enable: false);
         Flow_SetPlayerBoolAnimationState.In(_player, "Sleeping", false);
+        Flow_SetPlayerTriggerAnimationState.In(_player, "WakeUp");
         StillHunger();
         await Delay(1.3f);
         await Bubble("SpeechPlayerCharacter.Step001_Tooltip_WhereAmI", _player, inputDelay: 0, autoClose: 3);
@@ -266,7 +267,7 @@ public sealed class Tutorial_Island : GuidedTour
         await StateVisible(GameStateChangeType.Level);
         Track("Player finished battle");
         TurnOnAlone(_profile, _experience, await Need("HudHungerBackground"));
-        TurnOffAlone(Child(_profile, "hud_notification", anyDepth: true), Child(_hunger, "exclamation_icon"));
+        TurnOffAlone(Child(_profile, "hud_notification", anyDepth: true), Child(_hunger, "exclamation_icon"), _hunger);
         await Delay(0.1f);
     }
 
