@@ -25,12 +25,11 @@ public sealed class CoveTests : IDisposable
     }
 
     [Fact]
-    public void WhoHurriesToThePlungerCanGoBackToTheHoundAndABattleDoesNotBringTheSlideBack()
+    public void ABattleDuringTheBlastLeavesTheWayOpenAndTheHoundCanStillBeVisited()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 7);
 
         she.Uses("Plunger");
-        she.Waits(4);
         Assert.Equal(
             ["ExcavationSite001_ExploreArea*", "ExcavationSite002_LookForClues", "ExcavationSite003_BlowExplosives*"],
             _rig.Objectives());
