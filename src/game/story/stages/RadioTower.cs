@@ -8,7 +8,6 @@ public sealed class RadioTower : FlowScript
     private const string FindWayIn = "RadioTower001_FindWayIn";
     private const string FightBoss = "RadioTower002_FightBoss";
     private const string FindWayToExit = "RadioTower003_FindWayToExit";
-    private const string DoorOpening = "radiotowerdoorinsideOpen";
     private const float Breath = 0.1f;
 
     public GameObject TriggerGate = null!;
@@ -41,7 +40,6 @@ public sealed class RadioTower : FlowScript
         _openDoor = Named("radio_tower_door_open");
 
         WhenStageLoaded(Arrive);
-        OnGraphEnabled(KeepDoorOpen);
         RemarkAt(TriggerTracks, "SpeechPlayerCharacter.RadioTower007_MoreTracks", seconds: 3);
         RemarkAt(TriggerGenerator, "SpeechPlayerCharacter.RadioTower004_Generator", seconds: 4);
         RemarkAt(TriggerDrone, "SpeechPlayerCharacter.RadioTower005_Robots", seconds: 3);
@@ -114,19 +112,9 @@ public sealed class RadioTower : FlowScript
     private async FlowRun OpenDoor()
     {
         await Message("RadioTowerDoorInsideClick", node: _doorClick);
-        Play(radio_tower_door, DoorOpening);
+        Play(radio_tower_door, "radiotowerdoorinsideOpen");
         await Destroyed(DoorCollider);
         Flow_CompleteObjective.In(FindWayToExit);
-    }
-
-    /// <summary>A battle resets the door's animator.</summary>
-    private async FlowRun KeepDoorOpen()
-    {
-        if (DoorCollider.Exists())
-            return;
-
-        await NextFrame();
-        Play(radio_tower_door, DoorOpening);
     }
 
     private async FlowRun Inspect(
