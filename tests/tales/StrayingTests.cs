@@ -14,7 +14,11 @@ public sealed class StrayingTests
         get
         {
             int seeds = int.TryParse(Environment.GetEnvironmentVariable("CONTRARY_SEEDS"), out int count) ? count : 1;
-            (int Id, string Goals)[] stages = [(14, "Tracks Arch GeneratorSwitch"), (20, "SilentDoor Keyboard"), (RedLever, "")];
+            (int Id, string Goals)[] stages =
+            [
+                (7, "Hound Plunger"), (14, "Tracks Arch GeneratorSwitch"), (36, "Radio BackDoor"), (20, "SilentDoor Keyboard"),
+                (26, "Rotor GeneratorSwitch WayIn SecurityButton AirlockButton"), (RedLever, ""),
+            ];
             return from stage in stages
                    from seed in Enumerable.Range(1, seeds)
                    select new object[] { stage.Id, stage.Goals, seed };
