@@ -91,7 +91,8 @@ public sealed class PartnerTests : SocialTest
         Rig.Taps(AmongFriends.LeaveChallenge);
         Rig.Sees(OnTheMap.Water);
 
-        Rig.Settle().EntersChallenge(FirstGate).Player.Uses(InAStage.Exit);
+        // The way to the exit takes won battles, which would hide the lost one.
+        Rig.Settle().EntersChallenge(FirstGate).Get<StageService>().ExitStage();
         Assert.NotEqual("Beaten, this time", Rig.Sees(Widget("CoopStageResult", "headline")).Text);
         Rig.Line.Forget();
         Rig.Taps(AmongFriends.LeaveChallenge);
