@@ -85,7 +85,6 @@ public sealed class ContraryTests
         rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
 
         new ContraryPlayer(rig, seed, () => rig.HeadsFor(Camp)) { MostPatience = 5, QuitChance = 0 }
-            .Plays(until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null
-                && !rig.Get<TutorialService>().IsRunning);
+            .Plays(until: () => rig.Line.Paths.Contains("/pet/equip") && rig.FinishedLessons().Contains("CampPetTutorial"));
     }
 }
