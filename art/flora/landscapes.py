@@ -161,3 +161,4 @@ LANDSCAPES = {
     ),
 }
 LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)
+LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.32, cover=0.6, litter=0.16)
