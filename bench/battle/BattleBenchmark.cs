@@ -1,11 +1,7 @@
 using System.Diagnostics;
 using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
 using ORV.Samples;
-using ORV.SceneStates;
 using ORV.Tests;
-using ORV.Ui;
-using ORV.UI;
 
 namespace Bench;
 

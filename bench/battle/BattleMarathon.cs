@@ -1,5 +1,4 @@
 using ORV.Combat;
-using ORV.Managers;
 using ORV.Models;
 using ORV.Samples;
 using ORV.Tests;

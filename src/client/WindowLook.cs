@@ -28,5 +28,6 @@ internal static class WindowLook
 
     private static Dictionary<CursorShape, CursorPicture> Cursors(Resources resources) => HotSpots.ToDictionary(
         cursor => cursor.Shape,
-        cursor => new CursorPicture(resources.Require<Texture>($"pictures/ui/cursor_{cursor.Shape}".ToLowerInvariant()), cursor.HotSpot));
+        cursor => new CursorPicture(
+            resources.Require<Texture>($"pictures/ui/cursor_{cursor.Shape}".ToLowerInvariant()), cursor.HotSpot));
 }

@@ -1,7 +1,4 @@
 using System.Reflection;
-using ORV.Networking;
-using ORV.Services;
-using ORV.UI;
 
 namespace ORV.Samples;
 

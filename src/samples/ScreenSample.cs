@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Samples;
 
 /// <summary>

@@ -7,7 +7,8 @@ namespace SceneEngine.Window;
 public static class Desktop
 {
     /// <summary>False where OpenGL is drawn by the processor.</summary>
-    public static bool HasGraphicsCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+    public static bool HasGraphicsCard =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>The cursor in pixels from the bottom left. Only macOS counts it in points, which may be several pixels.</summary>
     internal static Vector2 Cursor

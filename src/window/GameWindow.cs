@@ -181,7 +181,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private void PaintAfterLastStep()
     {
-        bool isLast = --_stepsLeft <= 0 || _world.Application.IsQuitting || Stopwatch.GetElapsedTime(_pictureBegan) > CatchUpBudget;
+        bool isLast = --_stepsLeft <= 0 || _world.Application.IsQuitting
+            || Stopwatch.GetElapsedTime(_pictureBegan) > CatchUpBudget;
         if (!isLast)
             return;
 

@@ -1,6 +1,8 @@
 namespace SceneEngine.Window;
 
-/// <summary>Turns the wall clock into even steps, so that rules which count frames keep their speed at any rate of pictures.</summary>
+/// <summary>
+/// Turns the wall clock into even steps, so that rules which count frames keep their speed at any rate of pictures.
+/// </summary>
 internal sealed class StepPacer
 {
     public const float StepSeconds = 1 / 60f;

@@ -89,7 +89,8 @@ public sealed class TestkitTests : AgentTest
             EngineTestRun.OnEngineRunFinished -= End;
         }
 
-        void Keep(IAutomationTestResult result) => _results.Single(listed => listed.Id == result.Id).Update(result, outdated: false);
+        void Keep(IAutomationTestResult result) =>
+            _results.Single(listed => listed.Id == result.Id).Update(result, outdated: false);
 
         void End() => isOver = true;
     }

@@ -153,7 +153,10 @@ public sealed class BuildingTests : CampTest
         var now = Rig.Now.UtcDateTime;
         Model<PaymentProductListModel>().BuildingOffers.Insert(0, new()
         {
-            Building = "building_t1_premiumshelter", Discount = 20, Product = new() { StartDate = now, EndDate = now.AddMinutes(1) },
+            Building = "building_t1_premiumshelter",
+            Discount = 20,
+            Product =
+                new() { StartDate = now, EndDate = now.AddMinutes(1) },
         });
         Rig.Get<UiService>().Show(ScreenType.BuildPopup, Building("premiumshelter"));
         Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("96"));

@@ -67,7 +67,8 @@ public sealed class NewsTests : CampTest
     {
         Rig.LogIn();
         var charms = new InventoryItemModel { ItemDefinition = Balancing.Items["item_CONSUMABLE_ShardWolfPup"], Count = 60 };
-        Rig.Get<InventoryService>().GrantLoot([charms], Model<InventoryModel>(), InventoryService.LootFeedbackType.DontShowLootFeedback);
+        Rig.Get<InventoryService>().GrantLoot(
+            [charms], Model<InventoryModel>(), InventoryService.LootFeedbackType.DontShowLootFeedback);
         Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
     }
 

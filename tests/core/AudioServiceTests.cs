@@ -1,7 +1,5 @@
 using ORV.Helpers;
 using ORV.Mapping;
-using ORV.Models;
-using ORV.Services;
 
 namespace ORV.Tests.Core;
 

@@ -1,16 +1,7 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
 using ORV.Infrastructure.State;
-using ORV.Managers;
-using ORV.Models;
-using ORV.Networking;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Signals;
 using ORV.StoryStage;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Core;
 

@@ -1,9 +1,4 @@
-using ORV.Models;
-using ORV.ResourceLinking;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Tests.Core;

@@ -1,7 +1,5 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
 using ORV.Localization;
-using ORV.Models;
-using ORV.Services;
 using ORV.Tools;
 
 namespace ORV.Tests.Core;

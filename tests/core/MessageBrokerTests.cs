@@ -1,5 +1,3 @@
-using ORV.Messaging;
-
 namespace ORV.Tests.Core;
 
 public sealed class MessageBrokerTests

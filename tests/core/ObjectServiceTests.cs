@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Tests.Core;
 
 public sealed class ObjectServiceTests : IDisposable

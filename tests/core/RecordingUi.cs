@@ -1,6 +1,3 @@
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Tests.Core;
 
 /// <summary>A user interface without scenes, which only notes what it was asked to show.</summary>

@@ -1,6 +1,3 @@
-using ORV.ResourceLinking;
-using ORV.Services;
-
 namespace ORV.Tests.Core;
 
 public sealed class ResourceLinkTests : IDisposable

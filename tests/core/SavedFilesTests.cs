@@ -1,8 +1,5 @@
 using System.Xml.Serialization;
 using ORV.Helper;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 
 namespace ORV.Tests.Core;
 

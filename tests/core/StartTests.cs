@@ -1,9 +1,6 @@
 using Com.Quillmoor.Core.Engine.Notifications;
 using ORV.Builder;
 using ORV.Game.Installers;
-using ORV.Models;
-using ORV.Services;
-using ORV.UI;
 
 namespace ORV.Tests.Core;
 

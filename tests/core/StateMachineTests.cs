@@ -1,5 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
 
 namespace ORV.Tests.Core;
 

@@ -1,7 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 using ORV.Tools;
 
 namespace ORV.Tests.Core;

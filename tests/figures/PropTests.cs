@@ -1,8 +1,5 @@
-using ORV.Common;
-using ORV.Common.Triggers;
 using ORV.Controller;
 using ORV.Fx;
-using ORV.Game.NPC;
 using ORV.Particles;
 using ORV.StageGenerator.Modules.HeightMap;
 

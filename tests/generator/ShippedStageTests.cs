@@ -1,7 +1,5 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Maze;

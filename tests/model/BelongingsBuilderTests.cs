@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;

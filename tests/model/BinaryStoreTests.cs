@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using ORV.Models;
 using ORV.Persistence;
 
 namespace ORV.Tests.Model;

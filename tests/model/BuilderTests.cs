@@ -1,9 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using ORV.Managers;
-using ORV.Models;
-using ORV.UI;
-using ORV.Ui;
 
 namespace ORV.Tests.Model;
 

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;

@@ -1,7 +1,4 @@
-using ORV.Models;
 using ORV.Notification;
-using ORV.Services;
-using ORV.Ui;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;

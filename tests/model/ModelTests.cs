@@ -1,5 +1,3 @@
-using ORV.Models;
-using ORV.Networking;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.ItemDefinition;
 

@@ -1,4 +1,3 @@
-using ORV.Networking;
 using ORV.Proto;
 using static ORV.Tests.Model.SmallDataSet;
 

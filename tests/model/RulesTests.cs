@@ -1,5 +1,4 @@
 using ORV.Builder;
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Tests.Model.SmallDataSet;
 

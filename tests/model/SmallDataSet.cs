@@ -1,5 +1,4 @@
 using ORV.Builder;
-using ORV.Models;
 using ORV.Proto;
 
 namespace ORV.Tests.Model;

@@ -1,5 +1,3 @@
-using ORV.Models;
-using ORV.Services;
 using static ORV.Objectives.StageObjective;
 using static ORV.Proto.FarmingEvent;
 using static ORV.Tests.Model.SmallDataSet;

@@ -1,7 +1,3 @@
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-
 namespace ORV.Tests.Network;
 
 /// <summary>What the client books by itself is, to the unit and the id, what the server has booked.</summary>

@@ -1,10 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using ORV.Managers;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Signals;
-using ORV.Ui;
 
 namespace ORV.Tests.Network;
 

@@ -1,8 +1,3 @@
-using ORV.Models;
-using ORV.Networking;
-using ORV.Signals;
-using ORV.Ui;
-
 namespace ORV.Tests.Network;
 
 /// <summary>

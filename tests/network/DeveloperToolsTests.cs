@@ -1,8 +1,4 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 using ORV.Utils;
-using ORV.Views;
 using ORV.Views.ItemSearch;
 
 namespace ORV.Tests.Network;

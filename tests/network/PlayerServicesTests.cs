@@ -1,9 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Ui;
-
 namespace ORV.Tests.Network;
 
 /// <summary>Support, the rating prompt and tracking.</summary>

@@ -1,11 +1,5 @@
 using System.Diagnostics;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Server;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Tests.Network;
 

@@ -1,11 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using ORV.Game.Installers;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
 using static ORV.Services.SystemService;
 
 namespace ORV.Tests.Network;

@@ -1,12 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Managers;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Network;
 

@@ -1,13 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Common.Views.IslandMap;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Samples;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Map;
 

@@ -1,6 +1,4 @@
 using ORV.Samples;
-using ORV.Services;
-using ORV.Ui;
 
 namespace ORV.Tests.Screens;
 

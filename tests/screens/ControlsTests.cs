@@ -1,8 +1,4 @@
 using ORV.Msgs.Ui;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Screens;
 

@@ -1,5 +1,3 @@
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Services.SystemService;
 
 namespace ORV.Tests.Screens;

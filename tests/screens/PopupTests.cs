@@ -1,8 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Views.UiDataPopupConfirmation;
 
 namespace ORV.Tests.Screens;

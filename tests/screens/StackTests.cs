@@ -1,8 +1,3 @@
-using ORV.Managers;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Tests.Screens;
 
 /// <summary>The rules of the screen stack, on bare scenes whose views write down what they hear.</summary>

@@ -1,8 +1,4 @@
 using ORV.Models.Embedded;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Views.TooltipView;
 
 namespace ORV.Tests.Screens;

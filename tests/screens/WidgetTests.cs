@@ -1,7 +1,3 @@
-using ORV.Services;
-using ORV.UI;
-using ORV.Views;
-
 namespace ORV.Tests.Screens;
 
 /// <summary>The small widgets that screens share, and the helpers of long lists.</summary>

@@ -68,7 +68,8 @@ public sealed class InboxTests : SocialTest
     [Fact]
     public void ALetterThatIsThrownAwayMakesThePagingSkipNoOther()
     {
-        Rig.ChangesAccount(state => state["inbox"] = JsonNode.Parse($"[{string.Join(',', Enumerable.Range(1000, 70).Select(Letter))}]"));
+        Rig.ChangesAccount(state =>
+            state["inbox"] = JsonNode.Parse($"[{string.Join(',', Enumerable.Range(1000, 70).Select(Letter))}]"));
         Rig.Start().OpensFromSocialBar(AmongFriends.OpenInbox).Taps(Element.Widget("Inbox", "delete_btn"));
         for (int second = 0; second < 8; second++)
         {

@@ -38,7 +38,8 @@ public sealed class PartnerTests : SocialTest
 
         int coins = Coins;
         Rig.EntersChallenge(FirstGate);
-        Assert.Equal(stranger.Id, Rig.Line.Requests.Last(sent => sent.Path == "/map/start").Read<Proto.StageStart>().coop_partner_id);
+        Assert.Equal(
+            stranger.Id, Rig.Line.Requests.Last(sent => sent.Path == "/map/start").Read<Proto.StageStart>().coop_partner_id);
         Assert.True(Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
         Assert.Equal(coins - 4, Coins);
         Rig.Player.GivesUpStage();
@@ -64,7 +65,8 @@ public sealed class PartnerTests : SocialTest
         Rig.Sees(Widget("available", "count").Saying("3 / 3"));
         Rig.Taps(Widget("select_btn"));
         Rig.Sees(Widget("CoopList", "confirm_btn"));
-        Assert.Equal([false, false, true], Shown<CoopPartnerEntrySubView>(ScreenType.CoopList).Select(row => row.Highlight.ActiveSelf));
+        Assert.Equal(
+            [false, false, true], Shown<CoopPartnerEntrySubView>(ScreenType.CoopList).Select(row => row.Highlight.ActiveSelf));
 
         Rig.Taps(Widget("CoopList", "confirm_btn").Number(1));
         Rig.Sees(AmongFriends.Partner.Saying("Bastian"));

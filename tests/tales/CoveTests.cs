@@ -19,7 +19,8 @@ public sealed class CoveTests : IDisposable
         she.Uses(InAStage.Exit);
 
         she.HasHeard(
-            "SpeechPlayerCharacter.ExcavationSite", "007_Digging", "006_Tracks", "005_Stones", "009_Landslide", "008_ShouldFollow",
+            "SpeechPlayerCharacter.ExcavationSite", "007_Digging", "006_Tracks", "005_Stones", "009_Landslide",
+                "008_ShouldFollow",
             "004_Dog", "011_Mothercrab", "010_Blow", "012_Yipee");
         _rig.EndsChapter(2000);
     }

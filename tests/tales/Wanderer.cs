@@ -1,4 +1,3 @@
-using ORV.Game.Pathfinding;
 using ORV.SceneStates;
 using UIAutomation.Engine3d.ext;
 

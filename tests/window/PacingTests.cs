@@ -23,7 +23,8 @@ public sealed class PacingTests
     {
         var (pacer, random) = (new StepPacer(), new Random(1));
 
-        Assert.All(Enumerable.Range(0, 2000), _ => Assert.Equal(1, pacer.TakeSteps(1 / 59.94 + (random.NextDouble() - 0.5) / 500)));
+        Assert.All(Enumerable.Range(0, 2000), _ =>
+            Assert.Equal(1, pacer.TakeSteps(1 / 59.94 + (random.NextDouble() - 0.5) / 500)));
     }
 
     [Fact]

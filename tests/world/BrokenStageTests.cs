@@ -1,7 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Ui;
 
 namespace ORV.Tests.Map;
 

@@ -1,9 +1,5 @@
 using System.Text.Json;
 using ORV.Common.Views.IslandMap;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Models.NewsFeedUpdateModel;
 using static ORV.Views.IslandMapStageMarker;
 

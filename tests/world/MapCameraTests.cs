@@ -1,5 +1,4 @@
 using ORV.Common.Views.IslandMap;
-using ORV.Ui;
 
 namespace ORV.Tests.Map;
 

@@ -1,9 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Tests.Map;
 
 /// <summary>The bars and badges over the island map.</summary>

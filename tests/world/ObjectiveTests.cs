@@ -1,12 +1,9 @@
 using ORV.Builder;
-using ORV.Managers;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
 using ORV.Objectives;
 using ORV.Objectives.Events;
 using ORV.Objectives.Handlers;
 using ORV.Rules;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 using static ORV.Objectives.StageObjective;
 using static ORV.Objectives.StageObjective.ObjectiveStatus;

@@ -1,7 +1,4 @@
-using ORV.Game.Installers;
-using ORV.Networking;
 using ORV.Server;
-using ORV.Views;
 
 namespace ORV.Tests.Map;
 

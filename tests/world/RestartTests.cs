@@ -1,11 +1,6 @@
 using System.Runtime.CompilerServices;
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Game.Installers;
-using ORV.Messaging;
-using ORV.Networking;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Views;
 
 namespace ORV.Tests.Map;
 

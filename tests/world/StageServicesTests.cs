@@ -1,8 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Models.BalancingModel;
 using Assets = Com.Quillmoor.Core.AssetProviderService.AssetProviderService;
 

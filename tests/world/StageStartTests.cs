@@ -1,8 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Tests.Map;
 
 /// <summary>From the tap on a marker through the popup to a start that does not come about.</summary>

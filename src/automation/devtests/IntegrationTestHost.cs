@@ -2,7 +2,9 @@ using ORV.Game;
 
 namespace ORVTest;
 
-/// <summary>Runs the developer tests below it one after the other, by switching their objects on, and logs each verdict.</summary>
+/// <summary>
+/// Runs the developer tests below it one after the other, by switching their objects on, and logs each verdict.
+/// </summary>
 public sealed class IntegrationTestHost : Component
 {
     public const string Passed = "Developer test passed: ";

@@ -35,7 +35,8 @@ public sealed class TestAutoFarmingEvents : BaseIntegrationTest
     ];
 
     [Inject]
-    public void AfterInject(UiService uiService, ModelCache modelCache, ORVMessageBroker messageBroker, BalancingService balancing)
+    public void AfterInject(
+        UiService uiService, ModelCache modelCache, ORVMessageBroker messageBroker, BalancingService balancing)
     {
         _uiService = uiService;
         var run = new FarmingComplete();
@@ -48,7 +49,8 @@ public sealed class TestAutoFarmingEvents : BaseIntegrationTest
             loot.StageLoot.Add([new InventoryItemModel { ItemDefinition = nails, Count = 1 }]);
 
         _farming = modelCache.Get<FarmingModel>();
-        _farming.CurrentStage = new StageModel { StageLoot = loot, Definition = new StageDefinitionModel { Region = "region_1" } };
+        _farming.CurrentStage =
+            new StageModel { StageLoot = loot, Definition = new StageDefinitionModel { Region = "region_1" } };
         _farming.CurrentState = FarmingModel.FarmingState.Start;
         uiService.Show(ScreenType.Farming);
     }

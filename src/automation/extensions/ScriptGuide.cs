@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.Ui;
 using ORV.UI;
 using ORV.Views;

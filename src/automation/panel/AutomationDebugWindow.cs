@@ -1,5 +1,3 @@
-using UIAutomation.Engine3d.Reports;
-
 namespace UIAutomation.Engine3d.AutomationDebug;
 
 /// <summary>Lets a person at the machine look into the running agent. Closed, it is a small button at the top.</summary>

@@ -9,7 +9,8 @@ public abstract class BasePage(EngineDriver driver)
 
     public abstract By GetMandatoryDisplayElement();
 
-    public Steps WaitForPageDisplayed() => Driver.WaitForElementIsVisibleInScene(Driver.LocateElement(GetMandatoryDisplayElement()));
+    public Steps WaitForPageDisplayed() =>
+        Driver.WaitForElementIsVisibleInScene(Driver.LocateElement(GetMandatoryDisplayElement()));
 
     /// <summary>Every kind of page can be made from a driver alone.</summary>
     internal static T Create<T>(Type kind, EngineDriver driver) where T : BasePage => (T)Activator.CreateInstance(kind, driver)!;

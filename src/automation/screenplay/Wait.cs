@@ -48,7 +48,8 @@ public sealed class WaitForPage(Type targetPage) : IAction
 {
     public Steps PerformAs(Actor actor)
     {
-        yield return Step.For(BasePage.Create<BasePage>(targetPage, Wait.Announce(actor, targetPage.Name)).WaitForPageDisplayed());
+        yield return Step.For(
+            BasePage.Create<BasePage>(targetPage, Wait.Announce(actor, targetPage.Name)).WaitForPageDisplayed());
     }
 }
 

@@ -21,7 +21,8 @@ public sealed class GameSettingsStory : PlayerStory
 
     public override Steps After() => Player.AttemptsTo(Close.With<GameSettingsScreenPage>());
 
-    private static QuestionConsequence<bool> Shows(By toggle, bool isOn) => SeeThat(Visibility.WithToggle(toggle), Is.EqualTo(isOn));
+    private static QuestionConsequence<bool> Shows(By toggle, bool isOn) =>
+        SeeThat(Visibility.WithToggle(toggle), Is.EqualTo(isOn));
 
     private Steps SwitchEverything(bool isOn, int frameRate, Language language, string title)
     {

@@ -29,7 +29,9 @@ public sealed class Container : IDisposable
     public Binding BindInstance<T>(T instance) where T : class =>
         Add(new Binding(this, instance.GetType(), () => instance) { IsGiven = true }).As<T>();
 
-    /// <summary>Puts something ready-made in the place of whatever is bound under a type, before the container is built.</summary>
+    /// <summary>
+    /// Puts something ready-made in the place of whatever is bound under a type, before the container is built.
+    /// </summary>
     public Binding Replace<T>(T instance) where T : class
     {
         if (_byContract.Remove(typeof(T), out var replaced))

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Services;
 
 /// <summary>A perk of the player has just fired.</summary>

@@ -1,7 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.UI;
-
 namespace ORV.Services;
 
 /// <summary>The door through which story and tutorial scripts reach the game's services and its named objects.</summary>

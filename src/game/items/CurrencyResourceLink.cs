@@ -1,5 +1,3 @@
-using ORV.Views;
-
 namespace ORV.ResourceLinking;
 
 /// <summary>How a currency looks, and as which kind of loot it flies.</summary>

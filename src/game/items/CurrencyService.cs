@@ -1,11 +1,5 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Notification;
 using ORV.Rules;
-using ORV.UI;
-using ORV.Ui;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;

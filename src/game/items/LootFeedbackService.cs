@@ -1,13 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Models.Embedded;
 using ORV.Msgs.Ui;
-using ORV.ResourceLinking;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using LootType = ORV.Views.LootItem.LootTypeEnum;
 
 namespace ORV.Services;

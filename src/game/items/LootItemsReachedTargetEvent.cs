@@ -1,5 +1,3 @@
-using ORV.Views;
-
 namespace ORV.Signals;
 
 /// <summary>All flying icons of one kind of loot have arrived.</summary>

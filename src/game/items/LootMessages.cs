@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Views;
-
 namespace ORV.Msgs.Ui;
 
 /// <summary>A loot icon has been placed and looks for the counter to fly to.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Messaging;
 
 /// <summary>The loot mini game is over.</summary>

@@ -1,6 +1,4 @@
-using ORV.Managers;
 using ORV.Proto;
-using ORV.Services;
 
 namespace ORV.Networking;
 

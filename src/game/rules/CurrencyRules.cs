@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Rules;
 
 /// <summary>How much of a currency can be held and collected.</summary>

@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Models.Embedded;
 using ORV.Tools;
 

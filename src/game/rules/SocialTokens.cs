@@ -9,7 +9,8 @@ public static class SocialTokens
 {
     private const int IdBytes = 16;
 
-    public static string IdOf(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)), 0, IdBytes);
+    public static string IdOf(string token) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)), 0, IdBytes);
 
     /// <summary>Ids name files and paths, so nothing else passes for one.</summary>
     public static bool IsId([NotNullWhen(true)] string? text) =>

@@ -1,4 +1,3 @@
-using ORV.Models;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Rules;

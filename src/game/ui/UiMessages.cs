@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Msgs.Ui;
 
 /// <summary>Something has happened in a view.</summary>

@@ -1,11 +1,6 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.Ui;
 using ORV.Objectives.Events;
 using ORV.Rules;
-using ORV.Services;
-using ORV.Ui;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;

@@ -1,6 +1,3 @@
-using ORV.Services;
-using ORV.Ui;
-
 namespace ORV.Samples;
 
 /// <summary>The developers' tool for trying models out, on the beach.</summary>

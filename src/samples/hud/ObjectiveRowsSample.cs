@@ -1,7 +1,3 @@
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Samples;
 
 /// <summary>The rows that result screens and co-op challenges list.</summary>

@@ -1,5 +1,3 @@
-using ORV.Ui;
-
 namespace ORV.Samples;
 
 /// <summary>The surface under all other UI; there is nothing to see of it.</summary>

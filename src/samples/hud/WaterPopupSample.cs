@@ -1,8 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-
 namespace ORV.Samples;
 
 /// <summary>The water popup while the barrel fills, and when it is full.</summary>

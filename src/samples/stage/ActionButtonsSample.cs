@@ -1,6 +1,4 @@
 using ORV.ActionButton;
-using ORV.Models;
-using ORV.Ui;
 
 namespace ORV.Samples;
 

@@ -1,5 +1,3 @@
-using ORV.Services;
-using ORV.Ui;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;

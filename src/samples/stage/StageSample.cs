@@ -1,8 +1,4 @@
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 
 namespace ORV.Samples;
 

@@ -1,6 +1,3 @@
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Samples;
 
 /// <summary>The picture that announces a chapter.</summary>

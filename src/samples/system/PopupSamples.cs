@@ -1,8 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Samples;
 
 /// <summary>The server is out of reach.</summary>

@@ -1,7 +1,4 @@
 using Com.Quillmoor.Core.Engine.Notifications.Native;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Services.SystemService;
 
 namespace ORV.Samples;

@@ -1,5 +1,4 @@
 using ORV.Models.Embedded;
-using ORV.Ui;
 using static ORV.Views.TooltipView;
 
 namespace ORV.Samples;

@@ -1,9 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 
 namespace ORV.Samples;
 

@@ -20,7 +20,8 @@ internal sealed class Companions(Player player)
     /// <summary>Those with whom the player has nothing to do yet, the nearest in level first.</summary>
     public List<int> GetStrangers() =>
     [
-        .. player.Design.Castaways.Values.OrderBy(castaway => Math.Abs(castaway.level - State.Level)).Select(castaway => castaway.id)
+        .. player.Design.Castaways.Values.OrderBy(castaway => Math.Abs(castaway.level - State.Level)).Select(castaway =>
+            castaway.id)
             .Except([.. State.Friends.Keys, .. State.FriendRequests.Values, .. State.SentRequests.Select(sent => sent.Castaway)]),
     ];
 
@@ -66,7 +67,8 @@ internal sealed class Companions(Player player)
     public CoopPartner PickStranded() =>
         ToPartner(GetStrangers() is [var nearest, ..] ? nearest : player.Random.Pick<int>([.. player.Design.Castaways.Keys]));
 
-    public CoopPartner? PickFriend() => State.Friends.Count > 0 ? ToPartner(player.Random.Pick<int>([.. State.Friends.Keys])) : null;
+    public CoopPartner? PickFriend() =>
+        State.Friends.Count > 0 ? ToPartner(player.Random.Pick<int>([.. State.Friends.Keys])) : null;
 
     /// <summary>Takes a friend along who is not at work.</summary>
     public CoopPartner Enlist(int id)

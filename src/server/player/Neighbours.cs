@@ -52,7 +52,8 @@ internal sealed class Neighbours(Player player)
             + player.Random.Pick([Services.InboxService.CoopRewardJobKeyword, Services.InboxService.CoopRewardChallengeKeyword]))
             .ToList();
         if (uses.Count > 0)
-            Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot = player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot();
+            Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot =
+                player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot();
     }
 
     private Message Post(Message.Type type, string[] content)

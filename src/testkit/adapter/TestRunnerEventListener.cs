@@ -4,7 +4,9 @@ using NUnit.Framework.Interfaces;
 
 namespace UIAutomation.TestkitFramework.TestRunner;
 
-/// <summary>Passes the framework's events, and each line that a test prints, on to a callback in the order of their coming.</summary>
+/// <summary>
+/// Passes the framework's events, and each line that a test prints, on to a callback in the order of their coming.
+/// </summary>
 internal sealed class TestRunnerEventListener(IAutomationTestRunnerCallback? callback) : TextWriter, ITestListener
 {
     private readonly TextWriter _console = Console.Out;

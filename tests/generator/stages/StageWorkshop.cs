@@ -1,5 +1,4 @@
 using ORV.StageGenerator;
-using ORV.StoryStage;
 
 namespace ORV.Tests.Generator;
 

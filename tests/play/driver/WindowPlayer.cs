@@ -36,7 +36,8 @@ public sealed class WindowPlayer : Player
         // Patience is for one step of the story, not for all of them.
         string steps = "";
         while (Status() == "Running")
-            _agent.WaitUntil(() => steps != (steps = Results()) || Status() != "Running", () => $"The story stands still.\n{steps}");
+            _agent.WaitUntil(() => steps != (steps = Results())
+                || Status() != "Running", () => $"The story stands still.\n{steps}");
         if (Status() != "Success")
             throw new PlayFault($"The story has ended in {Status()}.\n{Results()}");
 
@@ -68,7 +69,8 @@ public sealed class WindowPlayer : Player
         _ => throw new PlayFault("The agent does not answer 'busy_with'. Is there a second provider of custom data?"),
     };
 
-    protected override string WidgetAt(Vector2 point) => _agent.AskCustom("widget_at", Wire.Number(point.X), Wire.Number(point.Y));
+    protected override string WidgetAt(Vector2 point) =>
+        _agent.AskCustom("widget_at", Wire.Number(point.X), Wire.Number(point.Y));
 
     protected override string AskGuide(params string[] question) => _agent.AskCustom(question);
 

@@ -3,7 +3,9 @@ using UIAutomation.Engine3d.ext;
 
 namespace ORV.Tests;
 
-/// <summary>The player of a rig, who looks at the objects themselves, by the agent's rules, and waits by stepping frames.</summary>
+/// <summary>
+/// The player of a rig, who looks at the objects themselves, by the agent's rules, and waits by stepping frames.
+/// </summary>
 internal sealed class RigPlayer(Rig rig) : Player
 {
     private const int PatienceInFrames = 60 * 60;
@@ -18,7 +20,8 @@ internal sealed class RigPlayer(Rig rig) : Player
         .Where(sight => element.Words is null || sight.Text.Contains(element.Words))
         .ElementAtOrDefault(element.Index);
 
-    protected override IEnumerable<string> OpenScreens() => ScreenTypeExtension.Values.Where(rig.Shows).Select(screen => $"{screen}");
+    protected override IEnumerable<string> OpenScreens() =>
+        ScreenTypeExtension.Values.Where(rig.Shows).Select(screen => $"{screen}");
 
     /// <summary>Figures may move on: a stage never stands still.</summary>
     protected override string? BusyWith() => rig.BusyWith ?? (World.Widgets.IsMoving ? "moving" : null);

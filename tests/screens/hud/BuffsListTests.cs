@@ -1,8 +1,4 @@
-using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Helpers.SfxConstants;
 
 namespace ORV.Tests.Screens;

@@ -1,8 +1,4 @@
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Tests.Screens;

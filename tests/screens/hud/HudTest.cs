@@ -1,12 +1,7 @@
 using ORV.Helpers;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
 using ORV.Objectives.Notifications;
 using ORV.Rules;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Screens;
 

@@ -1,12 +1,6 @@
 using ORV.Helpers;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.Ui;
 using ORV.Rules;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Tests.Screens;

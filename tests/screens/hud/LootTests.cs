@@ -1,8 +1,5 @@
-using ORV.Models;
 using ORV.Msgs.Ui;
 using ORV.Objectives.Events;
-using ORV.Services;
-using ORV.Views;
 using static ORV.Views.LootItem;
 
 namespace ORV.Tests.Screens;

@@ -1,9 +1,4 @@
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
 using ORV.Tests.Map;
-using ORV.Ui;
-using ORV.Views;
 
 namespace ORV.Tests.Screens;
 

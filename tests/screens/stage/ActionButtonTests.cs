@@ -1,13 +1,8 @@
 using ORV.ActionButton;
 using ORV.ActionButton.Implementation;
-using ORV.Models;
 using ORV.Msgs.Ui;
 using ORV.SceneStates;
-using ORV.Services;
 using ORV.StageGenerator;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Flow.Flow_MessageBrokerListener;
 using static ORV.Tests.Screens.StageSteps;
 

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Tests.Screens;
 
 /// <summary>Stands in a stage that is never loaded, and notes how it is left.</summary>

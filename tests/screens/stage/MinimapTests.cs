@@ -1,11 +1,6 @@
 using ORV.Combat;
-using ORV.Models;
 using ORV.Objectives;
 using ORV.Objectives.Handlers;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Objectives.StageObjective;
 using static ORV.Tests.Screens.StageSteps;
 

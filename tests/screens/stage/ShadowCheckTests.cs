@@ -1,6 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
 using static ORV.Models.FeatureFlagModel;
 
 namespace ORV.Tests.Screens;

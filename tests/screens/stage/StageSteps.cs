@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Tests.Screens;
 
 /// <summary>What the tests of the screens over a stage do with a game.</summary>

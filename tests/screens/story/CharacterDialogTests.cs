@@ -1,7 +1,3 @@
-using ORV.Managers;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Views.CharacterDialogView;
 
 namespace ORV.Tests.Screens;

@@ -1,9 +1,4 @@
 using ORV.Game.Pathfinding;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Tests.Screens;
 

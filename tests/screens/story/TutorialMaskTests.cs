@@ -1,6 +1,3 @@
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Tests.Screens.StageSteps;
 
 namespace ORV.Tests.Screens;

@@ -1,6 +1,3 @@
-using ORV.Ui;
-using ORV.Views;
-
 namespace ORV.Tests.Screens;
 
 /// <summary>A game with two buttons on its HUD that count their clicks, for tutorials to point at.</summary>

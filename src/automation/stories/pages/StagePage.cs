@@ -13,7 +13,8 @@ public sealed class StagePage(EngineDriver driver) : BasePage(driver)
     public static SceneNameQuestion GetSceneName() => new(StageSceneName);
 
     /// <summary>None outside a stage, and until a cheat has given the player one.</summary>
-    public static CheatModule? GetCheatModule() => GameObject.Find("POI PlayerSpawnPoint(Clone)")?.GetComponentInChildren<CheatModule>();
+    public static CheatModule? GetCheatModule() =>
+        GameObject.Find("POI PlayerSpawnPoint(Clone)")?.GetComponentInChildren<CheatModule>();
 
     public override By GetMandatoryDisplayElement() => CharacterSpawnPoint;
 }

@@ -6,7 +6,8 @@ namespace UIAutomation.TestModule.Matcher;
 /// <summary>Matches lights that all cast shadows, or that all cast none.</summary>
 public sealed class AreShadowsEnabled(bool expectedShadowsEnabled) : Matcher<Light[]>
 {
-    public const string NoSettingsAffectedLightsFoundMessage = "No shadow affected lights found in scene. This test is NOT reliable.";
+    public const string NoSettingsAffectedLightsFoundMessage =
+        "No shadow affected lights found in scene. This test is NOT reliable.";
     public const string MismatchMessage = "{0}'s light component shadow is set to {1}";
     public const string ExpectedMatchString = "Lights are set to {0}";
 

@@ -21,7 +21,8 @@ public sealed class TheTavrinGameState : TheGameState, IInitializable
 
     public static AudioMutedQuestion IsSfxMuted => new(SfxSourceEngineName);
 
-    public static PushNotificationEnabledQuestion IsPushNotificationEnabled => new(Latest.Models.Get<SettingsConfigurationModel>());
+    public static PushNotificationEnabledQuestion IsPushNotificationEnabled =>
+        new(Latest.Models.Get<SettingsConfigurationModel>());
 
     public static GetShadowLightsQuestion GetShadowLights => new();
 

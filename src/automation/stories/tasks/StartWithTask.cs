@@ -21,7 +21,8 @@ public sealed class StartWithTask : ITask
     {
     }
 
-    private StartWithTask(IPerformable start, bool? sfx, bool? music, bool? push, bool? shadows, bool? limitFps, Language? language)
+    private StartWithTask(
+        IPerformable start, bool? sfx, bool? music, bool? push, bool? shadows, bool? limitFps, Language? language)
     {
         (_start, _language) = (start, language);
         _toggles =
@@ -31,7 +32,8 @@ public sealed class StartWithTask : ITask
         ];
     }
 
-    private bool ContainsSettingsChanges => _language is not null || Array.Exists(_toggles, toggle => toggle.IsWanted is not null);
+    private bool ContainsSettingsChanges =>
+        _language is not null || Array.Exists(_toggles, toggle => toggle.IsWanted is not null);
 
     public Steps PerformAs(Actor actor)
     {

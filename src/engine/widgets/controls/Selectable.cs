@@ -34,7 +34,8 @@ public abstract class Selectable : WidgetComponent,
     /// <summary>A backdrop that closes a popup is a control too, but nothing that the player aims at.</summary>
     internal bool InvitesCursor => IsUsable && (RectTransform.ScreenRect.Size / World.ScreenSize) is not { X: > 0.6f, Y: > 0.6f };
 
-    void IPaintEffect.Apply(ref PaintState state) => state.Brightening = IsHighlighted && !IsPressed ? Highlight : state.Brightening;
+    void IPaintEffect.Apply(ref PaintState state) =>
+        state.Brightening = IsHighlighted && !IsPressed ? Highlight : state.Brightening;
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {

@@ -208,7 +208,8 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
         FunctionText.Value = $"{Translate($"BuildingCategory.Function_{_building.Category}")}:";
         var icon = _links.Get<BuildingResourceLink>(_building.Type)?.FunctionIcon;
         FunctionItemContainer.Show<BuildingFunctionListItem, int>(
-            Enumerable.Range(1, _building.MaxLevel), (item, level) => item.Init(level, icon, DescribeGain(level), Level >= level));
+            Enumerable.Range(1, _building.MaxLevel), (item, level) =>
+                item.Init(level, icon, DescribeGain(level), Level >= level));
     }
 
     /// <summary>What the level adds to the one before; a pen names the rank that it allows.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Ui;
-
 namespace ORV.Msgs.Ui;
 
 /// <summary>The player stands at a building that opens a screen.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Messaging;
 
 /// <summary>A camp job has ended.</summary>

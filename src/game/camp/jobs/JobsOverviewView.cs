@@ -145,7 +145,9 @@ public sealed class JobsOverviewView : BaseView
         }
     }
 
-    /// <summary>A job as the screens see it. Finished ones sort first, then running ones, open ones, and the harder ones.</summary>
+    /// <summary>
+    /// A job as the screens see it. Finished ones sort first, then running ones, open ones, and the harder ones.
+    /// </summary>
     public sealed class JobEntry(JobService jobService) : IComparable<JobEntry>
     {
         public required JobDefinitionModel Definition { get; init; }

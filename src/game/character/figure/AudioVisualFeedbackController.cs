@@ -1,8 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
-using ORV.Messaging;
 using ORV.Objectives.Events;
-using ORV.Services;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Objectives.Events.AudioVisualFeedbackBaseEvent;
 

@@ -1,7 +1,5 @@
 using ORV.Combat;
 using ORV.Extensions;
-using ORV.ResourceLinking;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Controller;

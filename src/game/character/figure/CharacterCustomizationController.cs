@@ -1,10 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.ResourceLinking;
-using ORV.Services;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Controller;

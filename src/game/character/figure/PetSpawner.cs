@@ -1,8 +1,3 @@
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Signals;
-
 namespace ORV.Controller;
 
 /// <summary>Keeps the figure of a person's living, equipped pet beside that person.</summary>

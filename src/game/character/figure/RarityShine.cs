@@ -1,5 +1,3 @@
-using ORV.ResourceLinking;
-
 namespace ORV.Controller;
 
 /// <summary>Sends a gleam in the colours of its rarity over a weapon every few real seconds.</summary>

@@ -1,8 +1,4 @@
 using ORV.Helpers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Signals;
 
 namespace ORV.Services;
 

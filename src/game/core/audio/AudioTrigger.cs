@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-
 namespace ORV.Mapping;
 
 /// <summary>Plays a clip when the character walks near, and again only after the character has been far away.</summary>

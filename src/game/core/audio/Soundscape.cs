@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Mapping;
 
 /// <summary>The music and the ambient sound of a scene. The music plays on until another scene brings its own.</summary>

@@ -1,7 +1,5 @@
 using System.Reflection;
 using ORV.Localization;
-using ORV.Messaging;
-using ORV.Services;
 
 namespace ORV.Infrastructure.MVFramework;
 

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Common.Models;
 
 /// <summary>Lines of the log that have been collected.</summary>

@@ -1,5 +1,4 @@
 using ORV.Infrastructure.ResourceLinking;
-using ORV.Services;
 
 namespace ORV.ResourceLinking;
 

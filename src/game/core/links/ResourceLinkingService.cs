@@ -1,9 +1,7 @@
 using System.Globalization;
 using Com.Quillmoor.Core.AssetProviderService;
 using Com.Quillmoor.Core.Localization.LocaTool;
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Infrastructure.ResourceLinking;
-using ORV.ResourceLinking;
 
 namespace ORV.Services;
 

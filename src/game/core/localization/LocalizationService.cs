@@ -1,7 +1,5 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
 using CoreModules;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Utils;
 
 namespace ORV.Services;

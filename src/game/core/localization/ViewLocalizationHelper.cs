@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Localization;
 
 /// <summary>Fills a view's widgets from the keys of one category; calls chain, and a missing widget is passed over.</summary>

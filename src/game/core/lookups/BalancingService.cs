@@ -1,6 +1,4 @@
 using ORV.Helper;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;
 

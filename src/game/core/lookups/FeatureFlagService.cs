@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Signals;
-
 namespace ORV.Services;
 
 /// <summary>Tells whether the server has switched a feature on, and whether the player has unlocked one.</summary>

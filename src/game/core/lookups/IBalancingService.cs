@@ -1,5 +1,4 @@
 using ORV.Helper;
-using ORV.Models;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Messaging;
 
 /// <summary>The bus over which the game's subsystems talk: synchronous, keyed by the exact type that the caller names.</summary>

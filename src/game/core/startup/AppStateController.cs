@@ -1,9 +1,3 @@
-using ORV.Managers;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
-
 namespace ORV.Game;
 
 /// <summary>Opens the pause popup when the player puts the game away in the middle of a stage.</summary>

@@ -1,7 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Game.Installers;
 
 /// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines while it stays.</summary>

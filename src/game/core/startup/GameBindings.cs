@@ -1,7 +1,6 @@
 using Com.Quillmoor.Core.AssetProviderService;
 using Com.Quillmoor.Core.Engine.Notifications;
 using Com.Quillmoor.Core.Engine.SingleSignOn;
-using Com.Quillmoor.Core.StateMachine;
 using Com.QuillMoor.Core.Engine.Module;
 using ORV.ActionButton;
 using ORV.Builder;
@@ -11,10 +10,7 @@ using ORV.Infrastructure.State;
 using ORV.Notification;
 using ORV.Objectives.Notifications;
 using ORV.SceneStates;
-using ORV.Services;
 using ORV.StageGenerator;
-using ORV.UI;
-using ORV.Views;
 using Payment;
 
 namespace ORV.Game.Installers;

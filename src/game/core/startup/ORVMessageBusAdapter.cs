@@ -1,4 +1,3 @@
-using ORV.Messaging;
 using Payment;
 
 namespace ORV.Game.Installers;

@@ -1,11 +1,7 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
 using ORV.Flow;
-using ORV.Models;
 using ORV.SceneStates;
-using ORV.Services;
 using ORV.StoryStage;
-using ORV.Ui;
 
 namespace ORV.Infrastructure.State;
 

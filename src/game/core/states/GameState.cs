@@ -1,4 +1,3 @@
-using ORV.Managers;
 using Assets = Com.Quillmoor.Core.AssetProviderService.AssetProviderService;
 
 namespace Com.Quillmoor.Core.StateMachine;

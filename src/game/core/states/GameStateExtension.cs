@@ -1,7 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Services;
 using ORV.StoryStage;
-using ORV.Ui;
 
 namespace ORV.SceneStates;
 

@@ -1,8 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Services;
-using ORV.UI;
 
 namespace ORV.SceneStates;
 

@@ -1,9 +1,3 @@
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Services.FeatureFlagService;
 
 namespace ORV.SceneStates;

@@ -1,11 +1,6 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Common.Views.IslandMap;
-using ORV.Models;
-using ORV.Services;
 using ORV.StageGenerator.Modules.Lighting;
-using ORV.Ui;
 using ORV.Utils;
-using ORV.Views;
 
 namespace ORV.SceneStates;
 

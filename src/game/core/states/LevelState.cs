@@ -1,12 +1,6 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.ActionButton;
-using ORV.Services;
-using ORV.Signals;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StoryStage;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.SceneStates;
 

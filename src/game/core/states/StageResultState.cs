@@ -1,8 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Managers;
-using ORV.Services;
 using ORV.StageGenerator.Modules.Lighting;
-using ORV.Ui;
 
 namespace ORV.SceneStates;
 

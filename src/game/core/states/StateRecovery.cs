@@ -1,10 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.SceneStates;
 
 /// <summary>Makes the island map the place to which a failed switch leads: gives the stage up, and tells the player.</summary>

@@ -1,9 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
-using ORV.Services;
-using ORV.Signals;
 using ORV.Tools;
 
 namespace ORV.Managers;

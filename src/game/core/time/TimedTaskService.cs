@@ -1,4 +1,3 @@
-using ORV.Managers;
 using ORV.Tools;
 
 namespace ORV.Services;

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Managers;
 
 /// <summary>How often, and by which clock, the <see cref="UpdateManager"/> calls.</summary>

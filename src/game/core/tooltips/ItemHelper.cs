@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.Tools;
 using static ORV.Models.BalancingModel;
 

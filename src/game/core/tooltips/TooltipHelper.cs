@@ -1,9 +1,4 @@
-using ORV.Models;
 using ORV.Models.Embedded;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Helpers;

@@ -1,4 +1,3 @@
-using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.TerrainMaterial;
 using ORV.StageGenerator.Modules.Vegetation;

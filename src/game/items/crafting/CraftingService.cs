@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;
 

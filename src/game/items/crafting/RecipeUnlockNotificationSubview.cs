@@ -1,7 +1,4 @@
 using ORV.Combat;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;

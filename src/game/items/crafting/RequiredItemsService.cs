@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;
 using Material = ORV.Models.BalancingModel.RecipeDefinition.Material;

@@ -15,7 +15,8 @@ public sealed class RequiredMaterialsComponent : Component
     public void DisplayRequiredMaterials(BuildingDefinition building)
     {
         _instantiationService.DestroyAllChildren(GameObject);
-        Initialize(_campService.GetRequiredMaterials(building), _campService.GetMissingResources(building), itemSearchEnabled: true);
+        Initialize(
+            _campService.GetRequiredMaterials(building), _campService.GetMissingResources(building), itemSearchEnabled: true);
     }
 
     public void DisplayRequiredMaterials(RecipeDefinition recipe, bool itemSearchEnabled)

@@ -1,7 +1,4 @@
 using ORV.Helpers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Objectives.Events;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;

@@ -1,5 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;

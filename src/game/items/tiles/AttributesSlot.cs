@@ -1,5 +1,4 @@
 using ORV.Models.Embedded;
-using ORV.Services;
 
 namespace ORV.Views;
 

@@ -1,9 +1,5 @@
 using System.Globalization;
 using ORV.Helper;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Objectives.Events;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;

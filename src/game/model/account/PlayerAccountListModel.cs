@@ -1,5 +1,3 @@
-using ORV.Networking;
-
 namespace ORV.Models;
 
 /// <summary>Every account that this device knows.</summary>

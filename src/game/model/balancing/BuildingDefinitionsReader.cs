@@ -1,5 +1,4 @@
 using ORV.Persistence;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Models;

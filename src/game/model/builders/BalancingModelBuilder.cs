@@ -1,6 +1,4 @@
 using System.Reflection;
-using ORV.Models;
-using ORV.Services;
 
 namespace ORV.Builder;
 

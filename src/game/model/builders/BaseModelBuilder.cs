@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-
 namespace ORV.Builder;
 
 /// <summary>Turns the server's payloads into one client model, and publishes it after each.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using ORV.Services;
 
 namespace ORV.Models;
 

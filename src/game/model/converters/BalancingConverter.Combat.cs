@@ -1,6 +1,4 @@
-using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
 using static ORV.Builder.WireValues;
 using static ORV.Models.BalancingModel;
 

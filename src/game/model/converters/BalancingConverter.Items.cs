@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Builder.WireValues;
 using static ORV.Models.BalancingModel;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using ORV.Helper;
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Builder.WireValues;
 using static ORV.Models.BalancingModel;

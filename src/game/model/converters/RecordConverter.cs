@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Rules;
 using ORV.Tools;
 using static ORV.Models.BalancingModel;

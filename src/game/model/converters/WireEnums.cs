@@ -1,9 +1,7 @@
 using System.Collections.Frozen;
 using System.Text.Json;
 using ORV.Combat;
-using ORV.Models;
 using ORV.Objectives;
-using ORV.Services;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Builder;

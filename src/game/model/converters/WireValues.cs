@@ -1,6 +1,5 @@
 using System.Globalization;
 using ORV.Models.Embedded;
-using ORV.Services;
 
 namespace ORV.Builder;
 

@@ -1,6 +1,5 @@
 using ORV.Tools;
 using ORV.Models.Embedded;
-using ORV.Networking;
 
 namespace ORV.Models;
 

@@ -1,5 +1,4 @@
 using ORV.Helpers;
-using ORV.Networking;
 
 namespace ORV.Models;
 

@@ -1,5 +1,3 @@
-using ORV.Networking;
-
 namespace ORV.Helpers;
 
 /// <summary>Translates between the client's social networks and those of the wire, which are numbered differently.</summary>

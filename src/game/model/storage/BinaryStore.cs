@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 using System.Text;
 using MemoryPack;
 using ORV.Helper;
-using ORV.Models;
 
 namespace ORV.Persistence;
 

@@ -1,5 +1,4 @@
 using ORV.Combat;
-using ORV.ResourceLinking;
 
 namespace ORV.Models;
 

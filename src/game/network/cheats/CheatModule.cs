@@ -1,7 +1,4 @@
 using ORV.ActionButton.Implementation;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Signals;
 using ORV.Objectives;
 
 namespace ORV.Services;

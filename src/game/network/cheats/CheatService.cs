@@ -1,13 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Infrastructure.State;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.SceneStates;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Services;
 

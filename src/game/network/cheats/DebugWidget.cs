@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Utils;
 
 /// <summary>A part of the HUD that only a development build shows, and only while its switch is on.</summary>

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Shows the developer console above everything else; F1 opens and closes it.</summary>

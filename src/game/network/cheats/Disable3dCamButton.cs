@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Utils;
 
 /// <summary>Switches the drawing of the world off and on, to see what the rest of a frame costs.</summary>

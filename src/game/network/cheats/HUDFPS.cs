@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Utils;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using ORV.Networking;
 using static ORV.Models.BalancingModel;
 using static ORV.Views.ItemSearch.ItemSearchItemData;
 

@@ -1,5 +1,3 @@
-using ORV.Networking;
-
 namespace ORV.Services;
 
 /// <summary>Knows whether the device is online and the game server answers, and whether the player waits for it.</summary>

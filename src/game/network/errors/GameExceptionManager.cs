@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
 using static ORV.Networking.RequestMapping;
 
 namespace ORV.Managers;

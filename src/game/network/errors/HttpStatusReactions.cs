@@ -1,9 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Networking.RequestMapping;
 
 namespace ORV.Networking;

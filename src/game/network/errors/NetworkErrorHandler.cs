@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Services;
-using ORV.Signals;
-
 namespace ORV.Networking;
 
 /// <summary>

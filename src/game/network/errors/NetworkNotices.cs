@@ -1,8 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Networking;
 
 /// <summary>The popups with which the network layer tells the player of trouble.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Services;
 
 /// <summary>A service that counts installations and what players do after them.</summary>

@@ -1,5 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Notification;
 using Payment;
 

@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Networking;
-
 namespace ORV.Services;
 
 /// <summary>Tells the server once in a run that the player can play. The server takes no custom messages or events.</summary>

@@ -1,11 +1,4 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Proto;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Networking.RequestMapping;
 
 namespace ORV.Networking;

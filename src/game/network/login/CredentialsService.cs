@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-
 namespace ORV.Services;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 using Com.Quillmoor.Core.Localization.LocaTool;
-using ORV.Services;
 
 namespace ORV.Networking;
 

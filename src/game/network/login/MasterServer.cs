@@ -1,6 +1,8 @@
 namespace ORV.Networking;
 
-/// <summary>Where the master server is. The program binds its own; the game's leaves the network configuration as it is.</summary>
+/// <summary>
+/// Where the master server is. The program binds its own; the game's leaves the network configuration as it is.
+/// </summary>
 /// <remarks>Accounts and cached data go by the host alone, so a port that changes at every start costs neither.</remarks>
 public sealed class MasterServer
 {

@@ -1,12 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
-
 namespace ORV.Services;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-using ORV.Networking;
 using ORV.Proto;
 
 namespace ORV.Services;

@@ -1,8 +1,4 @@
-using ORV.Managers;
-using ORV.Messaging;
 using ORV.Proto;
-using ORV.Services;
-using ORV.Signals;
 
 namespace ORV.Networking;
 

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Networking;
 
 /// <summary>Travels with a request through the network client and comes back with the answer.</summary>

@@ -1,8 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using ORV.Messaging;
-using ORV.Networking;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Services;
 

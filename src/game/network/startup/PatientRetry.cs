@@ -1,9 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Networking;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Services;
 
 /// <summary>

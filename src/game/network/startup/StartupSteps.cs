@@ -1,4 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Utils;
 using static ORV.Services.SystemService;
 

@@ -1,11 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Services;
 
 /// <summary>

@@ -1,8 +1,4 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Tools;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Services;
 

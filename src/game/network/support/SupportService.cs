@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Networking;
-using ORV.UI;
-
 namespace ORV.Services;
 
 /// <summary>Asks the server for the player's support page and opens it.</summary>

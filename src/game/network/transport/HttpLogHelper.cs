@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Networking;
 
 /// <summary>Writes the transport's errors to the log, each behind the name of the division that met it.</summary>

@@ -1,9 +1,4 @@
 using System.Globalization;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
 using static ORV.Networking.RequestMapping;
 
 namespace ORV.Networking;

@@ -1,6 +1,4 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
-using ORV.Services;
-using ORV.Ui;
 
 namespace ORV.ResourceLinking;
 

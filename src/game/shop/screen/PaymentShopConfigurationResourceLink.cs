@@ -1,5 +1,3 @@
-using ORV.Views;
-
 namespace ORV.ResourceLinking;
 
 /// <summary>Where and how a product is shown in the shop.</summary>

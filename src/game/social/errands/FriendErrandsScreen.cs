@@ -50,7 +50,9 @@ public sealed class FriendErrandsScreen : BaseView
         VideoAdComponent.HideView();
     }
 
-    /// <summary>The board is cleared meanwhile: a slot would hold another errand by the time the server hears of a delivery.</summary>
+    /// <summary>
+    /// The board is cleared meanwhile: a slot would hold another errand by the time the server hears of a delivery.
+    /// </summary>
     private void AwaitErrands()
     {
         StopTimer();
@@ -78,7 +80,8 @@ public sealed class FriendErrandsScreen : BaseView
 
     private void ShowEntries(List<FriendErrandSlot> slots)
     {
-        var entries = slots.Where(slot => slot.Offer is not null).Select(slot => new FriendErrandEntryMediator.Data(Describe(slot)));
+        var entries =
+            slots.Where(slot => slot.Offer is not null).Select(slot => new FriendErrandEntryMediator.Data(Describe(slot)));
         ScrollView.SetAdapter(new FriendErrandEntryAdapter(_instantiationService, EntryTemplate, [.. entries]));
     }
 

@@ -46,7 +46,8 @@ public abstract class FriendCard : Component
             return;
 
         CombatActionIcon.Sprite = _resourceLinkingService.Get<CombatActionResourceLink>(action.Type)?.ActiveIcon;
-        CombatActionButton.OnClick.AddListener(() => TooltipHelper.ShowCombatActionTooltip(CombatActionIcon.ScreenCenter, action));
+        CombatActionButton.OnClick.AddListener(() =>
+            TooltipHelper.ShowCombatActionTooltip(CombatActionIcon.ScreenCenter, action));
     }
 
     /// <summary>Nothing is said of those whose last visit is not known.</summary>

@@ -30,7 +30,8 @@ public class FriendListService
 
     public bool IsFull() => Model.Friends.Count >= GetFriendLimit();
 
-    public List<FriendRequest> GetFriendRequestsFromOthers() => Model.Requests.FindAll(request => request.To.TavrinId == PlayerId);
+    public List<FriendRequest> GetFriendRequestsFromOthers() =>
+        Model.Requests.FindAll(request => request.To.TavrinId == PlayerId);
 
     public List<FriendRequest> GetFriendRequestsSentByPlayer() =>
         Model.Requests.FindAll(request => request.From.TavrinId == PlayerId);
@@ -64,7 +65,9 @@ public class FriendListService
             : link.Portraits[Math.Abs(playerId % link.Portraits.Count)];
     }
 
-    /// <summary>Their own picture once it has been fetched; until then a portrait, never the face that was there before.</summary>
+    /// <summary>
+    /// Their own picture once it has been fetched; until then a portrait, never the face that was there before.
+    /// </summary>
     public void SetAvatar(Image image, Friend friend)
     {
         string? socialId = string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId;

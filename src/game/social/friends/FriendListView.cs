@@ -198,9 +198,11 @@ public sealed class FriendListView : BaseView
     private static List<Action<FriendSubView>> Entries<T>(IEnumerable<T> items, Action<FriendSubView, T, int> fill) =>
         [.. items.Select<T, Action<FriendSubView>>((item, index) => row => fill(row, item, index + 1))];
 
-    private FriendSubView Ranked(FriendSubView row, Friend friend, int rank) => row.Init(friend, rank, friend.TavrinId == PlayerId);
+    private FriendSubView Ranked(FriendSubView row, Friend friend, int rank) =>
+        row.Init(friend, rank, friend.TavrinId == PlayerId);
 
-    private static FriendSubView Unranked(FriendSubView row, Friend friend) => row.Init(friend, FriendSubView.NoRank, yourself: false);
+    private static FriendSubView Unranked(FriendSubView row, Friend friend) =>
+        row.Init(friend, FriendSubView.NoRank, yourself: false);
 
     private IEnumerator<Wait> FillRows(List<Action<FriendSubView>> entries)
     {

@@ -67,7 +67,8 @@ public sealed class FriendSubView : FriendCard
     public void AsFacebookFriendRequest(Friend friend, bool interactable)
     {
         ShowRank(NoRank, points: -1);
-        OfferToConfirm("Friends.Invite", interactable, () => FriendListService.SendRequest(friend.FacebookId!, friend.TavrinName));
+        OfferToConfirm("Friends.Invite", interactable, () =>
+            FriendListService.SendRequest(friend.FacebookId!, friend.TavrinName));
     }
 
     /// <summary>One runs when an action of the row starts, the other when the row has left.</summary>

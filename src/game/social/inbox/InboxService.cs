@@ -90,7 +90,9 @@ public class InboxService
 
     public int GetMaxCoopCoinReward() => MaxCoopCoinReward;
 
-    /// <summary>Reads who has borrowed the player's castaway, and for what, from texts like "12,Scout,JOB;15,Medic,COC".</summary>
+    /// <summary>
+    /// Reads who has borrowed the player's castaway, and for what, from texts like "12,Scout,JOB;15,Medic,COC".
+    /// </summary>
     public List<CoopRewardEntry> GetCoopEntries(string[] content)
     {
         List<CoopRewardEntry> entries = [];

@@ -161,7 +161,8 @@ public sealed class InboxView : BaseView
         _inboxService.RequestPage(page);
     }
 
-    private sealed class Rows(InboxView view) : AbstractPrefabBasedViewAdapter<InboxMessage, MessageBox>(view.MessageTemplate, null)
+    private sealed class Rows(InboxView view) : AbstractPrefabBasedViewAdapter<InboxMessage, MessageBox>(
+        view.MessageTemplate, null)
     {
         protected override void SetViewData(MessageBox row, InboxMessage message) => view.FillRow(row, message);
 

@@ -37,7 +37,8 @@ public class CastawayCircle
     /// <summary>Asks the player first.</summary>
     public virtual void LogInWithReadPermissions(IReadOnlyList<string> permissions, Action<LoginResult> done)
     {
-        string asked = string.Join(" ", permissions.Select(name => _localizationService.GetTranslation($"Social.Permission_{name}")));
+        string asked =
+            string.Join(" ", permissions.Select(name => _localizationService.GetTranslation($"Social.Permission_{name}")));
         _uiService.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
         {
             Headline = _localizationService.GetTranslation("Social.FACEBOOK"),

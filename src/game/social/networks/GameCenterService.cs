@@ -2,7 +2,9 @@ using static ORV.Services.QuillCoreSocialService;
 
 namespace ORV.Services;
 
-/// <summary>Signs in to the platform's game services, links that account to the player's, and reports achievements there.</summary>
+/// <summary>
+/// Signs in to the platform's game services, links that account to the player's, and reports achievements there.
+/// </summary>
 public class GameCenterService
 {
     private const float SecondsOfPatience = 5;

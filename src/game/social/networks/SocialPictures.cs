@@ -3,7 +3,9 @@ using ORV.Rules;
 
 namespace ORV.Services;
 
-/// <summary>Fetches the pictures of the friends network one at a time, and keeps them as files named after their owners.</summary>
+/// <summary>
+/// Fetches the pictures of the friends network one at a time, and keeps them as files named after their owners.
+/// </summary>
 internal sealed class SocialPictures(
     CastawayCircle network,
     ConfigurationService files,

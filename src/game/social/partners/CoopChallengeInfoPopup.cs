@@ -192,7 +192,8 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
 
     private void AddPossibleEnemies()
     {
-        var enemies = _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition).Distinct();
+        var enemies =
+            _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition).Distinct();
         EnemySlots.ForEach(slot => slot.Disable());
         foreach (var (slot, enemy) in EnemySlots.Zip(enemies))
         {

@@ -39,7 +39,8 @@ public sealed class CoopPickUpView : BaseDataView<CoopPartnerModel>
         if (partner.CombatActions is [var skill, ..])
         {
             CombatSkillImage.Sprite = _resourceLinkingService.Get<CombatActionResourceLink>(skill.Type)?.ActiveIcon;
-            bindings.BindButton(CombatActionButton, () => _tooltipHelper.ShowCombatActionTooltip(CombatSkillImage.ScreenCenter, skill));
+            bindings.BindButton(CombatActionButton, () =>
+                _tooltipHelper.ShowCombatActionTooltip(CombatSkillImage.ScreenCenter, skill));
         }
     }
 

@@ -8,7 +8,8 @@ internal sealed class PartnerLook(CoopPartnerModel partner, bool isCompanion)
 {
     private readonly RandomStream _random = new(partner.Id);
 
-    public void Colour(CharacterCustomizationController figure) => (figure.SkinColor, figure.EyeColor, figure.HairColor) = isCompanion
+    public void Colour(CharacterCustomizationController figure) =>
+        (figure.SkinColor, figure.EyeColor, figure.HairColor) = isCompanion
         ? (CoopPartnerController.ShellySkinColor, CoopPartnerController.ShellyEyeColor, CoopPartnerController.ShellyHairColor)
         : (_random.NextValue(), _random.NextValue(), _random.NextValue());
 

@@ -1,5 +1,3 @@
-using ORV.Messaging;
-
 namespace ORV.Flow;
 
 /// <summary>Sends the messages that designers name in a scene.</summary>

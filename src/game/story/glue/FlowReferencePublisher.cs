@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Flow;
 
 /// <summary>Lets scripts find its object by a key; of several with one key, they find the one switched on last.</summary>

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Flow;
 
 /// <summary>A cut-scene's camera that glides from the player to its subject, and keeps that in the picture.</summary>

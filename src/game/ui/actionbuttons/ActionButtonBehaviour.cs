@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.ActionButton;
 
 /// <summary>What an action button does, how many uses are left, and how its place looks with so many.</summary>

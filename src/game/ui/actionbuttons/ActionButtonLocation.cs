@@ -1,10 +1,6 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.ActionButtons;
 using ORV.Msgs.Ui;
-using ORV.Services;
 using ORV.StageGenerator;
-using ORV.Views;
 
 namespace ORV.ActionButton;
 

@@ -1,9 +1,6 @@
 using ORV.Flow;
-using ORV.Messaging;
 using ORV.Msgs.ActionButtons;
 using ORV.Msgs.Ui;
-using ORV.Services;
-using ORV.Views;
 
 namespace ORV.ActionButton;
 

@@ -1,5 +1,3 @@
-using ORV.Views;
-
 namespace ORV.Msgs.ActionButtons;
 
 /// <summary>A place in the world offers an action button.</summary>

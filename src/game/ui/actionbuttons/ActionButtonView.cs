@@ -1,9 +1,7 @@
 using ORV.ActionButton;
 using ORV.Flow;
-using ORV.Messaging;
 using ORV.Msgs.ActionButtons;
 using ORV.Msgs.Ui;
-using ORV.Services;
 
 namespace ORV.Views;
 

@@ -1,10 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
-
 namespace ORV.ActionButton;
 
 /// <summary>Uses a place for the player if the rules allow it, and says what is missing if they do not.</summary>

@@ -1,4 +1,3 @@
-using ORV.Messaging;
 using ORV.Msgs.ActionButtons;
 
 namespace ORV.Views;

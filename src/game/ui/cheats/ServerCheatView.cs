@@ -1,8 +1,3 @@
-using ORV.Networking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 using ORV.Utils;
 
 namespace ORV.Views;

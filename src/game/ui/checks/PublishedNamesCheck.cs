@@ -1,5 +1,3 @@
-using ORV.Ui;
-
 namespace ORV.UI;
 
 /// <summary>The objects that tutorials and the automation agent look for by name are in their screens and templates.</summary>

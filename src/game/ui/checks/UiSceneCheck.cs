@@ -1,5 +1,3 @@
-using ORV.Ui;
-
 namespace ORV.UI;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using ORV.Messaging;
 using ORV.Msgs.Ui;
 
 namespace ORV.Views;

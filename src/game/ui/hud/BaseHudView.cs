@@ -1,8 +1,4 @@
-using ORV.Models;
 using ORV.Msgs.Ui;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using LootType = ORV.Views.LootItem.LootTypeEnum;
 
 namespace ORV.Views;

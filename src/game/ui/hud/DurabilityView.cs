@@ -1,7 +1,4 @@
 using ORV.Helpers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Views;

@@ -1,10 +1,5 @@
 using ORV.Common.Controller;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;

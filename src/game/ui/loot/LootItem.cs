@@ -1,6 +1,4 @@
-using ORV.Messaging;
 using ORV.Msgs.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>One stack of loot in a list.</summary>

@@ -1,7 +1,5 @@
-using ORV.Messaging;
 using ORV.Msgs.Ui;
 using ORV.Objectives.Events;
-using ORV.Services;
 using ORV.Utils;
 
 namespace ORV.Views;

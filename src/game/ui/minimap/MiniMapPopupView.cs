@@ -1,8 +1,4 @@
 using ORV.Helpers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Views;

@@ -1,5 +1,4 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
-using ORV.Services;
 
 namespace ORV.Views;
 

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Lets a place sparkle while the player is near enough to notice it.</summary>

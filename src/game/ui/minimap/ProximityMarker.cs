@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Shows an effect at its object, depending on how near the player has walked.</summary>

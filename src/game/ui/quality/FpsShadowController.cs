@@ -1,8 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
-
 namespace ORV.Views;
 
 /// <summary>Measures the frame rate for some seconds of a stage, and switches shadows on or off to suit the device.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Starts the frame-rate check of a stage; where the server has switched that off, shadows are always on.</summary>

@@ -1,5 +1,3 @@
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Switches off the rows or tiles of a scroll area that lie outside the view, in either direction.</summary>

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Fades the items of a row by how far they reach into a band at the left or the right.</summary>

@@ -1,5 +1,3 @@
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Fades the rows of the scroll area on its object as they near its edges; each row has a canvas group.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ORV.UI;
 
 namespace ORV.Ui;
 

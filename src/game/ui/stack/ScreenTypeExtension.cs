@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Ui;
 
 /// <summary>Leads from a screen to the name of its scene, and back.</summary>

@@ -1,5 +1,3 @@
-using ORV.Ui;
-
 namespace ORV.UI;
 
 /// <summary>Marks the root of a screen's scene: which screen it is, and where it is drawn.</summary>

@@ -1,7 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Services;
-using ORV.Ui;
 
 namespace ORV.UI;
 

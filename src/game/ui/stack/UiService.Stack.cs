@@ -1,5 +1,4 @@
 using ORV.Helpers;
-using ORV.Ui;
 
 namespace ORV.UI;
 

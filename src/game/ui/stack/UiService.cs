@@ -1,11 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.Views;
 
 namespace ORV.UI;
 

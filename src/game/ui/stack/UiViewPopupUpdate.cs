@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Ui;
 
 /// <summary>New data for a popup that is open; every other popup ignores it.</summary>

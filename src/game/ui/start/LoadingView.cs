@@ -1,4 +1,3 @@
-using ORV.UI;
 using static ORV.Services.SystemService;
 
 namespace ORV.Views;

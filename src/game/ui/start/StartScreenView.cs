@@ -1,15 +1,7 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Game;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Networking;
 using ORV.SceneStates;
-using ORV.Services;
-using ORV.Signals;
 using ORV.StageGenerator.Modules.Lighting;
-using ORV.Ui;
-using ORV.UI;
 using ORV.Utils;
 using static ORV.Services.SystemService;
 

@@ -1,7 +1,3 @@
-using ORV.Managers;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>A character of the story speaks, one message for each tap, while the game stands still.</summary>

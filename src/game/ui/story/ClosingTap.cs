@@ -1,5 +1,3 @@
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Finds the tap that ends a dialog among the raw touches, so that the widget under the finger gets it too.</summary>

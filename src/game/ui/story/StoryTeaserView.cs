@@ -1,6 +1,4 @@
 using ORV.Combat;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

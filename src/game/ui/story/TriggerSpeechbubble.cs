@@ -1,6 +1,4 @@
 using ORV.Game.Pathfinding;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

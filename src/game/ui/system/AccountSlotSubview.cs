@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Views;
 
 /// <summary>One account in the choice of accounts.</summary>

@@ -1,7 +1,3 @@
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Asks whether the player likes the game, and leads those who do to the store and the others to the support.</summary>

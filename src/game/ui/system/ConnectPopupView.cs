@@ -1,9 +1,3 @@
-using ORV.Networking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Says that the server is out of reach, offers a new try after a countdown, and closes when it is back.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Views;
 
 /// <summary>What the error popup says; both texts are translated already.</summary>

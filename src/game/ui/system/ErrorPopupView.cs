@@ -1,6 +1,3 @@
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Tells the player what has gone wrong; where a text is missing, a general one stands in.</summary>

@@ -1,9 +1,4 @@
 using ORV.Combat;
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

@@ -1,10 +1,3 @@
-using ORV.Models;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Lets the player choose one of the accounts that the device knows, and logs in with it.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>A question to the player and what follows from each answer; all texts are translated already.</summary>

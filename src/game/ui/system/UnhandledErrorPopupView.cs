@@ -1,9 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Says that the server has trouble, and offers to load the game again. Its data is a detail for the support.</summary>

@@ -1,6 +1,3 @@
-using ORV.Services;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Says that only a newer game can go on. It cannot be closed; a build that is sold in a store leads there.</summary>

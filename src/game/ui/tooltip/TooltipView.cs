@@ -1,9 +1,5 @@
 using ORV.Helpers;
 using ORV.Models.Embedded;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

@@ -1,5 +1,3 @@
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Views.TutorialClickHintView;
 
 namespace ORV.Views;

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Darkens the screen around what a tutorial points at, and can keep the player from tapping anything else.</summary>

@@ -1,9 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Gives developers, in a tutorial stage, a button that finishes the stage at once.</summary>

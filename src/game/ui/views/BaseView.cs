@@ -1,8 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Infrastructure.MVFramework;
 using ORV.Localization;
-using ORV.Messaging;
-using ORV.Services;
 
 namespace ORV.UI;
 

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.UI;
 
 /// <summary>Hands out copies of a template as its children and takes them back for the next use, last in, first out.</summary>

@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Signals;
-
 namespace ORV.UI;
 
 /// <summary>A button that also publishes a signal when it is clicked.</summary>

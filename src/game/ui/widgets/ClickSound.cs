@@ -1,5 +1,4 @@
 using ORV.Helpers;
-using ORV.Services;
 
 namespace ORV.Views;
 

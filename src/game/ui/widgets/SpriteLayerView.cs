@@ -1,6 +1,3 @@
-using ORV.Services;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>The clear sheet over the game on which loot flies and texts float.</summary>

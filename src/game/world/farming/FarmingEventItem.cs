@@ -1,4 +1,3 @@
-using ORV.Helpers;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Models.FarmingEventModel;
 using static ORV.Models.FarmingEventModel.FarmingTrigger;

@@ -1,5 +1,3 @@
-using ORV.Models;
-using ORV.Services;
 using static ORV.ResourceLinking.StageMarkersResourceLink;
 
 namespace ORV.Views;

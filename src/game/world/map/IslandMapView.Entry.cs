@@ -1,9 +1,4 @@
-using ORV.Managers;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
-using ORV.Networking;
-using ORV.Services;
-using ORV.Ui;
 
 namespace ORV.Views;
 

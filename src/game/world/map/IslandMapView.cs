@@ -1,13 +1,5 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Common.Views.IslandMap;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.Ui;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

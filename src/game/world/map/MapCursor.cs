@@ -1,6 +1,8 @@
 namespace ORV.Views;
 
-/// <summary>Answers the mouse on the island map before a click: a hand over a marker, which lights up, and a grip on the land.</summary>
+/// <summary>
+/// Answers the mouse on the island map before a click: a hand over a marker, which lights up, and a grip on the land.
+/// </summary>
 public sealed class MapCursor : Component
 {
     public IslandMapView Map = null!;

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Views;
 
 /// <summary>The way between two stages, whichever end it is seen from.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Works out from the player's journey which stages and paths the map shows.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Objectives.Events;
 
 /// <summary>Marks a message that tells objectives, the HUD and the feedback what has just happened.</summary>

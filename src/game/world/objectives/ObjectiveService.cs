@@ -1,7 +1,5 @@
-using ORV.Messaging;
 using ORV.Objectives;
 using ORV.Objectives.Events;
-using ORV.Signals;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Services;

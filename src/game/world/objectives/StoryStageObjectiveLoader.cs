@@ -1,9 +1,5 @@
 using ORV.Builder;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.Services;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives;

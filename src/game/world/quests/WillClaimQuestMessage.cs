@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Messaging;
 
 /// <summary>A quest is about to be claimed.</summary>

@@ -1,8 +1,4 @@
 using Com.Quillmoor.Core.Engine.Notifications;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
 using static ORV.Services.LocalizationService;
 
 namespace ORV.Notification;

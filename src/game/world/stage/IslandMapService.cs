@@ -1,13 +1,6 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.GameStateManager;
-using ORV.Networking;
 using ORV.SceneStates;
 using ORV.Tools;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 using static ORV.Models.BalancingModel;
 using StageType = ORV.Proto.StageDefinition.Type;
 

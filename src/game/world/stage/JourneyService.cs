@@ -1,5 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Services;

@@ -1,7 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
-
 namespace ORV.Services;
 
 /// <summary>Photographs the stage from straight above, and remembers which of its things have left the minimap.</summary>

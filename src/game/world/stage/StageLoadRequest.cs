@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Msgs.GameStateManager;
 
 /// <summary>The server has accepted the start of a stage; the level state comes next.</summary>

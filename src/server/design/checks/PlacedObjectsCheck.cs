@@ -5,7 +5,9 @@ using SceneEngine;
 
 namespace ORV.Server;
 
-/// <summary>All that the server puts into a hand-made stage has an object of its name there; else it is silently missing.</summary>
+/// <summary>
+/// All that the server puts into a hand-made stage has an object of its name there; else it is silently missing.
+/// </summary>
 internal sealed class PlacedObjectsCheck : IAssetCheck
 {
     public IEnumerable<AssetProblem> Check(AssetSurvey assets) =>

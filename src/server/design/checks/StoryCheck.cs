@@ -16,7 +16,8 @@ internal sealed class StoryCheck : IDesignCheck
     [
         .. from content in files.StageContents
            join stage in files.Stages on content.Id equals stage.id
-           where content.MostStars != (stage.type == StageDefinition.Type.CAMP || stage.id == GameDesign.OpeningStageId ? 0 : Stars)
+           where content.MostStars != (stage.type == StageDefinition.Type.CAMP
+               || stage.id == GameDesign.OpeningStageId ? 0 : Stars)
            select $"Stage {content.Id} offers {content.MostStars} stars, its script's included.",
         .. from content in files.StageContents
            where content.StoryProgress % ProgressStep > 0

@@ -37,7 +37,11 @@ internal static class MapEndpoints
     {
         bool hadPartner = player.State.Run?.Stage.partner is not null;
         endStage();
-        return new GodMessage { message_friend_list = player.Neighbours.CatchUp() || hadPartner ? player.Companions.ToWire() : null };
+        return new GodMessage
+        {
+            message_friend_list = player.Neighbours.CatchUp()
+            || hadPartner ? player.Companions.ToWire() : null
+        };
     }
 
     /// <summary>A stage stays as it was shown until it is entered, so that looking again brings no better loot.</summary>
@@ -208,7 +212,8 @@ internal static class MapEndpoints
         player.State.Run = null;
     }
 
-    private static bool IsInCamp(Player player) => GetDefinition(player, GetRun(player).Stage.id).type == StageDefinition.Type.CAMP;
+    private static bool IsInCamp(Player player) =>
+        GetDefinition(player, GetRun(player).Stage.id).type == StageDefinition.Type.CAMP;
 
     private static StageDefinition GetDefinition(Player player, int id) =>
         player.Design.Stages.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.StageNotFound);

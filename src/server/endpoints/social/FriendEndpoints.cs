@@ -13,7 +13,8 @@ internal static class FriendEndpoints
         Book<Identifier>("/friend/requestRevoke", Revoke);
         Book<Identifier>("/friend/remove", (player, friend) => player.State.Friends.Remove(friend.id));
 
-        void Book<TBody>(string path, Action<Player, TBody> act) where TBody : Extensible => routes.Book<TBody>(path, (player, body) =>
+        void Book<TBody>(string path, Action<Player, TBody> act) where TBody : Extensible =>
+            routes.Book<TBody>(path, (player, body) =>
         {
             act(player, body);
             return List(player);

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Signals;
 
 /// <summary>The experience bar of a pet that is being fed has passed a level.</summary>

@@ -1,6 +1,8 @@
 namespace ORV.Views;
 
-/// <summary>The card of a recipe: how often it can be made, what is missing for it, or how much of its blueprint is found.</summary>
+/// <summary>
+/// The card of a recipe: how often it can be made, what is missing for it, or how much of its blueprint is found.
+/// </summary>
 public sealed class CraftingRecipeSlot : Component
 {
     public GameObject ContentContainer = null!;

@@ -7,7 +7,8 @@ public sealed class CraftingViewListAdapter(
     InstantiationService instantiationService, GameObject rowTemplate, Action<CraftingRecipeModel> slotAction)
     : AbstractPrefabBasedViewAdapter<CraftingViewListEntry.Data, CraftingViewListEntry>(rowTemplate, null)
 {
-    protected override void SetViewData(CraftingViewListEntry view, CraftingViewListEntry.Data item) => view.Init(item, slotAction);
+    protected override void SetViewData(CraftingViewListEntry view, CraftingViewListEntry.Data item) =>
+        view.Init(item, slotAction);
 
     protected override GameObject InstantiateObject(GameObject template, int viewType) =>
         instantiationService.InstantiatePrefab(template);

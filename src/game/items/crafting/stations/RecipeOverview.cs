@@ -93,6 +93,7 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
         if (recipe is null)
             _tooltipHelper.SetTooltip(slot.SlotButton, "RecipeOverview.ExploreTheIsland");
         else
-            slot.SlotButton.OnClick.AddListener(() => UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe)));
+            slot.SlotButton.OnClick.AddListener(() =>
+                UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe)));
     }
 }

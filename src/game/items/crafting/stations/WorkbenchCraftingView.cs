@@ -21,7 +21,8 @@ public sealed class WorkbenchCraftingView : BaseCraftingView
         int tab, Dictionary<CraftingCategory, List<CraftingRecipeModel>> knownRecipes)
     {
         var tiers = GetSelectedTiers();
-        return knownRecipes.GetValueOrDefault(GetCategory(tab), []).FindAll(recipe => tiers.Contains(recipe.GetDisplayItem().Tier));
+        return knownRecipes.GetValueOrDefault(GetCategory(tab), []).FindAll(recipe =>
+            tiers.Contains(recipe.GetDisplayItem().Tier));
     }
 
     protected override ScreenType GetScreenType() => ScreenType.WorkbenchCraftingView;

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Replaces the feature flags by the server's list.</summary>

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Makes the login that the server names the active one, and remembers it on the device.</summary>

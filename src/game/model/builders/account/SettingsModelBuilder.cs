@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Takes over the one setting that the server keeps.</summary>

@@ -1,6 +1,4 @@
-using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
 using ORV.Tools;
 
 namespace ORV.Builder;

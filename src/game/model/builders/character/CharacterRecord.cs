@@ -1,5 +1,4 @@
 using ORV.Helper;
-using ORV.Models;
 using ORV.Rules;
 using static ORV.Models.BalancingModel;
 

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Takes the player's recipes from the character's record.</summary>

@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Builder;
 
 /// <summary>Keeps the numbers on the badges, and the features and perks that come along with them.</summary>

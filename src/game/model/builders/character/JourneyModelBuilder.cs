@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Builder;
 
 /// <summary>Takes the player's way across the island from the character's record.</summary>

@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Rules;
 
 namespace ORV.Builder;

@@ -1,7 +1,5 @@
-using ORV.Models;
 using ORV.Msgs.Ui;
 using ORV.Rules;
-using ORV.Services;
 
 namespace ORV.Builder;
 

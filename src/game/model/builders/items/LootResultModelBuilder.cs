@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.Builder;
 
 /// <summary>Keeps what came out of the last chest for the screen that shows it.</summary>

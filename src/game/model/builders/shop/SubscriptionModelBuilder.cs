@@ -1,4 +1,3 @@
-using ORV.Models;
 using ORV.Tools;
 
 namespace ORV.Builder;

@@ -1,7 +1,4 @@
 using ORV.Helpers;
-using ORV.Managers;
-using ORV.Models;
-using ORV.Networking;
 using ORV.Rules;
 using ORV.Tools;
 using static ORV.Models.FriendListModel;

@@ -1,7 +1,5 @@
-using ORV.Models;
 using ORV.Pooling;
 using ORV.Rules;
-using ORV.Services;
 using ORV.Tools;
 
 namespace ORV.Builder;

@@ -1,6 +1,4 @@
-using ORV.Models;
 using ORV.Rules;
-using ORV.Services;
 using static ORV.Models.FarmingEventModel;
 
 namespace ORV.Builder;

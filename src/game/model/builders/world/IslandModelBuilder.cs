@@ -1,6 +1,3 @@
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Builder;
 
 /// <summary>Takes over the nodes of the island map and saves them for the next start.</summary>

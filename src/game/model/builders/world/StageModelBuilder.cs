@@ -1,10 +1,6 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives;
 using ORV.Objectives.Handlers;
 using ORV.Rules;
-using ORV.Services;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Builder;

@@ -1,7 +1,6 @@
 using ORV.Controller;
 using ORV.Game.Pathfinding;
 using ORV.SceneStates;
-using ORV.Services;
 
 namespace ORV.ActionButton.Implementation;
 

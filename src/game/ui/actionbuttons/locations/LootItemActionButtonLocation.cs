@@ -1,8 +1,4 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.ActionButton.Implementation;
 

@@ -1,9 +1,4 @@
-using ORV.Models;
 using ORV.Msgs.Ui;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.ActionButton.Implementation;
 

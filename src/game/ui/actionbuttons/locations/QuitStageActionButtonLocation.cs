@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.ActionButton.Implementation;
 
 /// <summary>The exit of a stage.</summary>

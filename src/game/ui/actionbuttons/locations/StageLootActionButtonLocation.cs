@@ -1,6 +1,4 @@
-using ORV.Models;
 using ORV.StageGenerator;
-using ORV.Views;
 
 namespace ORV.ActionButton.Implementation;
 

@@ -1,5 +1,3 @@
-using ORV.Models;
-
 namespace ORV.ActionButton.Implementation;
 
 /// <summary>The stray that becomes the player's first pet.</summary>

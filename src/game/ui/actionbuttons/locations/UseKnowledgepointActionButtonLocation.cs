@@ -1,5 +1,3 @@
-using ORV.Models;
-using ORV.Services;
 using ORV.StageGenerator;
 
 namespace ORV.ActionButton.Implementation;

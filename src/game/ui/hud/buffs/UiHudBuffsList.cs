@@ -1,9 +1,4 @@
 using ORV.Helpers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;

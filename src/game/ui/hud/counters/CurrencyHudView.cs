@@ -1,11 +1,4 @@
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.Ui;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using CurrencyType = ORV.ResourceLinking.CurrencyResourceLink.CurrencyType;
 
 namespace ORV.Views;

@@ -1,8 +1,4 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Msgs.Ui;
-using ORV.Services;
 
 namespace ORV.Views;
 

@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.Objectives.Notifications;
-using ORV.Services;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Views;

@@ -1,10 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>The portrait of the pet that is along, with its health and level; it needs no owner to start it.</summary>

@@ -1,7 +1,3 @@
-using ORV.Managers;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Views;
 
 /// <summary>Counts down until a dead pet is back, tells what it costs not to wait, and hides itself at the end.</summary>

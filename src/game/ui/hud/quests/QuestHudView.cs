@@ -1,10 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>The quest button of the map and the camp: it counts what can be collected and hints at the next step.</summary>

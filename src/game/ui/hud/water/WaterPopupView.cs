@@ -1,8 +1,4 @@
 using ORV.Extensions;
-using ORV.Models;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

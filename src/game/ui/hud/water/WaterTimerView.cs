@@ -1,8 +1,4 @@
 using ORV.Extensions;
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
 
 namespace ORV.Views;
 

@@ -1,5 +1,4 @@
 using ORV.Common;
-using ORV.Services;
 
 namespace ORV.Particles;
 

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Fx;
 
 /// <summary>Lets the events of an animator play a sound effect.</summary>

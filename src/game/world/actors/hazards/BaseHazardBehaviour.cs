@@ -1,10 +1,6 @@
-using ORV.Combat;
 using ORV.Controller;
 using ORV.Game.NPC;
-using ORV.Services;
 using ORV.StageGenerator;
-using ORV.UI;
-using ORV.Views;
 
 namespace ORV.Hazards.Base;
 

@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Hazards.Base;
 
 /// <summary>What every kind of hazard may leave the player with.</summary>

@@ -1,4 +1,3 @@
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Combat;
 using ORV.Controller;
 using ORV.Game.Pathfinding;

@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.Hazards.Base;
-using ORV.Services;
 using ORV.StageGenerator;
 
 namespace ORV.Game.NPC;

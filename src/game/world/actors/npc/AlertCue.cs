@@ -1,5 +1,3 @@
-using ORV.Services;
-
 namespace ORV.Game.NPC;
 
 /// <summary>

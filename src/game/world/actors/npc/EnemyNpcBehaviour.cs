@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.Game.NPC.Behaviours;
-using ORV.Signals;
 using ORV.StageGenerator;
 
 namespace ORV.Game.NPC;

@@ -1,6 +1,5 @@
 using ORV.Game.NPC.Animators;
 using ORV.Game.Pathfinding;
-using ORV.Services;
 
 namespace ORV.Game.NPC.Behaviours;
 

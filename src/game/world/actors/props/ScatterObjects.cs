@@ -1,4 +1,3 @@
-using ORV.Services;
 using ORV.StageGenerator.Modules.HeightMap;
 
 namespace ORV.Game.NPC;

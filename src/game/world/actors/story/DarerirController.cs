@@ -1,5 +1,3 @@
-using ORV.ResourceLinking;
-using ORV.Services;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Controller;

@@ -1,5 +1,3 @@
-using ORV.Managers;
-
 namespace ORV.Common.Views.IslandMap;
 
 /// <summary>Turns the touches of each frame into gestures. Positions and forces are screen pixels.</summary>

@@ -1,9 +1,4 @@
 using ORV.Helpers;
-using ORV.Models;
-using ORV.Services;
-using ORV.Signals;
-using ORV.Ui;
-using ORV.UI;
 
 namespace ORV.Views;
 

@@ -1,5 +1,3 @@
-using ORV.UI;
-
 namespace ORV.Views;
 
 /// <summary>Shows on the map whether a stage is new, played and with how many stars, locked, or the camp.</summary>

@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
 using static ORV.Models.NewsFeedUpdateModel;
 
 namespace ORV.Views;

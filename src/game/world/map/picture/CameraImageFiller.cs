@@ -1,5 +1,4 @@
 using Com.Quillmoor.Core.AssetProviderService;
-using ORV.Services;
 
 namespace ORV.Common.Views.IslandMap;
 

@@ -1,6 +1,4 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
-using ORV.Messaging;
-using ORV.Services;
 
 namespace ORV.Common.Views.IslandMap;
 

@@ -1,6 +1,4 @@
 using ORV.Helpers;
-using ORV.ResourceLinking;
-using ORV.Services;
 using ORV.Utils;
 
 namespace ORV.Views;

@@ -1,9 +1,4 @@
 using ORV.Helpers;
-using ORV.Models;
-using ORV.ResourceLinking;
-using ORV.Services;
-using ORV.Ui;
-using ORV.UI;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Views;

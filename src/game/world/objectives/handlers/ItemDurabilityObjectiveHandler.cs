@@ -1,6 +1,3 @@
-using ORV.Messaging;
-using ORV.Services;
-
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Lost when the server reports that an item is worn through.</summary>

@@ -1,7 +1,4 @@
-using ORV.Messaging;
-using ORV.Models;
 using ORV.Objectives.Events;
-using ORV.Services;
 
 namespace ORV.Objectives.Handlers;
 

@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by gaining as much experience as the stage's points of interest and enemies are worth.</summary>

@@ -1,6 +1,4 @@
-using ORV.Messaging;
 using ORV.Objectives.Events;
-using ORV.Services;
 
 namespace ORV.Objectives.Handlers;
 

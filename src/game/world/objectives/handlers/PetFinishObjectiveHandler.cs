@@ -1,7 +1,3 @@
-using ORV.Messaging;
-using ORV.Models;
-using ORV.Services;
-
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by bringing a pet along that is alive at the end.</summary>

@@ -1,7 +1,3 @@
-using ORV.Managers;
-using ORV.Messaging;
-using ORV.Services;
-
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Lost when the stage takes longer than so many seconds of game time.</summary>
