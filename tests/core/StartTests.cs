@@ -54,10 +54,7 @@ public sealed class StartTests : IDisposable
         _game.Get<TimedTaskService>().AddTask(DateTime.UtcNow, 3600f, _ => { });
         _game.Step(120);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _game.Step(120);
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => _game.Step(120)));
     }
 
     [Fact]

@@ -180,7 +180,9 @@ public sealed class DrawingTests : IDisposable
         var material = AddTile("terrain", Color.White, Vector3.Zero, size: 10).Material!;
         var splat = Stripes(Color.Clear, new(0, 0, 0, 1), new(1, 0, 0, 0), new(0, 1, 0, 0), new(0, 0, 1, 0));
         material.SetTexture("_SplatMap", splat);
-        Color[] colors = [Color.Yellow, Color.Red, Color.Green, Color.Blue, Color.Cyan];
+
+        // No red, which would glow as lava.
+        Color[] colors = [Color.Yellow, Color.White, Color.Green, Color.Blue, Color.Cyan];
         string[] names = ["_GroundTexture", "_TextureA", "_TextureB", "_TextureC", "_TextureD"];
         foreach (var (name, color) in names.Zip(colors))
             material.SetTexture(name, Stripes(color));

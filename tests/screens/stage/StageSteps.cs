@@ -45,9 +45,7 @@ internal static class StageSteps
     public static void AssertFramesAllocateNothing(this TestGame game)
     {
         game.Step(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        game.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => game.Step(100)));
     }
 
     public static void AssertNear(Vector2 expected, Vector2 actual) =>
