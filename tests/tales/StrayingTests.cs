@@ -25,28 +25,58 @@ public sealed class StrayingTests
         }
     }
 
+    /// <summary>The remembered night hides the map's button until its end.</summary>
+    public static IEnumerable<object[]> WalksWithAWayBack => Walks.Where(walk => walk[0] is not RedLever);
+
     [Theory]
     [MemberData(nameof(Walks))]
     public void AStrayingPlayerStillGetsThrough(int stageId, string goals, int seed)
     {
         using var rig = new Rig(new RigSettings { Seed = seed });
-        var (she, dice) = (Wanderer.In(rig, stageId), new Random(seed));
+        Strays(rig, Wanderer.In(rig, stageId), $"{goals} {InAStage.Exit}", new Random(seed));
 
-        foreach (string goal in goals.Split(' ', StringSplitOptions.RemoveEmptyEntries).Append(InAStage.Exit))
+        AssertAllStars(rig, stageId);
+    }
+
+    [Theory]
+    [MemberData(nameof(WalksWithAWayBack))]
+    public void GivingUpHalfWayLeavesNothingShutForTheNextVisit(int stageId, string goals, int seed)
+    {
+        using var rig = new Rig(new RigSettings { Seed = seed });
+        var (she, dice) = (Wanderer.In(rig, stageId), new Random(seed));
+        Strays(rig, she, goals.Split(' ')[0], dice);
+        she.Waits(20);
+        rig.PlayUntil(() => !rig.Copes() && she.HasControls);
+        rig.Player.GivesUpStage();
+
+        rig.PlayUntil(() => !rig.Copes());
+        rig.EntersStage(stageId);
+        Strays(rig, she, $"{goals} {InAStage.Exit}", dice);
+
+        AssertAllStars(rig, stageId);
+    }
+
+    private static void Strays(Rig rig, Wanderer she, string goals, Random dice)
+    {
+        bool hasBattles = rig.Models.Get<StageModel>().Id != RedLever;
+        foreach (string goal in goals.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             for (int steps = 0; !StepsTowards(rig, she, goal); steps++)
             {
                 Assert.True(steps < 2000, $"No way to {goal} from {rig.Castaway().Transform.Position}.");
                 if (dice.Next(4) == 0)
                     ClicksTheGroundAnywhere(rig, dice);
-                if (dice.Next(60) == 0 && stageId != RedLever && IsFree(rig))
+                if (dice.Next(60) == 0 && hasBattles && IsFree(rig))
                     rig.IsAmbushedBy("enemy_crab").WinsBattle();
             }
 
             rig.PlayUntil(() => !rig.Copes() && she.HasControls);
             she.Uses(goal);
         }
+    }
 
+    private static void AssertAllStars(Rig rig, int stageId)
+    {
         rig.Sees(InAStage.BackToMap);
         var result = rig.Line.Requests.Last(request => request.Path == "/map/complete").Read<Proto.StageComplete>();
         if (stageId != RedLever)
