@@ -1,6 +1,5 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.SceneStates;
-using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
@@ -124,7 +123,8 @@ internal sealed class WildPlay : IBenchmark
     /// <summary>To a stage or to a place in it. A click on the way may well have led elsewhere.</summary>
     private void GoSomewhere()
     {
-        if (!IsFree || _rig.Shows(ScreenType.BattleHud))
+        // The way to a stage moves the map, which no player can do behind a lesson's mask.
+        if (!IsFree || _rig.Shows(ScreenType.BattleHud) || _rig.Shows(ScreenType.TutorialScreenMask))
             return;
 
         try
@@ -168,12 +168,14 @@ internal sealed class WildPlay : IBenchmark
 
     private void GetFree()
     {
-        for (int tries = 0; _rig.Get<TutorialService>().IsRunning || _rig.Copes(); tries++)
+        for (int tries = 0; _rig.Shows(ScreenType.TutorialScreenMask) || _rig.Copes(); tries++)
         {
             if (tries == MostTriesToGetFree)
             {
                 string reach = string.Join(", ", _rig.ButtonsInReach().Select(button => button.Transform.Path).Take(3));
-                throw new InvalidOperationException($"There is no way on. Busy: {_rig.BusyWith}. In reach: {reach}");
+                string open = string.Join(", ", ScreenTypeExtension.Values.Where(_rig.Shows));
+                string? step = _rig.TrackedSteps().LastOrDefault();
+                throw new InvalidOperationException($"There is no way on. Open: {open}. Last step: {step}. In reach: {reach}");
             }
             Behave(glances: 4);
         }
