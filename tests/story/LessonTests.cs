@@ -42,6 +42,17 @@ public sealed class LessonTests : LessonTest
     }
 
     [Fact]
+    public void TheTraderIsReachedThoughTheShopBarWasUnfoldedBeforeHerLesson()
+    {
+        Lacks("TraderTutorial").Start();
+        Ui.GetLoadedBaseView<IslandMapHudView>(ScreenType.IslandMapHud)!.ShopBar.Toggle();
+
+        Learns(["Click the shop", "trader_btn"]);
+
+        Rig.Taps(Widget("Trader", "close_btn"));
+    }
+
+    [Fact]
     public void TheMinimapIsExplainedTheFirstTimeOnly()
     {
         Lacks("MinimapTutorial").Start().EntersStage(Stage).Taps(InAStage.MapButton);

@@ -88,7 +88,7 @@ public sealed class IslandMapHudView : BaseHudView
         .BindButton(InboxButton, ui => ui.Show(ScreenType.Inbox))
         .BindButton(FriendsButton, ui => ui.Show(ScreenType.Friendslist))
         .BindButton(FacebookConnectButton, ShowFacebookConnectPopup)
-        .BindButton(TogglePaymentShopButton, ShopBar.Toggle)
+        .BindButton(TogglePaymentShopButton, ToggleShopBar)
         .BindButton(TraderButton, OpenTraderPopup)
         .BindButton(TraderLockOverlay, ShowTraderLockedTooltip)
         .BindButton(MysteryChestButton, ui => ui.Show(ScreenType.MysteryChestShop))
@@ -118,6 +118,13 @@ public sealed class IslandMapHudView : BaseHudView
         ShopBar.Fold();
         SocialBar.Fold();
         FacebookConnectButton.Interactable = true;
+    }
+
+    /// <summary>The trader's lesson allows only a click inside the bar, so the click that it asks for must not fold it.</summary>
+    private void ToggleShopBar()
+    {
+        if (!ShopBar.IsExpanded || !UiService.IsVisible(ScreenType.TutorialScreenMask))
+            ShopBar.Toggle();
     }
 
     private void SetupFacebook() => FacebookContainer.SetActive(_facebookService.IsEnabled());
