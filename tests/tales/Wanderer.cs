@@ -11,9 +11,7 @@ public sealed class Wanderer(Rig rig)
     /// <summary>The words of the bubbles so far, without those that repeat the one before.</summary>
     public IReadOnlyList<string> Heard => _heard;
 
-    public bool HasControls => rig.Get<FlowService>().GetReference("PlayerControls") is { ActiveSelf: true }
-        && rig.Get<FlowService>().GetReference("Hud") is { ActiveSelf: true }
-        && rig.World.Rendering.MainCamera?.GameObject == rig.Get<FlowService>().GetReference(FlowService.CameraKey);
+    public bool HasControls => rig.HasControls();
 
     private string? Bubble => rig.Get<UiService>() is var ui && ui.IsVisible(ScreenType.Tooltip)
         ? ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value

@@ -75,6 +75,12 @@ public static class StageVerbs
         player.Sees(OnTheMap.Water);
     }
 
+    /// <summary>False while a script of the stage plays a scene.</summary>
+    public static bool HasControls(this Rig rig) => rig.Get<FlowService>() is var flow
+        && flow.GetReference("PlayerControls") is { ActiveSelf: true }
+        && flow.GetReference("Hud") is { ActiveSelf: true }
+        && rig.World.Rendering.MainCamera?.GameObject == flow.GetReference(FlowService.CameraKey);
+
     public static GameObject Castaway(this Rig rig) =>
         rig.Get<GameObjectLookupService>().GetPlayer() ?? throw new InvalidOperationException("Nobody stands in a stage.");
 }

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Models;
+using ORV.SceneStates;
+using ORV.Server;
+using ORV.Services;
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
+
+namespace Bench.Campaign;
+
+/// <summary>
+/// Plays the whole story by clicks, from the logo to the lit beacon and through the four gates, and prints how each stage went.
+/// </summary>
+/// <remarks><c>CAMPAIGN_SEED</c> is the first seed and <c>CAMPAIGN_SEEDS</c> the number of players.</remarks>
+internal sealed class CampaignPlay : IBenchmark
+{
+    public string Name => "campaign";
+
+    public bool Run()
+    {
+        int failures = 0;
+        foreach (int seed in Enumerable.Range(Setting("CAMPAIGN_SEED", 1), Setting("CAMPAIGN_SEEDS", 1)))
+        {
+            try
+            {
+                using var rig = new Rig(new RigSettings { Seed = seed, Account = SampleAccount.Fresh, Lessons = true });
+                new Campaigner(rig, seed).Plays();
+            }
+            catch (Exception failure)
+            {
+                failures++;
+                Console.WriteLine($"Seed {seed}: {failure}");
+            }
+        }
+        return failures == 0;
+    }
+
+    private static int Setting(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
+}

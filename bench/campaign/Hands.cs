@@ -1,0 +1,80 @@
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
+
+namespace Bench.Campaign;
+
+/// <summary>Gets things done by clicks: does what a script asks first, and else clicks its way to what is wanted.</summary>
+internal sealed class Hands(Rig rig)
+{
+    /// <summary>Below the limit at which <see cref="Player.Obeys"/> calls a player stuck.</summary>
+    private const int GlancesOfAChunk = 600;
+
+    public Rig Rig => rig;
+
+    public UiService Ui => rig.Get<UiService>();
+
+    /// <summary>The button of an element that a click would reach now.</summary>
+    public Func<Vector2?> At(params string[] names) => At(Element.Widget(names));
+
+    public Func<Vector2?> At(Element element) => () =>
+        rig.Player.Look(element) is { IsEnabled: true } sight
+        && rig.World.Widgets.HitTest(sight.Centre).OrNull()?.Transform.Path.Split('/').Contains(sight.Name) == true
+            ? sight.Centre
+            : null;
+
+    /// <summary>The same for a widget that is known by what it shows; one that is out of view is scrolled to.</summary>
+    public Func<Vector2?> At(Func<Component?> find) => () =>
+    {
+        if (find().OrNull() is not { GameObject.ActiveInHierarchy: true } widget)
+            return null;
+
+        var centre = ((RectTransform)widget.Transform).ScreenRect.Center;
+        if (rig.World.Widgets.HitTest(centre).OrNull()?.Transform.IsChildOf(widget.Transform) == true)
+            return centre;
+
+        if (widget.GetComponentInParent<ScrollArea>().OrNull() is { } area)
+        {
+            var view = ((RectTransform)(area.Viewport ?? area.Transform)).ScreenRect;
+            var gap = centre - view.Center;
+            rig.World.Input.TurnWheel(area.Vertical ? MathF.Sign(gap.Y) : -MathF.Sign(gap.X), view.Center);
+        }
+        return null;
+    };
+
+    /// <summary>Plays until something is so. Scripts go first; the move is for when they ask nothing.</summary>
+    /// <returns>Whether it came about within so many glances of a third of a second.</returns>
+    public bool Plays(Func<bool> until, Action move, int mostGlances = 20_000)
+    {
+        while (mostGlances > 0 && !until())
+        {
+            int glances = Math.Min(GlancesOfAChunk, mostGlances);
+            mostGlances -= glances;
+            rig.Player.Obeys(() => glances-- <= 0 || until(), move);
+        }
+        return until();
+    }
+
+    /// <summary>Clicks the last of the steps that is in reach, again and again, and closes what is still open then.</summary>
+    public bool Gets(Func<bool> until, params Func<Vector2?>[] steps)
+    {
+        const int Patience = 60;
+        bool isDone = Plays(until, () =>
+        {
+            if (rig.BusyWith is not null)
+                return;
+
+            if (Enumerable.Reverse(steps).Select(step => step()).FirstOrDefault(pixel => pixel is not null) is { } pixel)
+                rig.Clicks(pixel);
+        }, Patience);
+        Clears();
+        return isDone;
+    }
+
+    /// <summary>Closes or answers all that is open.</summary>
+    public void Clears()
+    {
+        int calm = 0;
+        Plays(() => calm > 1, () => calm = rig.Copes() ? 0 : calm + 1, mostGlances: 400);
+    }
+}

@@ -1,0 +1,137 @@
+using ORV.CampBuildings;
+using ORV.Models;
+using ORV.Services;
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
+namespace Bench.Campaign;
+
+/// <summary>Keeps the castaway in shape: food, remedies, gear, skills, quests, the pet and the camp.</summary>
+internal sealed class Provider(Hands hands)
+{
+    private const double HurtShare = 0.55;
+    private const double HungryShare = 0.75;
+
+    private static readonly ItemCategory[] Worn =
+        [ItemCategory.Hands, ItemCategory.Head, ItemCategory.Torso, ItemCategory.Legs, ItemCategory.Feet, ItemCategory.Back];
+
+    private int _patience;
+
+    private Rig Rig => hands.Rig;
+
+    private CharacterModel Me => Rig.Models.Get<CharacterModel>();
+
+    private InventoryModel Backpack => Rig.Models.Get<InventoryModel>();
+
+    private BalancingModel Data => Rig.Models.Get<BalancingModel>();
+
+    private CraftingService Crafting => Rig.Get<CraftingService>();
+
+    /// <summary>Out in a stage: eats or bandages if need be. One attempt at a time, and not again at once if it fails.</summary>
+    public bool Recovers()
+    {
+        if (_patience-- > 0)
+            return false;
+
+        double health = (double)Me.Health / Me.AttributeCurrent.MaxHitpoints;
+        bool isHungry = Me.Hunger.Current > HungryShare * Me.Hunger.Max;
+        if (health > HurtShare && !isHungry)
+            return false;
+
+        if (PicksFood(isHungry) is not { } food)
+        {
+            _patience = 60;
+            return false;
+        }
+
+        Consumes(food);
+        return true;
+    }
+
+    /// <summary>On the map: quests, skills, gear, food.</summary>
+    public void Prepares()
+    {
+        hands.Clears();
+        Learns();
+        Dresses();
+        Heals();
+    }
+
+    public void Heals()
+    {
+        for (int meals = 0; meals < 8 && Me.Health < 0.85 * Me.AttributeCurrent.MaxHitpoints; meals++)
+        {
+            if (PicksFood(isHungry: false) is not { } food || !Consumes(food))
+                return;
+        }
+    }
+
+    /// <summary>The smallest thing that does; remedies are for wounds, not for hunger.</summary>
+    private InventoryItemModel? PicksFood(bool isHungry) => Backpack.Items
+        .Where(item => item.ItemDefinition is { Heal: > 0 } kind && !kind.AutoConsume
+            && (kind.Category == ItemCategory.Food || (kind.Category == ItemCategory.Consumable && !isHungry)))
+        .OrderBy(item => item.ItemDefinition.Buff.Length > 0 && Me.Hunger.HasFoodBuff)
+        .ThenByDescending(item => item.ItemDefinition.Buff.Length > 0 && !Me.Hunger.HasFoodBuff)
+        .ThenBy(item => Math.Abs(item.ItemDefinition.Heal - (Me.AttributeCurrent.MaxHitpoints - Me.Health)))
+        .FirstOrDefault();
+
+    private bool Consumes(InventoryItemModel item)
+    {
+        int before = item.Count;
+        int id = item.Id;
+        return hands.Gets(
+            () => Backpack.Items.Find(stack => stack.Id == id)?.Count != before,
+            hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "main_btn"),
+            hands.At("BuffOverwritePopup", "confirm_btn"));
+    }
+
+    private Component? TileOf(int id)
+    {
+        if (!Rig.Shows(ScreenType.Inventory))
+            return null;
+
+        var stacks = Backpack.Items.ToList();
+        stacks.Sort();
+        return hands.Ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList
+            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.FindIndex(stack => stack.Id == id));
+    }
+
+    private void Dresses()
+    {
+        foreach (var category in Worn)
+        {
+            var worn = Me.Equipment.Find(item => item.ItemDefinition.Category == category);
+            var best = Backpack.Items.Where(item => item.ItemDefinition.Category == category && !item.IsBroken()).MaxBy(WorthOf);
+            if (best is null || (worn is not null && !worn.IsBroken() && WorthOf(worn) >= WorthOf(best)))
+                continue;
+
+            int id = best.Id;
+            hands.Gets(
+                () => Me.Equipment.Exists(item => item.Id == id),
+                hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "main_btn"));
+        }
+    }
+
+    private static double WorthOf(InventoryItemModel item) => item.ItemDefinition.Level + 0.2 * (int)item.GetRarity();
+
+    private void Learns()
+    {
+        var skills = Rig.Get<SkillService>();
+        foreach (var skill in Data.Skills.Values.OrderBy(skill => skill.LevelRequirement).ToList())
+        {
+            if (skills.HasLearnedSkill(skill.SkillId) || !skills.CanLearnSkill(skill.SkillId))
+                continue;
+
+            bool isLearned = hands.Gets(
+                () => skills.HasLearnedSkill(skill.SkillId) && !Rig.Shows(ScreenType.SkillsPopup),
+                hands.At("profile_btn"), hands.At("Profile", "tab"), hands.At("Skills", $"tier{Math.Min(3, skill.TierId)}"),
+                hands.At(() => Rig.World.Scenes.FindComponents<SkillCard>().Find(card => card.GetSkillDefinition() == skill)),
+                hands.At("SkillsPopup", "normal_btn"), hands.At("SkillUnlock", "confirm_btn"));
+            Console.WriteLine($"      learns {skill.SkillId}: {isLearned}");
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Models;
+using ORV.SceneStates;
+using ORV.Services;
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
+using ORV.Views;
+using UIAutomation.Engine3d.ext;
+using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
+namespace Bench.Campaign;
+
+/// <summary>At home in the camp: makes tools, gear, food and remedies, and builds what the stock allows.</summary>
+internal sealed class Settler(Hands hands)
+{
+    private const int Meals = 5, Remedies = 4, Kits = 2, PetMeals = 3;
+
+    private static readonly string[] Tools =
+        ["item_MATERIAL_FishingRod", "item_MATERIAL_StoneAxe", "item_MATERIAL_Pickaxe", "item_MATERIAL_Saw"];
+
+    private Rig Rig => hands.Rig;
+
+    private BalancingModel Data => Rig.Models.Get<BalancingModel>();
+
+    private CharacterModel Me => Rig.Models.Get<CharacterModel>();
+
+    private InventoryModel Backpack => Rig.Models.Get<InventoryModel>();
+
+    private CraftingService Crafting => Rig.Get<CraftingService>();
+
+    private CampService Camp => Rig.Get<CampService>();
+
+    public bool HasPlans => PicksRecipe() is not null || PicksBuilding() is not null;
+
+    /// <summary>From the camp's entrance, until nothing is left to do, and out again.</summary>
+    public void Settles()
+    {
+        List<string> done = [];
+        for (int jobs = 0; jobs < 40; jobs++)
+        {
+            if (PicksRecipe() is { } recipe)
+            {
+                if (!Makes(recipe))
+                    throw new PlayFault($"Cannot make {recipe.Type}.");
+                done.Add(recipe.Type[(recipe.Type.LastIndexOf('_') + 1)..]);
+            }
+            else if (PicksBuilding() is { } building)
+            {
+                if (!Builds(building))
+                    throw new PlayFault($"Cannot build {building.Type}.");
+                done.Add($"{building.Type[9..]} {Camp.GetBuildingLevel(building)}");
+            }
+            else
+            {
+                break;
+            }
+        }
+        Console.WriteLine($"      camp: {string.Join(", ", done)}");
+    }
+
+    private int Stock(string type) => Rig.Get<InventoryService>().GetInventoryItemAmount(type);
+
+    private RecipeDefinition? PicksRecipe() => Wishes().FirstOrDefault(recipe =>
+        Crafting.GetRecipe(recipe) is { } known && Crafting.CanCraft(known));
+
+    /// <summary>The dearest wish first.</summary>
+    private IEnumerable<RecipeDefinition> Wishes()
+    {
+        var recipes = Data.Recipes.Values.ToList();
+        ItemDefinition Result(RecipeDefinition recipe) => recipe.Result[0].ItemDefinition;
+        var gear = recipes.Where(recipe => Result(recipe).IsEquippable).OrderByDescending(recipe => Result(recipe).Level);
+        foreach (var recipe in gear.OrderBy(recipe => Result(recipe).Category != ItemCategory.Hands))
+        {
+            if (!Me.Equipment.Concat(Backpack.Items).Any(item => item.ItemDefinition.Category == Result(recipe).Category
+                && !item.IsBroken() && item.ItemDefinition.Level >= Result(recipe).Level))
+                yield return recipe;
+        }
+        foreach (var recipe in recipes.Where(recipe => Tools.Contains(Result(recipe).Type)))
+        {
+            if (Rig.Get<InventoryService>().GetAmount(Result(recipe).Type, Backpack, hasToBeIntact: true) == 0)
+                yield return recipe;
+        }
+
+        foreach (var (category, most) in new[]
+        {
+            (ItemCategory.Food, Meals), (ItemCategory.Consumable, Remedies), (ItemCategory.Repair, Kits), (ItemCategory.PetFood, PetMeals),
+        })
+        {
+            var kind = recipes.Where(recipe => Result(recipe).Category == category).OrderByDescending(recipe => Result(recipe).Level).ToList();
+            if (kind.Sum(recipe => Stock(Result(recipe).Type)) < most)
+            {
+                foreach (var recipe in kind)
+                    yield return recipe;
+            }
+        }
+    }
+
+    private BuildingDefinition? PicksBuilding() => Data.Buildings.Values.FirstOrDefault(building =>
+        building.Type.StartsWith("building_t1") && !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
+        && Camp.GetNextBuildingLevel(building) is not null && Camp.IsMaterialAvailable(building));
+
+    private bool Makes(RecipeDefinition recipe)
+    {
+        var item = recipe.Result[0].ItemDefinition;
+        bool isFood = recipe.GetCraftingCategory() == CraftingCategory.Food;
+        Walks(isFood ? "building_t1_campfire" : "building_t1_workbench");
+        int before = Stock(item.Type);
+        string[] tabs = ["tab_snacks", "tab_meals", "tab_treats", "tab_feasts"];
+        return hands.Gets(
+            () => Stock(item.Type) > before && !Rig.Shows(ScreenType.CraftResult) && !Rig.Shows(ScreenType.CraftSlotmachine),
+            isFood ? hands.At(InTheCamp.Cook) : hands.At(InTheCamp.Craft),
+            isFood ? hands.At("CampfireCraftingView", tabs[Math.Clamp(item.Tier - 1, 0, 3)]) : () => null,
+            hands.At(() => Rig.World.Scenes.FindComponents<CraftingRecipeSlot>().Find(slot => slot.Name == recipe.Type)),
+            hands.At(InTheCamp.StartCrafting), hands.At(InTheCamp.StopReel), hands.At(InTheCamp.TakeResult));
+    }
+
+    private bool Builds(BuildingDefinition building)
+    {
+        Walks(building.Type);
+        int before = Camp.GetBuildingLevel(building);
+        return hands.Gets(
+            () => Camp.GetBuildingLevel(building) > before,
+            hands.At(InTheCamp.Build), hands.At(InTheCamp.Upgrade), hands.At(InTheCamp.PayToBuild), hands.At(InTheCamp.PayToUpgrade));
+    }
+
+    public void Leaves() => hands.Plays(
+        () => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false }, () => Steps(InAStage.Exit));
+
+    private void Walks(string plot)
+    {
+        bool isThere = false;
+        if (!hands.Plays(() => isThere, () => isThere = Steps(plot), mostGlances: 400))
+            throw new PlayFault($"There is no way to {plot} in the camp.");
+        Rig.Step(20);
+    }
+
+    /// <returns>Whether the goal is reached.</returns>
+    private bool Steps(string goal)
+    {
+        if (Rig.BusyWith is not null || Rig.Copes())
+            return false;
+
+        string[] advice = new StageGuide(Rig.Container).FindWayTo(goal).Split(' ');
+        if (advice is [_, var x, var y])
+            Rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
+        return advice[0] == StageGuide.Arrived;
+    }
+}
