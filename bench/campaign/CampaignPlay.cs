@@ -26,7 +26,7 @@ internal sealed class CampaignPlay : IBenchmark
             try
             {
                 using var rig = new Rig(new RigSettings { Seed = seed, Account = SampleAccount.Fresh, Lessons = true });
-                new Campaigner(rig, seed).Plays();
+                new Campaigner(rig, seed).Plays(Setting("CAMPAIGN_FROM", 0) is > 0 and var stage ? stage : null);
             }
             catch (Exception failure)
             {

@@ -6,6 +6,8 @@ using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
+using UIAutomation.Engine3d;
+using UIAutomation.Engine3d.ext;
 
 namespace Bench.Campaign;
 
@@ -19,6 +21,7 @@ internal sealed class Campaigner
     private readonly Wayfarer _wayfarer;
     private readonly Settler _settler;
     private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private readonly Bookmark _bookmark;
     private double _seconds;
     private int _waits;
 
@@ -26,6 +29,7 @@ internal sealed class Campaigner
     {
         _rig = rig;
         _hands = new Hands(rig);
+        _bookmark = new Bookmark(rig);
         _fighter = new Fighter(rig, new Random(seed));
         _provider = new Provider(_hands);
         _settler = new Settler(_hands);
@@ -36,14 +40,39 @@ internal sealed class Campaigner
 
     private bool IsOnMap => _rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
 
-    public void Plays()
+    public void Plays(int? from)
     {
-        _rig.PlaysOpening();
-        Console.WriteLine($"  wreck done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
-        LeavesCamp();
-        Console.WriteLine($"  camp done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
-        foreach (var stop in Route.Stops)
+        var stops = Route.Stops.Where(stop => !Route.IsGate(stop.Stage)).ToList();
+        if (from is { } stage)
+        {
+            stops = [.. stops.SkipWhile(stop => stop.Stage != stage)];
+            _bookmark.Opens(stage);
+            _rig.Start();
+        }
+        else
+        {
+            _rig.PlaysOpening();
+            Console.WriteLine($"  wreck done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
+            LeavesCamp();
+            Console.WriteLine($"  camp done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
+        }
+
+        foreach (var stop in stops)
+        {
             Masters(stop);
+            Reckons(stops.ElementAtOrDefault(stops.IndexOf(stop) + 1));
+        }
+    }
+
+    /// <summary>Compares both sides, for which the game is closed and opened again.</summary>
+    private void Reckons(Stop? next)
+    {
+        _hands.Clears();
+        _rig.AssertAgreesWithServer();
+        _rig.Kill();
+        if (next is not null)
+            _bookmark.Keeps(next.Stage);
+        _rig.Start();
     }
 
     private void LeavesCamp() => _hands.Plays(() => IsOnMap, () =>
@@ -80,9 +109,21 @@ internal sealed class Campaigner
         throw new PlayFault($"Stage {stop.Stage} was lost four times.");
     }
 
+    /// <summary>The figure sets out at once for a stage that has no popup, so another click would only hold it up.</summary>
+    private void Picks(int stage)
+    {
+        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
+        _rig.Step(10);
+        _rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+        for (int glances = 0; glances < 30 && IsOnMap && !_hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
+            _rig.Step(20);
+    }
+
     private void Enters(Stop stop)
     {
         _hands.Clears();
+        if (!IsOnMap)
+            _settler.Leaves();
         var stage = _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!;
         var region = _rig.Get<IslandMapService>().GetRegionDefinition(stage.Region);
         while (!Route.IsGate(stop.Stage) && Me.Water < region.WaterCosts)
@@ -97,20 +138,26 @@ internal sealed class Campaigner
             () => _rig.Get<StageService>().GetCurrentStage()?.Id == stop.Stage && _rig.Get<StateMachine>().CurrentState is LevelState,
             () =>
             {
-                if (_rig.BusyWith is not null || !IsOnMap)
+                // A lesson may have led into the camp.
+                if (_rig.BusyWith is not null)
                     return;
+                if (!IsOnMap)
+                {
+                    if (_rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false })
+                        _settler.HeadsOut();
+                    return;
+                }
                 if (_rig.Shows(ScreenType.StageInfoPopup) && _hands.At(OnTheMap.StartStage)() is { } start)
                     _rig.Clicks(start);
                 else if (_rig.Shows(ScreenType.CoopChallengeInfoPopup) && _hands.At(AmongFriends.StartChallenge)() is { } go)
                     _rig.Clicks(go);
                 else if (!_rig.Copes())
                 {
-                    _rig.Player.PicksStage(stop.Stage);
-                    _rig.Step(stop.Stage == Route.Camp ? 240 : 30);
+                    Picks(stop.Stage);
                 }
             },
             mostGlances: 600);
         if (!hasEntered)
-            throw new PlayFault($"Stage {stop.Stage} cannot be entered. Water {Me.Water}.");
+            throw new PlayFault($"Stage {stop.Stage} cannot be entered. Water {Me.Water}. {_hands.Describe()}");
     }
 }

@@ -50,7 +50,11 @@ internal sealed class Hands(Rig rig)
         {
             int glances = Math.Min(GlancesOfAChunk, mostGlances);
             mostGlances -= glances;
-            rig.Player.Obeys(() => glances-- <= 0 || until(), move);
+            rig.Player.Obeys(() => glances-- <= 0 || until(), move, what =>
+            {
+                if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
+                    Console.WriteLine($"        obeys: {what}");
+            });
         }
         return until();
     }
@@ -66,10 +70,19 @@ internal sealed class Hands(Rig rig)
 
             if (Enumerable.Reverse(steps).Select(step => step()).FirstOrDefault(pixel => pixel is not null) is { } pixel)
                 rig.Clicks(pixel);
+            else
+                rig.Copes();
         }, Patience);
+        if (!isDone)
+            Console.WriteLine($"      failed: {Describe()}");
         Clears();
         return isDone;
     }
+
+    /// <summary>What a stuck player sees.</summary>
+    public string Describe() => $"Open: {string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows))}. Busy: {rig.BusyWith}. "
+        + $"State: {rig.Get<Com.Quillmoor.Core.StateMachine.StateMachine>().CurrentState?.GetType().Name}. Last step: {rig.TrackedSteps().LastOrDefault()}. "
+        + $"In reach: {string.Join(", ", rig.ButtonsInReach().Select(button => button.Transform.Path).Take(8))}";
 
     /// <summary>Closes or answers all that is open.</summary>
     public void Clears()

@@ -126,7 +126,9 @@ internal sealed class Settler(Hands hands)
     }
 
     public void Leaves() => hands.Plays(
-        () => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false }, () => Steps(InAStage.Exit));
+        () => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false }, () => HeadsOut());
+
+    public void HeadsOut() => Steps(InAStage.Exit);
 
     private void Walks(string plot)
     {

@@ -37,7 +37,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
         int completed = Rig.Line.Paths.Count(path => path == "/map/complete");
         bool IsOver() => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
         if (!hands.Plays(IsOver, () => Moves(goals)))
-            throw new PlayFault($"No way on in stage {stop.Stage}; the goal was {_goal}.");
+            throw new PlayFault($"No way on in stage {stop.Stage}; the goal was {_goal}. {hands.Describe()}");
 
         return Rig.Line.Paths.Count(path => path == "/map/complete") > completed;
     }
@@ -57,6 +57,8 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     {
         // What a script points at comes first, unless there is no way to it for now.
         _pointedAt = Rig.Shows(ScreenType.TutorialClickHint) ? _pointedAt + 1 : 0;
+        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null && _pointedAt > 0)
+            Console.WriteLine($"        pointed {_pointedAt} asked {new ScriptGuide(Rig.Container).FindWhatIsAsked()} at {Rig.Castaway().Transform.Position} {hands.Describe()}");
         if (_pointedAt is > 0 and < GlancesForAPointer)
             return;
 

@@ -69,8 +69,10 @@ public sealed class Tutorial_PetStage : FlowScript
         Log.Info("Pet not found, opening exit");
     }
 
+    /// <summary>Once: whoever comes by again has seen it, and may have won the piglet.</summary>
     private async FlowRun SeeFromAfar(GameObject player)
     {
+        TurnOff(Speech1_Trigger);
         Think("SpeechPlayerCharacter.PetStage001", player);
         Track("02 - Player sees pet and enemy in distance");
     }
