@@ -1,3 +1,5 @@
+using ORV.Rules;
+
 namespace ORV.Server.Tests;
 
 /// <summary>Entering, playing, leaving and farming stages.</summary>
@@ -88,7 +90,9 @@ public class StageTests
         Assert.All([mined, killed], answer => Assert.True(answer is { message_loot: null, message_tavrin: null }));
         Assert.True(mined.message_item_change!.item is { definition: "item_MATERIAL_Pickaxe", durability: 16 });
         var character = await server.Character();
-        Assert.Equal((9840 + 12 + 34, 2 + stage.knowledge), (character.experience, character.knowledge!.ancient));
+        var data = GameDesign.Sample.Balancing;
+        int gained = data.GetPoi(vein.definition).Experience + data.GetEnemy(enemy.definition).Experience;
+        Assert.Equal((9840 + gained, 2 + stage.knowledge), (character.experience, character.knowledge!.ancient));
         await server.AssertRefused("stage/enemy/empty", "/encounter/killEnemy", enemy.id);
         await server.AssertRefused("stage/poi/empty", "/encounter/discoverKnowledge");
     }
@@ -163,8 +167,8 @@ public class StageTests
         Assert.Equal(
             [(2, 0, 1), (30, 3, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
         Assert.Equal((163, 6 + 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
-        Assert.Equal((1702, 220, 2), (character.story_progress, character.experience, character.level));
-        Assert.Equal(25 - 5 * 3 + 10, character.water!.value);
+        Assert.Equal((1702, 20 + 5 * 60, 3), (character.story_progress, character.experience, character.level));
+        Assert.Equal(25 - 5 * 3 + 2 * 10, character.water!.value);
         Assert.Equal("pets", Assert.Single(last.message_indicators!.unlocked_features).feature_id);
         Assert.Null(last.message_tavrin);
         await server.AssertRefused("stage/complete/not_started", "/map/complete", new StageComplete { id = 163 });
@@ -258,7 +262,7 @@ public class StageTests
         Assert.Equal(bamboo + cut, await server.Stock("item_MATERIAL_Bamboo"));
         Assert.Equal(200 + wounds.Sum(step => step.value), answer.message_tavrin!.hit_points_current);
         var character = await server.Character();
-        Assert.Equal(9840 + 110 + events.Sum(step => step.badge), character.experience);
+        Assert.Equal(9840 + 360 + events.Sum(step => step.badge), character.experience);
         Assert.Equal(3, character.journey!.visitedStages.Single(visit => visit.definition == 9).stars);
     }
 
