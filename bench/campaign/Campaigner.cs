@@ -20,6 +20,7 @@ internal sealed class Campaigner
     private readonly Provider _provider;
     private readonly Wayfarer _wayfarer;
     private readonly Settler _settler;
+    private readonly Collector _collector;
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private readonly Bookmark _bookmark;
     private double _seconds;
@@ -33,6 +34,7 @@ internal sealed class Campaigner
         _fighter = new Fighter(rig, new Random(seed));
         _provider = new Provider(_hands);
         _settler = new Settler(_hands);
+        _collector = new Collector(_hands);
         _wayfarer = new Wayfarer(_hands, _fighter, _provider);
     }
 
@@ -87,6 +89,9 @@ internal sealed class Campaigner
         for (int tries = 1; tries <= 4; tries++)
         {
             _fighter.Battles.Clear();
+            _hands.Clears();
+            if (Me.StoryProgress >= 1500)
+                _collector.Collects();
             _provider.Prepares();
             if (Me.StoryProgress >= 1500 && _settler.HasPlans)
             {

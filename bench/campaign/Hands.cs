@@ -79,6 +79,30 @@ internal sealed class Hands(Rig rig)
         return isDone;
     }
 
+    /// <summary>Clicks her way to a button, and that button as long as it can be clicked.</summary>
+    /// <param name="way">Each step once, in order.</param>
+    public void Exhausts(Func<Vector2?> harvest, params Func<Vector2?>[] way)
+    {
+        const int Patience = 6;
+        var (next, idle) = (0, 0);
+        Plays(() => idle > Patience, () =>
+        {
+            if (rig.BusyWith is not null)
+                return;
+
+            idle++;
+            var pixel = harvest();
+            if (pixel is null && next < way.Length)
+                pixel = way[next]() is { } step && ++next > 0 ? step : null;
+            if (pixel is null)
+                return;
+
+            rig.Clicks(pixel.Value);
+            idle = 0;
+        }, mostGlances: 120);
+        Clears();
+    }
+
     /// <summary>What a stuck player sees.</summary>
     public string Describe() => $"Open: {string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows))}. Busy: {rig.BusyWith}. "
         + $"State: {rig.Get<Com.Quillmoor.Core.StateMachine.StateMachine>().CurrentState?.GetType().Name}. Last step: {rig.TrackedSteps().LastOrDefault()}. "

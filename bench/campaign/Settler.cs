@@ -20,6 +20,8 @@ internal sealed class Settler(Hands hands)
     private static readonly string[] Tools =
         ["item_MATERIAL_FishingRod", "item_MATERIAL_StoneAxe", "item_MATERIAL_Pickaxe", "item_MATERIAL_Saw"];
 
+    private static readonly string[] FoodTabs = ["tab_snacks", "tab_meals", "tab_treats", "tab_feasts"];
+
     private Rig Rig => hands.Rig;
 
     private BalancingModel Data => Rig.Models.Get<BalancingModel>();
@@ -107,13 +109,29 @@ internal sealed class Settler(Hands hands)
         bool isFood = recipe.GetCraftingCategory() == CraftingCategory.Food;
         Walks(isFood ? "building_t1_campfire" : "building_t1_workbench");
         int before = Stock(item.Type);
-        string[] tabs = ["tab_snacks", "tab_meals", "tab_treats", "tab_feasts"];
+        string tab = recipe.GetCraftingCategory() switch
+        {
+            CraftingCategory.Food => FoodTabs[Math.Clamp(item.Tier - 1, 0, 3)],
+            CraftingCategory.Weapons => "tab_weapons",
+            CraftingCategory.Equipment => "tab_equipment",
+            _ => "tab_materials",
+        };
         return hands.Gets(
             () => Stock(item.Type) > before && !Rig.Shows(ScreenType.CraftResult) && !Rig.Shows(ScreenType.CraftSlotmachine),
             isFood ? hands.At(InTheCamp.Cook) : hands.At(InTheCamp.Craft),
-            isFood ? hands.At("CampfireCraftingView", tabs[Math.Clamp(item.Tier - 1, 0, 3)]) : () => null,
-            hands.At(() => Rig.World.Scenes.FindComponents<CraftingRecipeSlot>().Find(slot => slot.Name == recipe.Type)),
+            hands.At(isFood ? "CampfireCraftingView" : "WorkbenchCraftingView", tab),
+            hands.At(() => FindSlot(recipe)),
             hands.At(InTheCamp.StartCrafting), hands.At(InTheCamp.StopReel), hands.At(InTheCamp.TakeResult));
+    }
+
+    /// <summary>The list only holds the slots that are in view, so it is scrolled on until the recipe comes by.</summary>
+    private CraftingRecipeSlot? FindSlot(RecipeDefinition recipe)
+    {
+        var slots = Rig.World.Scenes.FindComponents<CraftingRecipeSlot>();
+        var found = slots.Find(slot => slot.Name == recipe.Type);
+        if (found is null && slots is [var any, ..])
+            Rig.World.Input.TurnWheel(-2, ((RectTransform)any.GetComponentInParent<ScrollArea>()!.Transform).ScreenRect.Center);
+        return found;
     }
 
     private bool Builds(BuildingDefinition building)
