@@ -44,7 +44,7 @@ internal sealed class Campaigner
 
     public void Plays(int? from)
     {
-        var stops = Route.Stops.Where(stop => !Route.IsGate(stop.Stage)).ToList();
+        var stops = Route.Stops.ToList();
         if (from is { } stage)
         {
             stops = [.. stops.SkipWhile(stop => stop.Stage != stage)];
@@ -108,6 +108,9 @@ internal sealed class Campaigner
             Console.WriteLine($"  {stop.Stage,3} {stop.Name,-16} level {level}->{Me.Level} ({stop.Level}) {(isDone ? "done" : "DIED")} "
                 + $"{(_rig.World.Clock.ExactRealTime - start) / 60:0.0} min, gems {Me.Premium}, waits {_waits}, real {_watch.Elapsed.TotalSeconds:0} s; "
                 + string.Join(", ", _fighter.Battles.Select(b => $"{b.Enemies} {b.Seconds:0}s {b.Before}->{b.After}{(b.IsWon ? "" : " LOST")}")));
+            Console.WriteLine($"      wears {string.Join(" ", Me.Equipment.Select(i => $"{i.ItemDefinition.Type[5..]}:{i.Durability}"))}; knows A{Me.Knowledge.Animal} P{Me.Knowledge.Plant} N{Me.Knowledge.Ancient} T{Me.Knowledge.Technology} E{Me.Knowledge.Elemental}; "
+                + $"pet {Me.EquippedPet?.Type} {Me.EquippedPet?.Level}; stars {_rig.Models.Get<JourneyModel>().VisitedStages.Sum(v => v.Stars)}; water {Me.Water}, keys {Me.MysteryKeys}, coins {Coins}; "
+                + $"has {string.Join(" ", _rig.Models.Get<InventoryModel>().Items.Concat(_rig.Models.Get<CampInventoryModel>().Items).Select(i => $"{i.Count}{i.ItemDefinition.Type[(i.ItemDefinition.Type.LastIndexOf('_') + 1)..]}"))} of {_rig.Models.Get<InventoryModel>().Size}");
             if (isDone)
                 return;
         }
@@ -124,6 +127,29 @@ internal sealed class Campaigner
             _rig.Step(20);
     }
 
+    private int Coins => Me.Currencies.Find(currency => currency.Definition.Type == "coop_coins")?.Amount ?? 0;
+
+    /// <summary>A gate is paid for with what friends give for errands and help.</summary>
+    private void SavesCoins(int price)
+    {
+        for (int days = 0; Coins < price && days < 20; days++)
+        {
+            _collector.ReadsPost();
+            Console.WriteLine($"      coins {Coins} of {price} at {_rig.Now}");
+            if (Coins >= price)
+                return;
+            Enters(new Stop(Route.Camp, "Camp"));
+            _settler.RunsErrands();
+            _settler.Leaves();
+            Console.WriteLine($"      after errands {Coins}");
+            if (Coins >= price)
+                return;
+            _rig.Jump(TimeSpan.FromHours(12));
+            _rig.Step(120);
+            _hands.Clears();
+        }
+    }
+
     private void Enters(Stop stop)
     {
         _hands.Clears();
@@ -131,6 +157,8 @@ internal sealed class Campaigner
             _settler.Leaves();
         var stage = _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!;
         var region = _rig.Get<IslandMapService>().GetRegionDefinition(stage.Region);
+        if (Route.IsGate(stop.Stage))
+            SavesCoins(region.WaterCosts);
         while (!Route.IsGate(stop.Stage) && Me.Water < region.WaterCosts)
         {
             _waits++;

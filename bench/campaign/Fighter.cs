@@ -31,13 +31,30 @@ internal sealed class Fighter(Rig rig, Random dice)
         double start = rig.World.Clock.ExactRealTime;
         while (ui.IsVisible(ScreenType.BattleHud) && !ui.IsAnyScreenOrPopupOpen() && !Combat.BattleEnded)
         {
-            Glances();
+            if (ui.IsVisible(ScreenType.CharacterDialog) || ui.IsVisible(ScreenType.TutorialClickHint))
+                ListensToLesson();
+            else
+                Glances();
             rig.Step(FramesOfAGlance);
+            if (rig.World.Clock.ExactRealTime - start > 600)
+            {
+                throw new PlayFault($"The battle against {string.Join('+', enemies)} does not end: "
+                    + string.Join(", ", rig.ActionSlots().Select(slot => $"{slot.ViewModel.Definition.Type} {slot.ViewModel.IsActive} {slot.ViewModel.IsLocked} {ValueOf(slot)}"))
+                    + $" initiative {Combat.PlayerParticipant?.Initiative}, pending {string.Join(",", Combat.Pending.Select(a => a.Definition.Type))}, "
+                    + string.Join(", ", Combat.Participants.Select(f => $"{f.GetType().Name} {f.Health} {f.Initiative} {f.IsCurrentlyParticipating} {f.Stance.Has(CombatStance.Stunned)}")) + $" speed {rig.World.Clock.TimeScale}");
+            }
         }
 
         double seconds = rig.World.Clock.ExactRealTime - start;
         if (enemies.Count > 0)
             Battles.Add(new Battle(string.Join('+', enemies), seconds, Combat.Victory, health, Combat.PlayerParticipant?.Health ?? 0));
+    }
+
+    /// <summary>It holds the battle until she has done as it says.</summary>
+    private void ListensToLesson()
+    {
+        int glances = 3;
+        rig.Player.Obeys(until: () => glances-- == 0);
     }
 
     private void Glances()

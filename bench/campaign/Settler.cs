@@ -15,6 +15,7 @@ namespace Bench.Campaign;
 /// <summary>At home in the camp: makes tools, gear, food and remedies, and builds what the stock allows.</summary>
 internal sealed class Settler(Hands hands)
 {
+    private const double ShareToCarry = 0.5;
     private const int Meals = 5, Remedies = 4, Kits = 2, PetMeals = 3;
 
     private static readonly string[] Tools =
@@ -34,7 +35,7 @@ internal sealed class Settler(Hands hands)
 
     private CampService Camp => Rig.Get<CampService>();
 
-    public bool HasPlans => PicksRecipe() is not null || PicksBuilding() is not null;
+    public bool HasPlans => PicksRecipe() is not null || PicksBuilding() is not null || HasRoomToStore;
 
     /// <summary>From the camp's entrance, until nothing is left to do, and out again.</summary>
     public void Settles()
@@ -59,7 +60,44 @@ internal sealed class Settler(Hands hands)
                 break;
             }
         }
+        Stores();
         Console.WriteLine($"      camp: {string.Join(", ", done)}");
+    }
+
+    /// <summary>Makes room in the backpack: what does not fit at the end of a stage would be sold.</summary>
+    private void Stores()
+    {
+        if (!HasRoomToStore)
+            return;
+
+        Walks("building_t1_storage");
+        hands.Gets(() => !HasRoomToStore, hands.At(InTheCamp.Open), hands.At(() => TileOf(PicksSurplus())));
+    }
+
+    private bool HasRoomToStore => PicksSurplus() is not null
+        && Rig.Models.Get<CampInventoryModel>() is var store && store.Items.Count < store.Size;
+
+    private InventoryItemModel? PicksSurplus() => Backpack.Items.Count < ShareToCarry * Backpack.Size
+        ? null
+        : Backpack.Items.Where(item => item.ItemDefinition is { Category: ItemCategory.Material, IsTrashable: true, IsStackable: true })
+            .MaxBy(item => item.Count);
+
+    private Component? TileOf(InventoryItemModel? item)
+    {
+        if (item is null || !Rig.Shows(ScreenType.Storage))
+            return null;
+
+        var stacks = Backpack.Items.ToList();
+        stacks.Sort();
+        return hands.Ui.GetLoadedBaseView<StorageView>(ScreenType.Storage)!.Inventory
+            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.IndexOf(item));
+    }
+
+    /// <summary>Delivers what friends have asked for, and is paid in shells and co-op coins.</summary>
+    public void RunsErrands()
+    {
+        Walks("FriendErrandsBuilding");
+        hands.Exhausts(hands.At("FriendErrands", "deliver_btn"), hands.At("BuildingHud", "friend_errands_btn"));
     }
 
     private int Stock(string type) => Rig.Get<InventoryService>().GetInventoryItemAmount(type);

@@ -16,11 +16,12 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     private const int MostGlancesAtAGoal = 200;
     private const int GlancesForAPointer = 30;
 
-    private static readonly string[] Finds = ["poi_", "Knowledgepoint", "stageloot_story"];
+    private static readonly string[] Finds = ["poi_", "Knowledgepoint", "stageloot_story", "CoopCharacter"];
 
     private readonly Dictionary<string, int> _uses = [];
     private string? _goal;
     private int _glances;
+    private bool _hasAsked;
     private int _pointedAt;
     private Vector2 _buttonBefore;
 
@@ -33,6 +34,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     {
         var goals = new Queue<string>([.. stop.Goals.Split(' '), "*", InAStage.Exit]);
         _uses.Clear();
+        _hasAsked = false;
         _goal = null;
         int completed = Rig.Line.Paths.Count(path => path == "/map/complete");
         bool IsOver() => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
@@ -49,9 +51,20 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
 
         if (Rig.Shows(ScreenType.BattleHud) && !hands.Ui.IsAnyScreenOrPopupOpen())
             fighter.Fights();
+        else if (!_hasAsked && FindKindness() is { } button)
+        {
+            _hasAsked = Rig.Shows(ScreenType.Result);
+            Rig.Clicks(button);
+        }
         else if (!Rig.Copes() && IsInStage && Rig.HasControls() && !provider.Recovers())
             GoesOn(goals);
     }
+
+    /// <summary>The way to a friend: help a stranger up, and ask at the end of the stage.</summary>
+    private Vector2? FindKindness() =>
+        Rig.Shows(ScreenType.CoopPickUp) ? hands.At(AmongFriends.HelpUp)()
+        : Rig.Shows(ScreenType.Result) ? hands.At("Result", "add_friend")()
+        : null;
 
     private void GoesOn(Queue<string> goals)
     {
