@@ -28,6 +28,8 @@ public sealed class Wanderer(Rig rig)
     public void Defeats(string enemy)
     {
         rig.Player.WalksTo(enemy);
+        rig.Sees(InABattle.Start);
+        Eats();
         rig.WinsBattle();
     }
 
@@ -80,8 +82,17 @@ public sealed class Wanderer(Rig rig)
         return wanderer;
     }
 
+    /// <summary>Stands for the meal that a player has before each battle; the server knows nothing of health.</summary>
+    private void Eats()
+    {
+        var she = rig.Models.Get<CharacterModel>();
+        she.Health = she.AttributeCurrent.MaxHitpoints;
+    }
+
     private void Copes()
     {
+        if (rig.Get<UiService>().IsVisible(ScreenType.BattleStart))
+            Eats();
         if (!rig.Copes())
             rig.Step();
     }

@@ -1,0 +1,72 @@
+using System.Text.Json.Nodes;
+using ORV.Proto;
+using ORV.Server;
+
+namespace Bench;
+
+/// <summary>What a player of some level has about her: the gear and the meal that she can have got by then, and her pet.</summary>
+/// <param name="GearSteps">How many pieces of each kind she is ahead of that, or behind.</param>
+internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
+{
+    private const int FirstPetLevel = 3;
+    private const int LevelsPerPetRank = 10;
+
+    private static readonly ItemDefinition.Category[] Worn =
+    [
+        ItemDefinition.Category.HANDS, ItemDefinition.Category.HEAD, ItemDefinition.Category.TORSO,
+        ItemDefinition.Category.LEGS, ItemDefinition.Category.FEET,
+    ];
+
+    /// <summary>About as much as the luck of crafting brings on all pieces together.</summary>
+    private static readonly Dictionary<ItemDefinition.Category, string> Qualities = new()
+    {
+        [ItemDefinition.Category.HANDS] = "quality_keen",
+        [ItemDefinition.Category.TORSO] = "quality_stout",
+    };
+
+    private static readonly BalancingProfile Data = GameDesign.Sample.Profile;
+
+    public void GiveTo(JsonObject account)
+    {
+        (account["level"], account["experience"]) = (Level, Data.levels[Level - 1].required_exp);
+        account["equipment"] = new JsonArray(
+            [.. from item in Data.items
+                where Worn.Contains(item.category)
+                group item by item.category into kind
+                let piece = Pick(kind)
+                where piece is not null
+                select Describe(piece)]);
+        account["buffs"] = new JsonArray(new JsonObject { ["definition"] = PickMeal(), ["duration"] = 99 });
+        account["equipped_pet"] = HasPet && Level >= FirstPetLevel ? "pet_piglet" : null;
+        var pet = account["pets"]![0]!;
+        (pet["level"], pet["rank"]) = (Level, 1 + Level / LevelsPerPetRank);
+    }
+
+    private static JsonObject Describe(ItemDefinition item) => new()
+    {
+        ["id"] = 1000 + Data.items.IndexOf(item),
+        ["definition"] = item.type,
+        ["count"] = 1,
+        ["durability"] = item.max_durability,
+        ["level"] = item.level,
+        ["prefix"] = Qualities.GetValueOrDefault(item.category),
+    };
+
+    /// <summary>Making a thing takes about a level longer than learning how, and the first club comes with the beach.</summary>
+    private ItemDefinition? Pick(IGrouping<ItemDefinition.Category, ItemDefinition> kind)
+    {
+        List<ItemDefinition> pieces = [.. kind.OrderBy(item => item.level)];
+        int newest = pieces.FindLastIndex(item => item.level < Level);
+        if (newest < 0 && kind.Key == ItemDefinition.Category.HANDS)
+            newest = 0;
+        return newest < 0 ? null : pieces[Math.Clamp(newest + GearSteps, 0, pieces.Count - 1)];
+    }
+
+    private string PickMeal() =>
+        (from item in Data.items
+         where item.category == ItemDefinition.Category.FOOD && item.level <= Level
+         join buff in Data.buffs on item.buff equals buff.type
+         where buff.modifier!.attack + buff.modifier.defence + buff.modifier.hit_points_max > 0
+         orderby item.level
+         select buff.type).Last();
+}
