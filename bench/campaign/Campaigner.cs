@@ -14,6 +14,9 @@ namespace Bench.Campaign;
 /// <summary>One player and her whole journey.</summary>
 internal sealed class Campaigner
 {
+    private const int MostTries = 6;
+
+    private readonly HashSet<int> _replayed = [];
     private readonly Rig _rig;
     private readonly Hands _hands;
     private readonly Fighter _fighter;
@@ -85,46 +88,52 @@ internal sealed class Campaigner
 
     private void Masters(Stop stop)
     {
-        int level = Me.Level;
-        for (int tries = 1; tries <= 4; tries++)
+        for (int tries = 1; !Attempts(stop); tries++)
         {
-            _fighter.Battles.Clear();
-            _hands.Clears();
-            if (Me.StoryProgress >= 1500)
-                _collector.Collects();
-            _provider.Prepares();
-            if (Me.StoryProgress >= 1500 && _settler.HasPlans)
-            {
-                Enters(new Stop(Route.Camp, "Camp"));
-                _settler.Settles();
-                _settler.Leaves();
-                _provider.Prepares();
-            }
+            if (tries == MostTries)
+                throw new PlayFault($"Stage {stop.Stage} was lost {tries} times.");
 
-            double start = _rig.World.Clock.ExactRealTime;
-            Enters(stop);
-            bool isDone = _wayfarer.Crosses(stop);
-            _seconds += _rig.World.Clock.ExactRealTime - start;
-            Console.WriteLine($"  {stop.Stage,3} {stop.Name,-16} level {level}->{Me.Level} ({stop.Level}) {(isDone ? "done" : "DIED")} "
-                + $"{(_rig.World.Clock.ExactRealTime - start) / 60:0.0} min, gems {Me.Premium}, waits {_waits}, real {_watch.Elapsed.TotalSeconds:0} s; "
-                + string.Join(", ", _fighter.Battles.Select(b => $"{b.Enemies} {b.Seconds:0}s {b.Before}->{b.After}{(b.IsWon ? "" : " LOST")}")));
-            Console.WriteLine($"      wears {string.Join(" ", Me.Equipment.Select(i => $"{i.ItemDefinition.Type[5..]}:{i.Durability}"))}; knows A{Me.Knowledge.Animal} P{Me.Knowledge.Plant} N{Me.Knowledge.Ancient} T{Me.Knowledge.Technology} E{Me.Knowledge.Elemental}; "
-                + $"pet {Me.EquippedPet?.Type} {Me.EquippedPet?.Level}; stars {_rig.Models.Get<JourneyModel>().VisitedStages.Sum(v => v.Stars)}; water {Me.Water}, keys {Me.MysteryKeys}, coins {Coins}; "
-                + $"has {string.Join(" ", _rig.Models.Get<InventoryModel>().Items.Concat(_rig.Models.Get<CampInventoryModel>().Items).Select(i => $"{i.Count}{i.ItemDefinition.Type[(i.ItemDefinition.Type.LastIndexOf('_') + 1)..]}"))} of {_rig.Models.Get<InventoryModel>().Size}");
-            if (isDone)
-                return;
+            // Whoever is beaten twice looks for another way to grow.
+            if (tries > 1 && PicksReplay() is { } earlier)
+            {
+                _replayed.Add(earlier.Stage);
+                Attempts(earlier);
+            }
         }
-        throw new PlayFault($"Stage {stop.Stage} was lost four times.");
     }
 
-    /// <summary>The figure sets out at once for a stage that has no popup, so another click would only hold it up.</summary>
-    private void Picks(int stage)
+    private Stop? PicksReplay() => Route.Stops.LastOrDefault(stop => !_replayed.Contains(stop.Stage)
+        && _rig.Models.Get<JourneyModel>().IsStageVisited(stop.Stage)
+        && _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Type == ORV.Proto.StageDefinition.Type.GENERATED);
+
+    /// <returns>Whether she left by the exit.</returns>
+    private bool Attempts(Stop stop)
     {
-        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
-        _rig.Step(10);
-        _rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
-        for (int glances = 0; glances < 30 && IsOnMap && !_hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
-            _rig.Step(20);
+        int level = Me.Level;
+        _fighter.Battles.Clear();
+        _hands.Clears();
+        if (Me.StoryProgress >= 1500)
+            _collector.Collects();
+        _provider.Prepares();
+        if (Me.StoryProgress >= 1500 && _settler.HasPlans)
+        {
+            Enters(new Stop(Route.Camp, "Camp"));
+            _settler.Settles();
+            _settler.Leaves();
+            _provider.Prepares();
+        }
+
+        double start = _rig.World.Clock.ExactRealTime;
+        Enters(stop);
+        bool isDone = _wayfarer.Crosses(stop);
+        _seconds += _rig.World.Clock.ExactRealTime - start;
+        Console.WriteLine($"  {stop.Stage,3} {stop.Name,-16} level {level}->{Me.Level} ({stop.Level}) {(isDone ? "done" : "DIED")} "
+            + $"{(_rig.World.Clock.ExactRealTime - start) / 60:0.0} min, gems {Me.Premium}, waits {_waits}, replays {_replayed.Count}, real {_watch.Elapsed.TotalSeconds:0} s; "
+            + string.Join(", ", _fighter.Battles.Select(b => $"{b.Enemies} {b.Seconds:0}s {b.Before}->{b.After}{(b.IsWon ? "" : " LOST")}")));
+        Console.WriteLine($"      wears {string.Join(" ", Me.Equipment.Select(i => $"{i.ItemDefinition.Type[5..]}:{i.Durability}"))}; knows A{Me.Knowledge.Animal} P{Me.Knowledge.Plant} N{Me.Knowledge.Ancient} T{Me.Knowledge.Technology} E{Me.Knowledge.Elemental}; "
+            + $"pet {Me.EquippedPet?.Type} {Me.EquippedPet?.Level}; stars {_rig.Models.Get<JourneyModel>().VisitedStages.Sum(v => v.Stars)}; water {Me.Water}, keys {Me.MysteryKeys}, coins {Coins}; "
+            + $"has {string.Join(" ", _rig.Models.Get<InventoryModel>().Items.Concat(_rig.Models.Get<CampInventoryModel>().Items).Select(i => $"{i.Count}{i.ItemDefinition.Type[(i.ItemDefinition.Type.LastIndexOf('_') + 1)..]}"))} of {_rig.Models.Get<InventoryModel>().Size}");
+        return isDone;
     }
 
     private int Coins => Me.Currencies.Find(currency => currency.Definition.Type == "coop_coins")?.Amount ?? 0;
@@ -148,6 +157,16 @@ internal sealed class Campaigner
             _rig.Step(120);
             _hands.Clears();
         }
+    }
+
+    /// <summary>The figure sets out at once for a stage that has no popup, so another click would only hold it up.</summary>
+    private void Picks(int stage)
+    {
+        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
+        _rig.Step(10);
+        _rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+        for (int glances = 0; glances < 30 && IsOnMap && !_hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
+            _rig.Step(20);
     }
 
     private void Enters(Stop stop)

@@ -35,12 +35,22 @@ internal sealed class Hands(Rig rig)
 
         if (widget.GetComponentInParent<ScrollArea>().OrNull() is { } area)
         {
-            var view = ((RectTransform)(area.Viewport ?? area.Transform)).ScreenRect;
-            var gap = centre - view.Center;
-            rig.World.Input.TurnWheel(area.Vertical ? MathF.Sign(gap.Y) : -MathF.Sign(gap.X), view.Center);
+            var gap = centre - ViewOf(area).Center;
+            Scrolls(widget, area.Vertical ? MathF.Sign(gap.Y) : -MathF.Sign(gap.X));
         }
         return null;
     };
+
+    /// <summary>Turns the wheel over the list that holds the widget, unless something lies in front of it.</summary>
+    public void Scrolls(Component widget, float notches)
+    {
+        // Over anything else the wheel would zoom the stage.
+        if (widget.GetComponentInParent<ScrollArea>().OrNull() is { } area && ViewOf(area).Center is var centre
+            && rig.World.Widgets.HitTest(centre).OrNull()?.Transform.IsChildOf(area.Transform) == true)
+            rig.World.Input.TurnWheel(notches, centre);
+    }
+
+    private static Rect ViewOf(ScrollArea area) => (area.Viewport ?? (RectTransform)area.Transform).ScreenRect;
 
     /// <summary>Plays until something is so. Scripts go first; the move is for when they ask nothing.</summary>
     /// <returns>Whether it came about within so many glances of a third of a second.</returns>

@@ -1,4 +1,4 @@
-using ORV.CampBuildings;
+using ORV.Game.NPC;
 using ORV.Models;
 using ORV.Services;
 using ORV.Tests;
@@ -13,8 +13,11 @@ namespace Bench.Campaign;
 /// <summary>Keeps the castaway in shape: food, remedies, gear, skills, quests, the pet and the camp.</summary>
 internal sealed class Provider(Hands hands)
 {
-    private const double HurtShare = 0.55;
+    private const double HurtShare = 0.6;
     private const double HungryShare = 0.75;
+    private const int WearToMend = 10;
+    private const double HealthKeptForBosses = 0.35;
+    private const float BossDistance = 18;
 
     private static readonly ItemCategory[] Worn =
         [ItemCategory.Hands, ItemCategory.Head, ItemCategory.Torso, ItemCategory.Legs, ItemCategory.Feet, ItemCategory.Back];
@@ -37,7 +40,7 @@ internal sealed class Provider(Hands hands)
         if (_patience-- > 0)
             return false;
 
-        double health = (double)Me.Health / Me.AttributeCurrent.MaxHitpoints;
+        double health = (double)Me.Health / Me.AttributeCurrent.MaxHitpoints - (IsBossNear ? HealthKeptForBosses : 0);
         bool isHungry = Me.Hunger.Current > HungryShare * Me.Hunger.Max;
         if (health > HurtShare && !isHungry)
             return false;
@@ -52,13 +55,58 @@ internal sealed class Provider(Hands hands)
         return true;
     }
 
+    private bool IsBossNear => Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>().Exists(enemy => enemy.IsActiveAndEnabled
+        && enemy.EncounterDefinition?.Definition is { CombatRole: EnemyDefinition.CombatRoleType.Leader }
+        && Vector3.Distance(enemy.Transform.Position, Rig.Castaway().Transform.Position) < BossDistance);
+
     /// <summary>On the map: quests, skills, gear, food.</summary>
     public void Prepares()
     {
         hands.Clears();
         Learns();
         Dresses();
+        SellsOldGear();
+        Repairs();
+        Dines();
         Heals();
+    }
+
+    /// <summary>A cooked meal strengthens for some stages, and heals after each of them.</summary>
+    private void Dines()
+    {
+        var meal = Backpack.Items.Where(item => item.ItemDefinition is { Category: ItemCategory.Food, Buff.Length: > 0 })
+            .MaxBy(item => item.ItemDefinition.Level);
+        if (meal is not null && !Me.Hunger.HasFoodBuff)
+            Consumes(meal);
+    }
+
+    /// <summary>It takes the room that new finds need.</summary>
+    private void SellsOldGear()
+    {
+        foreach (var old in Backpack.Items.FindAll(item => item.ItemDefinition.IsEquippable || item.IsBroken()))
+        {
+            int id = old.Id;
+            hands.Gets(
+                () => !Backpack.Items.Exists(item => item.Id == id),
+                hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "sell_btn"),
+                hands.At("Confirmation", "ok_btn"));
+        }
+    }
+
+    private void Repairs()
+    {
+        foreach (var worn in Me.Equipment.FindAll(item => item.Durability < WearToMend).ToList())
+        {
+            if (!Backpack.Items.Exists(item => item.ItemDefinition.Category == ItemCategory.Repair))
+                return;
+
+            string slot = $"slot_{worn.ItemDefinition.Category}".ToLowerInvariant();
+            int before = worn.Durability;
+            hands.Gets(
+                () => Me.Equipment.Find(worn.IsSameStack) is not { } item || item.Durability > before,
+                hands.At("inventory_btn"), hands.At("Inventory", slot), hands.At("ItemDetailPopup", "repair_btn"),
+                hands.At("RepairItemPopup", "large_kit", "use_btn"), hands.At("RepairItemPopup", "small_kit", "use_btn"));
+        }
     }
 
     public void Heals()

@@ -16,7 +16,8 @@ namespace Bench.Campaign;
 internal sealed class Settler(Hands hands)
 {
     private const double ShareToCarry = 0.5;
-    private const int Meals = 5, Remedies = 4, Kits = 2, PetMeals = 3;
+    private const int LevelOfNothing = -4;
+    private const int Meals = 8, Remedies = 4, Kits = 2, PetMeals = 3;
 
     private static readonly string[] Tools =
         ["item_MATERIAL_FishingRod", "item_MATERIAL_StoneAxe", "item_MATERIAL_Pickaxe", "item_MATERIAL_Saw"];
@@ -110,13 +111,11 @@ internal sealed class Settler(Hands hands)
     {
         var recipes = Data.Recipes.Values.ToList();
         ItemDefinition Result(RecipeDefinition recipe) => recipe.Result[0].ItemDefinition;
-        var gear = recipes.Where(recipe => Result(recipe).IsEquippable).OrderByDescending(recipe => Result(recipe).Level);
-        foreach (var recipe in gear.OrderBy(recipe => Result(recipe).Category != ItemCategory.Hands))
-        {
-            if (!Me.Equipment.Concat(Backpack.Items).Any(item => item.ItemDefinition.Category == Result(recipe).Category
-                && !item.IsBroken() && item.ItemDefinition.Level >= Result(recipe).Level))
-                yield return recipe;
-        }
+        int Gain(RecipeDefinition recipe) => Result(recipe).Level - Me.Equipment.Concat(Backpack.Items)
+            .Where(item => item.ItemDefinition.Category == Result(recipe).Category && !item.IsBroken())
+            .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
+        foreach (var recipe in recipes.Where(recipe => Result(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
+            yield return recipe;
         foreach (var recipe in recipes.Where(recipe => Tools.Contains(Result(recipe).Type)))
         {
             if (Rig.Get<InventoryService>().GetAmount(Result(recipe).Type, Backpack, hasToBeIntact: true) == 0)
@@ -168,7 +167,7 @@ internal sealed class Settler(Hands hands)
         var slots = Rig.World.Scenes.FindComponents<CraftingRecipeSlot>();
         var found = slots.Find(slot => slot.Name == recipe.Type);
         if (found is null && slots is [var any, ..])
-            Rig.World.Input.TurnWheel(-2, ((RectTransform)any.GetComponentInParent<ScrollArea>()!.Transform).ScreenRect.Center);
+            hands.Scrolls(any, -2);
         return found;
     }
 
@@ -190,7 +189,8 @@ internal sealed class Settler(Hands hands)
     {
         bool isThere = false;
         if (!hands.Plays(() => isThere, () => isThere = Steps(plot), mostGlances: 400))
-            throw new PlayFault($"There is no way to {plot} in the camp.");
+            throw new PlayFault($"There is no way to {plot} in the camp from {Rig.Castaway().Transform.Position}: "
+                + $"{new StageGuide(Rig.Container).FindWayTo(plot)} {new ScriptGuide(Rig.Container).FindWhatIsAsked()} {hands.Describe()}");
         Rig.Step(20);
     }
 
@@ -201,6 +201,8 @@ internal sealed class Settler(Hands hands)
             return false;
 
         string[] advice = new StageGuide(Rig.Container).FindWayTo(goal).Split(' ');
+        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
+            Console.WriteLine($"        camp {goal}: {string.Join(' ', advice)} at {Rig.Castaway().Transform.Position}");
         if (advice is [_, var x, var y])
             Rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
         return advice[0] == StageGuide.Arrived;
