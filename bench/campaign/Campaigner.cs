@@ -132,6 +132,7 @@ internal sealed class Campaigner
             + string.Join(", ", _fighter.Battles.Select(b => $"{b.Enemies} {b.Seconds:0}s {b.Before}->{b.After}{(b.IsWon ? "" : " LOST")}")));
         Console.WriteLine($"      wears {string.Join(" ", Me.Equipment.Select(i => $"{i.ItemDefinition.Type[5..]}:{i.Durability}"))}; knows A{Me.Knowledge.Animal} P{Me.Knowledge.Plant} N{Me.Knowledge.Ancient} T{Me.Knowledge.Technology} E{Me.Knowledge.Elemental}; "
             + $"pet {Me.EquippedPet?.Type} {Me.EquippedPet?.Level}; stars {_rig.Models.Get<JourneyModel>().VisitedStages.Sum(v => v.Stars)}; water {Me.Water}, keys {Me.MysteryKeys}, coins {Coins}; "
+            + $"quest {string.Join(" ", _rig.Models.Get<QuestsModel>().QuestLines.Values.Select(q => $"{q.Type} {q.CurrentQuest} {q.CurrentQuestProgress}"))}; "
             + $"has {string.Join(" ", _rig.Models.Get<InventoryModel>().Items.Concat(_rig.Models.Get<CampInventoryModel>().Items).Select(i => $"{i.Count}{i.ItemDefinition.Type[(i.ItemDefinition.Type.LastIndexOf('_') + 1)..]}"))} of {_rig.Models.Get<InventoryModel>().Size}");
         return isDone;
     }

@@ -10,6 +10,8 @@ internal sealed class Hands(Rig rig)
     /// <summary>Below the limit at which <see cref="Player.Obeys"/> calls a player stuck.</summary>
     private const int GlancesOfAChunk = 600;
 
+    private bool _isScrolling;
+
     public Rig Rig => rig;
 
     public UiService Ui => rig.Get<UiService>();
@@ -47,7 +49,10 @@ internal sealed class Hands(Rig rig)
         // Over anything else the wheel would zoom the stage.
         if (widget.GetComponentInParent<ScrollArea>().OrNull() is { } area && ViewOf(area).Center is var centre
             && rig.World.Widgets.HitTest(centre).OrNull()?.Transform.IsChildOf(area.Transform) == true)
+        {
             rig.World.Input.TurnWheel(notches, centre);
+            _isScrolling = true;
+        }
     }
 
     private static Rect ViewOf(ScrollArea area) => (area.Viewport ?? (RectTransform)area.Transform).ScreenRect;
@@ -78,9 +83,10 @@ internal sealed class Hands(Rig rig)
             if (rig.BusyWith is not null)
                 return;
 
+            _isScrolling = false;
             if (Enumerable.Reverse(steps).Select(step => step()).FirstOrDefault(pixel => pixel is not null) is { } pixel)
                 rig.Clicks(pixel);
-            else
+            else if (!_isScrolling)
                 rig.Copes();
         }, Patience);
         if (!isDone)

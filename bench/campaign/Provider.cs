@@ -166,6 +166,9 @@ internal sealed class Provider(Hands hands)
 
     private static double WorthOf(InventoryItemModel item) => item.ItemDefinition.Level + 0.2 * (int)item.GetRarity();
 
+    private SkillCard? CardOf(SkillDefinition skill) =>
+        Rig.World.Scenes.FindComponents<SkillCard>().Find(card => card.IsActiveAndEnabled && card.GetSkillDefinition() == skill);
+
     private void Learns()
     {
         var skills = Rig.Get<SkillService>();
@@ -176,8 +179,8 @@ internal sealed class Provider(Hands hands)
 
             bool isLearned = hands.Gets(
                 () => skills.HasLearnedSkill(skill.SkillId) && !Rig.Shows(ScreenType.SkillsPopup),
-                hands.At("profile_btn"), hands.At("Profile", "tab"), hands.At("Skills", $"tier{Math.Min(3, skill.TierId)}"),
-                hands.At(() => Rig.World.Scenes.FindComponents<SkillCard>().Find(card => card.GetSkillDefinition() == skill)),
+                hands.At("profile_btn"), hands.At("Profile", "tab"),
+                () => CardOf(skill) is null ? hands.At("Skills", $"tier{skill.TierId}")() : null, hands.At(() => CardOf(skill)),
                 hands.At("SkillsPopup", "normal_btn"), hands.At("SkillUnlock", "confirm_btn"));
             Console.WriteLine($"      learns {skill.SkillId}: {isLearned}");
         }

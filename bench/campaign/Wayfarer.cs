@@ -5,6 +5,7 @@ using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
+using ORV.Views;
 using UIAutomation.Engine3d.ext;
 
 namespace Bench.Campaign;
@@ -21,7 +22,6 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     private readonly Dictionary<string, int> _uses = [];
     private string? _goal;
     private int _glances;
-    private bool _hasAsked;
     private int _pointedAt;
     private Vector2 _buttonBefore;
 
@@ -34,7 +34,6 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     {
         var goals = new Queue<string>([.. stop.Goals.Split(' '), "*", InAStage.Exit]);
         _uses.Clear();
-        _hasAsked = false;
         _goal = null;
         int completed = Rig.Line.Paths.Count(path => path == "/map/complete");
         bool IsOver() => Rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
@@ -51,11 +50,8 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
 
         if (Rig.Shows(ScreenType.BattleHud) && !hands.Ui.IsAnyScreenOrPopupOpen())
             fighter.Fights();
-        else if (!_hasAsked && FindKindness() is { } button)
-        {
-            _hasAsked = Rig.Shows(ScreenType.Result);
+        else if (FindKindness() is { } button)
             Rig.Clicks(button);
-        }
         else if (!Rig.Copes() && IsInStage && Rig.HasControls() && !provider.Recovers())
             GoesOn(goals);
     }
@@ -63,7 +59,8 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     /// <summary>The way to a friend: help a stranger up, and ask at the end of the stage.</summary>
     private Vector2? FindKindness() =>
         Rig.Shows(ScreenType.CoopPickUp) ? hands.At(AmongFriends.HelpUp)()
-        : Rig.Shows(ScreenType.Result) ? hands.At("Result", "add_friend")()
+        : Rig.Shows(ScreenType.Result) && hands.Ui.GetLoadedBaseView<StageResultView>(ScreenType.Result) is { AddToGameToggle.IsOn: false }
+            ? hands.At("Result", "add_friend")()
         : null;
 
     private void GoesOn(Queue<string> goals)

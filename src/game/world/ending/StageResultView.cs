@@ -85,7 +85,7 @@ public sealed class StageResultView : BaseView
             && partner is { HasJoinedPlayer: true }
             && partner.Id != _characterService.GetPlayerId()
             && _friendListService.FindById(partner.Id) is null;
-        bool canBeAsked = isStranger && partner!.Id != CoopPartnerService.DarerirCharacterId;
+        bool canBeAsked = isStranger && partner!.Id != CoopPartnerService.DarerirCharacterId && !_friendListService.IsFull();
         CoopBox.GameObject.SetActive(isStranger);
         AddToGameToggle.GameObject.SetActive(canBeAsked);
         AddToGameToggle.Interactable = canBeAsked;
