@@ -32,15 +32,11 @@ public sealed class SampleTests
     }
 
     [Fact]
-    public void EveryScreenHasASceneAndASample()
-    {
-        using var game = new TestGame();
-
-        var screens = ScreenTypeExtension.Values.Except([ScreenType.None]).Select(screen => screen.GetResourceName()).ToList();
-
-        Assert.All(screens, screen => Assert.True(game.World.Scenes.CanLoad(screen), screen));
-        Assert.Empty(screens.Except(Sample.All.Select(sample => sample.Screen)));
-    }
+    public void EveryScreenHasASample() =>
+        Assert.Empty(ScreenTypeExtension.Values
+            .Except([ScreenType.None])
+            .Select(screen => screen.GetResourceName())
+            .Except(Sample.All.Select(sample => sample.Screen)));
 
     private static IEnumerable<string> FindFaults(World world)
     {

@@ -1,7 +1,7 @@
 namespace ORV.UI;
 
 /// <summary>
-/// A screen's scene has one root: a canvas whose layout names that screen, on the layer that the game counts on.
+/// Each screen has a scene with one root: a canvas whose layout names that screen, on the layer that the game counts on.
 /// </summary>
 public sealed class UiSceneCheck : IAssetCheck
 {
@@ -19,10 +19,16 @@ public sealed class UiSceneCheck : IAssetCheck
     ];
 
     public IEnumerable<AssetProblem> Check(AssetSurvey assets) =>
-        from scene in assets.Scenes
-        where scene.Value.Count > 0
-        from fault in FindFaults(scene.Key, scene.Value)
-        select new AssetProblem(scene.Value[0].Source, fault);
+        FindMissingScenes(assets).Concat(
+            from scene in assets.Scenes
+            where scene.Value.Count > 0
+            from fault in FindFaults(scene.Key, scene.Value)
+            select new AssetProblem(scene.Value[0].Source, fault));
+
+    private static IEnumerable<AssetProblem> FindMissingScenes(AssetSurvey assets) =>
+        from screen in ScreenTypeExtension.Values
+        where screen != ScreenType.None && !(assets.Scenes.GetValueOrDefault(screen.GetResourceName())?.Count > 0)
+        select new AssetProblem(new SourceLocation("scenes/ui"), $"The screen {screen} has no scene.");
 
     private static IEnumerable<string> FindFaults(string scene, IReadOnlyList<GameObject> roots)
     {
