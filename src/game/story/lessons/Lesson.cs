@@ -3,9 +3,20 @@ namespace ORV.Flow;
 /// <summary>A short script in a scene of its own, which the <see cref="TutorialService"/> loads to explain a thing.</summary>
 public abstract class Lesson : FlowScript
 {
-    protected override void Wire() => WhenStarted(Teach);
+    protected override void Wire()
+    {
+        WhenStarted(Teach);
+        WhenStarted(ComeAgainIfLeft);
+    }
 
     protected abstract FlowRun Teach();
+
+    /// <summary>Whoever comes to the island map before the end has not had the lesson: it waits for its next occasion.</summary>
+    protected async FlowRun ComeAgainIfLeft()
+    {
+        await StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Islandmap);
+        Game.TutorialService.PostponeTriggerTutorial();
+    }
 
     /// <summary>What follows it still runs: the scene takes a frame to go.</summary>
     protected void ExitTriggerTutorial() => Flow_ExitTriggerTutorial.In(this);

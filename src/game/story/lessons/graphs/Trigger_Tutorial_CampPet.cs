@@ -11,7 +11,6 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
     {
         Log.Info("-----> CampPet tutorial started");
         Track("08 - Player started camp pet and chest tutorial");
-        Start(PostponeOnLeaving);
         var wayToChests = await Need("TutorialPetCamp_ClickHint002", timeOut: 2);
         var wayToShelter = await Need("TutorialPetCamp_ClickHint001", timeOut: 2);
         PointAtWorld(PositionOf(wayToShelter));
@@ -27,12 +26,6 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         ControlsOn();
         await Say("SpeechDidarura.TTMysteryChest004_MysterChestInfo", DidaruraImage, InputDelay,
             characterAt: new(0.86f, 0.22f), bubbleAt: new(0.54f, 0.13f), mirror: true);
-    }
-
-    private async FlowRun PostponeOnLeaving()
-    {
-        await StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Islandmap);
-        Game.TutorialService.PostponeTriggerTutorial();
     }
 
     private async FlowRun StepAsideForTheNews(GameObject wayToShelter)

@@ -10,7 +10,11 @@ public sealed class Trigger_Tutorial_IslandmapErrands : Lesson
 
     private readonly Flow_ShowIslandmapClickHint _pan = new();
 
-    protected override void Wire() => OnGraphEnabled(Teach);
+    protected override void Wire()
+    {
+        OnGraphEnabled(Teach);
+        WhenStarted(ComeAgainIfLeft);
+    }
 
     protected override async FlowRun Teach()
     {
