@@ -77,6 +77,26 @@ public sealed class EndingTests : StageTest
     }
 
     [Fact]
+    public void ANewLevelIsNoddedAtAndTheResultGoesOn()
+    {
+        Rig.EntersStage(PalmShore);
+        int level = Character.Level;
+        Rig.Cheat("experience_add",
+            ("amount", Rig.Get<CharacterService>().GetNextLevelRequiredExp(Character) - Character.CurrentExperience - 1));
+
+        Player.Uses(Exit);
+        Rig.Taps(Widget("LevelUp", "confirm_btn"));
+
+        foreach (var objective in Stage.Objectives)
+            Rig.Sees(Result.Saying(Rig.Get<ObjectiveService>().GetObjectiveTitle(objective)));
+        Rig.Taps(BackToMap);
+        Rig.Sees(OnTheMap.Water);
+        Assert.False(Rig.Shows(ScreenType.LevelUp));
+        Assert.Equal(level + 1, Character.Level);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void EachGettingUpCostsMoreAndEndingTheJourneyLeadsToTheMap()
     {
         int water = Character.Water;
