@@ -26,6 +26,24 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.Equal(30, Rig.World.Application.TargetFrameRate);
     }
 
+    [Fact]
+    public void RemindersThatAreSwitchedOffAndOnAgainAreLeftAnew()
+    {
+        OpenProfile();
+        Rig.Get<CurrencyService>().PayWithWater(Me.Water);
+        var before = Reminders();
+        OpenSettings();
+
+        Rig.Taps(Widget("Settings", "toggle_push"));
+        Assert.Empty(Reminders());
+        Rig.Taps(Widget("Settings", "toggle_push"));
+
+        Assert.Contains("WaterRefilled", before);
+        Assert.Equal(before.Where(id => id.Contains("Water")), Reminders().Where(id => id.Contains("Water")));
+
+        string[] Reminders() => [.. Rig.Models.Get<NotificationModel>().NotificationsSent.Select(sent => sent.Id).Order()];
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

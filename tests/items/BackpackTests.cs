@@ -115,6 +115,21 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void GearThatIsMendedWhileWornShowsItBesideTheFigure()
+    {
+        Rig.Get<CharacterService>().EquipItem(Carried("HANDS_StoneSpear"), Backpack, withSound: false);
+        Show(ScreenType.Inventory);
+        var tile = Rig.ViewOf<InventoryView>(ScreenType.Inventory).HandEquipSlot.ItemWithRarityBorder;
+        float before = tile.DurabilityBar.Fill.FillAmount;
+
+        Taps("Inventory", "slot_hands");
+        Taps("ItemDetailPopup", "repair_btn");
+        Taps("RepairItemPopup", "small_kit", "use_btn");
+
+        Assert.Equal(24 / 9f, tile.DurabilityBar.Fill.FillAmount / before, tolerance: 0.01);
+    }
+
+    [Fact]
     public void ASkippedVideoRepairsNothingAndMayBeTriedAgain()
     {
         Show(ScreenType.RepairItemPopup, Carried("HANDS_StoneSpear"));

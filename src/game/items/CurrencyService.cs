@@ -35,6 +35,7 @@ public class CurrencyService
         _notificationScheduler = notificationScheduler;
         _timeManager = timeManager;
         messageBroker.Sub<CharacterModel>(OnCharacterChanged);
+        messageBroker.Sub<SettingsConfigurationModel>(OnSettingsChanged);
         updateManager.Subscribe(_ => RefillWater(), TriggerType.OncePerFrameRealTime);
     }
 
@@ -225,6 +226,13 @@ public class CurrencyService
     private void OnCharacterChanged(CharacterModel character)
     {
         RefillWater();
+        UpdateLocalNotification();
+    }
+
+    /// <summary>Switching reminders off has taken ours back, and switching them on does not bring it again.</summary>
+    private void OnSettingsChanged(SettingsConfigurationModel settings)
+    {
+        _remindedFullAt = null;
         UpdateLocalNotification();
     }
 

@@ -31,7 +31,13 @@ public class FreeDailyWaterService(
 
     private DateTime Now => timeManager.GetCurrentClientTime();
 
-    public void Initialize() => broker.Sub<BalancingModel>(OnBalancingModelChanged);
+    public void Initialize()
+    {
+        broker.Sub<BalancingModel>(OnBalancingModelChanged);
+
+        // Reminders that are switched off are taken back, and have to be left anew.
+        broker.Sub<SettingsConfigurationModel>(_ => RescheduleNotifications());
+    }
 
     public bool HasFreeDailyWaterTimes() => !Times.IsEmpty;
 

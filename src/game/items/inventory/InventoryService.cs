@@ -190,7 +190,7 @@ public class InventoryService
         Mend(item, _characterService.TryApplyPerk(PerkType.ExtraRepair, repairKitDefinition.MaxDurability));
         _messageBroker.Pub(RequestMapping.inventoryRepair(new Proto.PairIdentifier { one = IdOf(item), two = IdOf(kit) }));
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.RepairItem);
-        Publish(inventory);
+        PublishMended(item, inventory);
         return true;
     }
 
@@ -200,7 +200,7 @@ public class InventoryService
             return false;
 
         Mend(item, item.GetMaxDurability());
-        AnnounceRepair(RequestMapping.inventoryBuyRepair(IdOf(item)), inventory);
+        AnnounceRepair(RequestMapping.inventoryBuyRepair(IdOf(item)), item, inventory);
         return true;
     }
 
@@ -210,13 +210,13 @@ public class InventoryService
         var kit = _balancingService.GetFreemiumDefinition(FreeRepair)?.ItemDefinition
             ?? throw new InvalidOperationException("The game-design data names no kit for the free repair.");
         Mend(item, _characterService.TryApplyPerk(PerkType.ExtraRepair, kit.MaxDurability));
-        AnnounceRepair(RequestMapping.inventoryRepairFree(IdOf(item)), inventory);
+        AnnounceRepair(RequestMapping.inventoryRepairFree(IdOf(item)), item, inventory);
     }
 
     /// <summary>Gives back what a worn item stopped granting when it broke.</summary>
     public void RestoreModifier(InventoryItemModel item)
     {
-        if (Find(item, Character.Equipment) is not null)
+        if (IsWorn(item))
             _attributeService.ApplyModifier(Character, item, publishUpdate: true);
     }
 
@@ -227,12 +227,22 @@ public class InventoryService
         item.Durability = Math.Min(item.Durability + points, item.GetMaxDurability());
     }
 
-    private void AnnounceRepair(NetworkRequest request, IInventoryModel inventory)
+    private void AnnounceRepair(NetworkRequest request, InventoryItemModel item, IInventoryModel inventory)
     {
         _messageBroker.Pub(request);
         _messageBroker.Pub(new ItemRepairFeedbackEvent());
-        Publish(inventory);
+        PublishMended(item, inventory);
     }
+
+    /// <summary>Whoever shows what the character wears does not hear of the backpack.</summary>
+    private void PublishMended(InventoryItemModel item, IInventoryModel inventory)
+    {
+        Publish(inventory);
+        if (IsWorn(item))
+            _messageBroker.Pub(Character);
+    }
+
+    private bool IsWorn(InventoryItemModel item) => Find(item, Character.Equipment) is not null;
 
     private static Proto.Identifier IdOf(InventoryItemModel item) => new() { id = item.Id };
 
