@@ -116,6 +116,26 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void FreeUsesAndCheapWaterComeBackOverNightThoughTheGameIsLeftOpen()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 22, 0, 0, TimeSpan.FromHours(5)) }).LogIn();
+        var currencies = rig.Get<CurrencyService>();
+        var (price, uses) = (currencies.GetNextWaterRefillCost(), FreeUses());
+        currencies.BuyPremiumWater();
+        rig.Settle();
+        rig.Get<CharacterService>().IncreaseFreemiumUsedCount("PET_FEED");
+        Assert.True(currencies.GetNextWaterRefillCost() > price);
+
+        rig.Rest(TimeSpan.FromMinutes(100), frameSeconds: 1);
+        Assert.Equal(uses - 1, FreeUses());
+        rig.Rest(TimeSpan.FromMinutes(30), frameSeconds: 1);
+
+        Assert.Equal((price, uses), (currencies.GetNextWaterRefillCost(), FreeUses()));
+
+        int FreeUses() => rig.Get<CharacterService>().GetFreemiumUsagesLeft("PET_FEED");
+    }
+
+    [Fact]
     public void EachStartLeavesTheRemindersForAbsenceAndFreeWaterOnce()
     {
         using var rig = new Rig();

@@ -56,7 +56,6 @@ internal sealed class Belongings(Player player)
             character.Heal(player.Stable.ApplyPerk(PerkType.ExtraFoodHeal, item.Heal));
         character.RemoveBuffs(buff => buff.RemoveItem == item.Type);
 
-        State.Water += item.Water;
         State.Premium += item.Premium;
         State.MysteryKeys += item.MysteryKeys;
         State.Knowledge.Add(item.Knowledge);

@@ -83,6 +83,7 @@ internal static class GameBindings
         container.Bind<CraftingService>();
         container.Bind<CurrencyService>();
         container.Bind<FreeDailyWaterService>();
+        container.Bind<DailyCounts>().Eager();
         container.Bind<TraderService>();
         container.Bind<MysteryChestService>().Eager();
         container.Bind<ItemSearchCraftingProvider>().As<IItemSearchProvider>();
