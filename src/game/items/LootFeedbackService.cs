@@ -41,8 +41,6 @@ public class LootFeedbackService : IInitializable
 
     public virtual void SpawnCoopCoins(int coins) => Spawn(CoopCoins(coins));
 
-    public virtual void SpawnWater(int water) => Spawn(Water(Icons?.WaterIcon, water));
-
     public virtual void SpawnKnowledge(Proto.KnowledgeType type, int amount) => Spawn(Knowledge(type, amount));
 
     public virtual void SpawnPetShards(int amount, string currencyType) =>
