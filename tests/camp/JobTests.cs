@@ -37,6 +37,20 @@ public sealed class JobTests : CampTest
     }
 
     [Fact]
+    public void FriendsWhoHavePlayedSinceTheirJobAreFreeForTheNext()
+    {
+        StartHerbs();
+        Rig.Jump(TimeSpan.FromHours(2));
+        Rig.SeesNo(FinishNow);
+        Rig.Taps(HerbsCard);
+        Rig.Taps(Widget("JobsOverview", "close_btn"));
+        Rig.Taps(InTheCamp.Open);
+        Rig.Sees(Widget("JobsOverview", "friends").Saying(">3 /"));
+        Rig.Taps(HerbsCard);
+        Rig.Sees(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(2));
+    }
+
+    [Fact]
     public void GemsFinishAJobOnceAndFreeItsFriendsForGood()
     {
         StartHerbs();

@@ -49,6 +49,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
             .BindButton(FinishNowButton, FinishNow)
             .BindModelChangeAction(OnJobsChanged)
             .Finish();
+        Listen<FriendListModel>(_ => OnFriendsChanged());
         _updateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
         PremiumCurrencyHud.ShowView();
     }
@@ -57,6 +58,12 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     private void OnJobsChanged(JobsModel jobs)
     {
         _entry.Job = _jobService.FindJob(Definition.Type);
+        UpdateView();
+    }
+
+    private void OnFriendsChanged()
+    {
+        _selectedFriendIds.RemoveAll(id => _friendListService.FindById(id) is null);
         UpdateView();
     }
 

@@ -9,8 +9,6 @@ namespace ORV.Services;
 /// <remarks>All goes by the server's clock, whose start times and timers these are.</remarks>
 public class JobService
 {
-    private static readonly TimeSpan RestAfterJob = TimeSpan.FromDays(1);
-
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly NetworkManager _networkManager = null!;
@@ -32,10 +30,10 @@ public class JobService
 
     /// <summary>Whoever is free soonest, if that is within a day.</summary>
     public virtual Friend? GetNextAvailableFriend() =>
-        Friends.Where(friend => GetNextAvailableTime(friend) < Now + RestAfterJob).MinBy(GetNextAvailableTime);
+        Friends.Where(friend => GetNextAvailableTime(friend) < Now + FriendListService.RestAfterJob).MinBy(GetNextAvailableTime);
 
     public virtual DateTime GetNextAvailableTime(Friend friend) =>
-        IsResting(friend) ? friend.LastJobUse + RestAfterJob
+        IsResting(friend) ? friend.LastJobUse + FriendListService.RestAfterJob
         : FindJobOf(friend) is { } job ? GetEndTime(job)
         : Now;
 
@@ -179,8 +177,8 @@ public class JobService
 
     private void PublishJobs() => _messageBroker.Pub(_modelCache.Get<JobsModel>());
 
-    /// <summary>A friend rests for a day after being given a job, or until they next play.</summary>
-    private bool IsResting(Friend friend) => friend.LastJobUse + RestAfterJob > Now && friend.LastLogin <= friend.LastJobUse;
+    private bool IsResting(Friend friend) =>
+        _friendListService.HasBeenUsedInLast24Hours(friend) && !_friendListService.HasLoggedInSinceLastUsage(friend);
 
     private JobModel? FindJobOf(Friend friend) => GetJobs().Find(job => job.AssignedFriendIds.Contains(friend.TavrinId));
 

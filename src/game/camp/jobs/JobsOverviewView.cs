@@ -21,6 +21,7 @@ public sealed class JobsOverviewView : BaseView
     public Color NoAvailableFriendsColor = new(1, 0.137f, 0.161f);
 
     [Inject] private readonly JobService _jobService = null!;
+    [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
@@ -37,12 +38,16 @@ public sealed class JobsOverviewView : BaseView
         Subscribe<JobsModel>()
             .BindButton(CloseButton, () => UiService.Hide(ScreenType.JobsOverview))
             .BindModelChangeAction(_ => Refresh());
+        Listen<FriendListModel>(_ => ShowFriendAmount());
         AllTab.SetAction(() => Select(JobType.All));
         FoodTab.SetAction(() => Select(JobType.Food));
         MaterialsTab.SetAction(() => Select(JobType.Materials));
         TabController.SelectTab(AllTab);
         CloseButton.GameObject.SetActive(true);
         _updateManager.Subscribe(UpdateTimers, TriggerType.OncePerSecondRealTime);
+
+        // Whoever has played since the last job is free for the next, which only a new list tells.
+        _friendListService.CheckAndRequestFriendlist();
     }
 
     public override void OnScreenMoveToBackground() => CloseButton.GameObject.SetActive(false);

@@ -1,4 +1,3 @@
-using ORV.Tools;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Services;
@@ -6,12 +5,16 @@ namespace ORV.Services;
 /// <summary>Answers what there is to know of the player's friends, and sends what the player does about them.</summary>
 public class FriendListService
 {
+    /// <summary>From the moment at which a friend is given a job; a friend who plays again is free at once.</summary>
+    public static readonly TimeSpan RestAfterJob = TimeSpan.FromDays(1);
+
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly FacebookService _facebookService = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly TimeManager _timeManager = null!;
 
     private FriendListModel Model => _modelCache.Get<FriendListModel>();
 
@@ -51,7 +54,8 @@ public class FriendListService
 
     public bool HasLoggedInSinceLastUsage(Friend friend) => friend.LastLogin > friend.LastJobUse;
 
-    public bool HasBeenUsedInLast24Hours(Friend friend) => friend.LastJobUse.AddDays(1) > TimeUtils.GetDateTimeNow();
+    public bool HasBeenUsedInLast24Hours(Friend friend) => 
+        friend.LastJobUse + RestAfterJob > _timeManager.GetCurrentServerTime();
 
     public bool ShouldRequestFriend(CoopPartnerModel? partner) =>
         partner is { Id: not CoopPartnerService.DarerirCharacterId } && partner.Id != PlayerId && FindById(partner.Id) is null;

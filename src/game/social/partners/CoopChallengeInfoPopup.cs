@@ -84,6 +84,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         _tooltipHelper.SetDisabledTooltip(StartButton, NotEnoughCoinsLocaKey);
         _updateManager.Subscribe(UpdateNextFriendAvailableTimer, TriggerType.OncePerSecondRealTime);
         CoopCoinCurrencyHud.ShowView();
+        _friendListService.CheckAndRequestFriendlist();
     }
 
     private void OnPopupUpdate(UiViewPopupUpdate update)
