@@ -9,7 +9,7 @@ namespace Bench;
 
 /// <summary>
 /// Loads the largest kind of stage in the real game, and draws it where the most triangles stand: the load against a start of
-/// the program, the frame against one of the Showcase. Edges are not smoothed.
+/// the program, the frame against one of the Showcase, both as a machine without a graphics card draws them.
 /// </summary>
 internal sealed class LandscapeBenchmark : IBenchmark
 {
@@ -20,7 +20,7 @@ internal sealed class LandscapeBenchmark : IBenchmark
     /// <summary>The longest stages, and the most thickly grown.</summary>
     internal static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
 
-    private static readonly WindowSettings Window = new() { LimitsFrameRate = false, SmoothsEdges = false };
+    private static readonly WindowSettings Window = new() { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter };
 
     public string Name => "landscape";
 

@@ -20,7 +20,7 @@ internal static class WindowLook
         Height = options.Size.Height,
         Icon = world.Resources.Load<Texture>("pictures/ui/window_icon"),
         FirstColor = Sky,
-        SmoothsEdges = Desktop.HasGraphicsCard || options.IsForPictures,
+        Edges = Desktop.HasGraphicsCard || options.IsForPictures ? EdgeSmoothing.Samples : EdgeSmoothing.Filter,
 
         // A drawn cursor is only as quick as the pictures, so a machine that draws in software keeps the system's.
         Cursors = Desktop.HasGraphicsCard ? Cursors(world.Resources) : [],

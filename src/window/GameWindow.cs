@@ -32,7 +32,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _world = world;
         _settings = settings ?? new WindowSettings();
         Open(_settings);
-        _scene = new ScenePainter(world.Rendering, _textures);
+        _scene = new ScenePainter(world.Rendering, _textures, _settings.Edges == EdgeSmoothing.Filter);
         _widgets = new WidgetRenderer(_textures);
         _input = new DesktopInput(world);
         _cursor = new MouseCursor(world, _settings.Cursors);
@@ -112,7 +112,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow);
         if (settings.LimitsFrameRate)
             Raylib.SetConfigFlags(ConfigFlags.VSyncHint);
-        if (settings.SmoothsEdges)
+        if (settings.Edges == EdgeSmoothing.Samples)
             Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
         Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));

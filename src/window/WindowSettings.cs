@@ -18,10 +18,8 @@ public sealed record WindowSettings
 
     public int Height { get; init; } = 720;
 
-    /// <summary>
-    /// Four samples a pixel. On by default where there is a graphics card; drawing in software is too slow for it.
-    /// </summary>
-    public bool SmoothsEdges { get; init; } = Desktop.HasGraphicsCard;
+    /// <summary>Drawing in software is too slow for samples.</summary>
+    public EdgeSmoothing Edges { get; init; } = Desktop.HasGraphicsCard ? EdgeSmoothing.Samples : EdgeSmoothing.Filter;
 
     /// <summary>Without it only captured frames are painted, which lets a long run pass quickly.</summary>
     public bool PaintsEachFrame { get; init; } = true;

@@ -16,7 +16,7 @@ public sealed class DrawingTests : IDisposable
     public DrawingTests()
     {
         Log.Written += Note;
-        _window = new GameWindow(_world, new WindowSettings { Width = 200, Height = 200, SmoothsEdges = false });
+        _window = new GameWindow(_world, new WindowSettings { Width = 200, Height = 200, Edges = EdgeSmoothing.None });
         _camera = AddCamera();
     }
 

@@ -14,21 +14,31 @@ internal sealed class ScenePainter : IDisposable
     private readonly RenderList _view;
     private readonly RenderList _casters;
     private readonly List<Camera> _cameras = [];
+    private readonly EdgeFilter? _edges;
     private readonly Texture _shadowMap = new(ShadowMapSize, ShadowMapSize) { Name = "Shadow map" };
 
-    public ScenePainter(Rendering rendering, TextureCache textures)
+    /// <summary>Whether the current picture of the window passes through the filter.</summary>
+    private bool _isFiltered;
+
+    public ScenePainter(Rendering rendering, TextureCache textures, bool filtersEdges)
     {
         _rendering = rendering;
         _textures = textures;
         _batches = new BatchPainter(rendering, textures);
         _view = new RenderList(rendering);
         _casters = new RenderList(rendering);
+        _edges = filtersEdges ? new EdgeFilter() : null;
     }
 
     public void PaintAll()
     {
         SortCameras();
         DropCamerasPaintedOver();
+
+        // Flat pictures bring edges of their own, and lettering that must stay crisp.
+        _isFiltered = _edges is not null && _cameras.Exists(camera => !camera.Target.Exists() && !camera.IsOrthographic);
+        if (_isFiltered)
+            _edges!.Bind();
         bool isWindowCleared = false;
         foreach (var camera in _cameras)
         {
@@ -39,6 +49,9 @@ internal sealed class ScenePainter : IDisposable
         }
         if (!isWindowCleared)
             Clear(Color.Black);
+        if (_isFiltered)
+            _edges!.Show();
+        _isFiltered = false;
     }
 
     public void Photograph(Camera camera, Texture target)
@@ -51,7 +64,11 @@ internal sealed class ScenePainter : IDisposable
 
     public void ReleaseUnused() => _batches.ReleaseUnused();
 
-    public void Dispose() => _batches.Dispose();
+    public void Dispose()
+    {
+        _batches.Dispose();
+        _edges?.Dispose();
+    }
 
     /// <summary>By depth; cameras of equal depth stay in the order in which they were switched on.</summary>
     private void SortCameras()
@@ -93,7 +110,7 @@ internal sealed class ScenePainter : IDisposable
         }
         catch (Exception exception)
         {
-            FrameBuffer.BindWindow();
+            BindWindow();
             camera.DisableAfter(exception);
             return false;
         }
@@ -110,7 +127,7 @@ internal sealed class ScenePainter : IDisposable
         if (camera.Target.Exists())
             _textures.GetFrameBuffer(camera.Target).Bind();
         else
-            FrameBuffer.BindWindow();
+            BindWindow();
         if (camera.Clear == CameraClear.Nothing)
             ClearDepth();
         else
@@ -118,7 +135,15 @@ internal sealed class ScenePainter : IDisposable
 
         _batches.Paint(_view, frame, _textures.Get(_shadowMap).Id);
         _view.Clear();
-        FrameBuffer.BindWindow();
+        BindWindow();
+    }
+
+    private void BindWindow()
+    {
+        if (_isFiltered)
+            _edges!.Bind();
+        else
+            FrameBuffer.BindWindow();
     }
 
     private void PaintShadows(Camera camera, Light sun, ref FrameUniforms frame)
