@@ -16,7 +16,9 @@ public sealed class TraderItemDetailPopupBuilder : IItemDetailPopupBuilder
     private TraderSlot Slot => _popup.PopupInfo.TraderSlot!;
 
     /// <summary>After a refresh the same slot holds something else, at another price.</summary>
-    private bool IsStillOffered => Trader.TraderSlots.Contains(Slot) && Slot.Offer is { IsSoldOut: false };
+    private bool IsStillOffered => Trader.TraderSlots.Contains(Slot)
+        && Slot.Offer is { IsSoldOut: false }
+        && _traderService.GetTimeSpanUntilNextRefresh(Trader) > TimeSpan.Zero;
 
     public void BuildView(ItemDetailPopup popup)
     {
@@ -53,6 +55,7 @@ public sealed class TraderItemDetailPopupBuilder : IItemDetailPopupBuilder
     private void Buy()
     {
         _popup.Close();
-        _traderService.BuyOffer(TraderService.TraderTypeShells, Slot);
+        if (IsStillOffered)
+            _traderService.BuyOffer(TraderService.TraderTypeShells, Slot);
     }
 }
