@@ -28,8 +28,14 @@ public sealed class CampTutorialManager : Component
 
     public bool ShouldStartFirstCampTutorial() => StoryProgress < ProgressAfterFirstVisit;
 
-    public bool ShouldStartPetTriggerTutorial() =>
-        _petService.GetAllPets().Count == 0 && _petService.GetAllPetDefinitions().Exists(_petService.CanUnlock);
+    /// <summary>Whoever broke the lesson off with the first pet already summoned goes on from there.</summary>
+    public bool ShouldStartPetTriggerTutorial() => _petService.GetAllPets().Count switch
+    {
+        0 => _petService.GetAllPetDefinitions().Exists(_petService.CanUnlock),
+        1 => _tutorialService.GetTriggerTutorials() is { } scenes
+            && !_tutorialService.IsActiveOrCompleted(scenes.CampPetTutorialScene),
+        _ => false,
+    };
 
     public bool ShouldStartErrandsBuildingTutorial() =>
         _tutorialService.GetTriggerTutorials() is { } scenes

@@ -5,21 +5,24 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
 {
     private static readonly Vector2 AboveTheBars = new(0.44f, 0.42f);
 
-    private GameObject? _buildingButtons;
-
     protected override async FlowRun Teach()
     {
         Log.Info("-----> CampPet tutorial started");
         Track("08 - Player started camp pet and chest tutorial");
         var wayToChests = await Need("TutorialPetCamp_ClickHint002", timeOut: 2);
         var wayToShelter = await Need("TutorialPetCamp_ClickHint001", timeOut: 2);
-        PointAtWorld(PositionOf(wayToShelter));
-        Start(StepAsideForTheNews(wayToShelter));
         var shelter = await Need("CampPetShelter", timeOut: 2);
         var chestSeller = await Need("CampPaymentBuilding", timeOut: 2);
 
-        await LeadToShelter(shelter);
-        await SummonPet();
+        // Whoever has broken the lesson off may have the pet already, or even at her side.
+        if (Game.ModelCache.Get<CharacterModel>().EquippedPet is null)
+        {
+            await LeadToShelter(wayToShelter, shelter);
+            if (Game.ModelCache.Get<PetStableModel>().Pets.Count == 0)
+                await SummonPet();
+            await TakePetAlong();
+        }
+
         await ExplainPet();
         await LeadToChests(wayToChests, chestSeller);
         Start(OpenFirstChest);
@@ -38,12 +41,13 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         PointAtWorld(PositionOf(wayToShelter));
     }
 
-    private async FlowRun LeadToShelter(GameObject shelter)
+    private async FlowRun LeadToShelter(GameObject wayToShelter, GameObject shelter)
     {
+        PointAtWorld(PositionOf(wayToShelter));
+        Start(StepAsideForTheNews(wayToShelter));
         await PlayerNear(shelter);
         Track("09 - Guide player to pet home");
-        _buildingButtons = await Need("BuildBuildButton", timeOut: 2);
-        await HaveOpened(ScreenType.PetOverview, NeedChild(_buildingButtons, "pets_btn"));
+        await HaveOpened(ScreenType.PetOverview, NeedChild(await Need("BuildBuildButton", timeOut: 2), "pets_btn"));
         ControlsOn();
     }
 
@@ -53,8 +57,13 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         PointAt(await Need("PetUnlock", timeOut: 2), restrict: true, ring: true);
         Track("10 - Guide player to unlock pet");
         await Watch(ScreenType.SummonPet).Closed;
+    }
 
-        PointAt(await Need("PetEquip"), restrict: true, ring: true);
+    private async FlowRun TakePetAlong()
+    {
+        // The page opens with a pet that could be summoned, if there is another.
+        var button = await Need("PetEquip");
+        PointAt(button, restrict: button.ActiveInHierarchy, ring: true);
         await Watch(ScreenType.PetOverview).Closed;
         HidePointer();
         Track("11 - Player closed pet overview");
@@ -87,7 +96,7 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         await Say("SpeechDidarura.TTMysteryChest003_MysterChestGuide", DidaruraImage, InputDelay);
         PointAtWorld(wayToChests);
         await PlayerNear(chestSeller);
-        var button = NeedChild(_buildingButtons, "Mystery_btn");
+        var button = NeedChild(await Need("BuildBuildButton", timeOut: 2), "Mystery_btn");
         await HaveOpened(ScreenType.MysteryChestShop, button, "12 - Guided player to premium shop");
     }
 
