@@ -97,13 +97,15 @@ public sealed class InventoryItemListWithTabs : Component
             button.GetComponentInChildren<Text>(includeInactive: true)?.GameObject.SetActive(index == (int)tab);
         }
 
-        // A copy is sorted: the order of the inventory's own list decides where loot goes, here as on the server.
-        var stacks = GetStacks(tab);
-        stacks.Sort();
+        var stacks = GetSortedStacks(tab);
         BuildInventorySlots(stacks.Count + (tab == SelectedTab.Complete ? CountFreeSlots() : 0));
         AddItemsToView(stacks);
         SetupNoItemsText(tab);
     }
+
+    /// <summary>The tile of the first stack of that kind, unless the open tab has none.</summary>
+    public InventoryItemSlot? FindSlot(Predicate<InventoryItemModel> isWanted) =>
+        _slotCache.ElementAtOrDefault(GetSortedStacks(_selectedTab).FindIndex(isWanted));
 
     public void UnlockAdditionalInventorySlots()
     {
@@ -126,6 +128,14 @@ public sealed class InventoryItemListWithTabs : Component
     }
 
     private int CountFreeSlots() => Math.Max(0, Inventory.Size - _inventoryService.GetSpaceTakingItemCount(Inventory));
+
+    /// <summary>A copy is sorted: the order of the inventory's own list decides where loot goes, here as on the server.</summary>
+    private List<InventoryItemModel> GetSortedStacks(SelectedTab tab)
+    {
+        var stacks = GetStacks(tab);
+        stacks.Sort();
+        return stacks;
+    }
 
     private List<InventoryItemModel> GetStacks(SelectedTab tab) => tab switch
     {

@@ -1,3 +1,5 @@
+using static ORV.Models.BalancingModel.ItemDefinition;
+
 namespace ORV.Flow;
 
 /// <summary>A script that shows a newcomer round, and keeps out of sight what it has not come to yet.</summary>
@@ -5,6 +7,18 @@ public abstract class GuidedTour : FlowScript
 {
     /// <summary>Rings a button, and lets nothing else be clicked.</summary>
     protected void LeadTo(GameObject? button) => PointAt(button, restrict: true, ring: true);
+
+    /// <summary>Leads to a meal in the open backpack, past whatever else has been gathered by then.</summary>
+    protected void LeadToFood(GameObject grid, string preferred)
+    {
+        var backpack = grid.GetComponentInParent<InventoryItemListWithTabs>();
+        var tile = backpack?.FindSlot(stack => stack.ItemDefinition.Type == preferred)
+            ?? backpack?.FindSlot(stack => stack.ItemDefinition.Category == ItemCategory.Food);
+        LeadTo(tile?.GameObject ?? FirstOf(grid));
+    }
+
+    protected static GameObject FirstOf(GameObject list) =>
+        Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
 
     /// <summary>When the profile opens, only its first tab stays.</summary>
     protected async FlowRun LimitProfile()

@@ -206,7 +206,7 @@ public sealed class Tutorial_Camp : GuidedTour
         await Open(ScreenType.WorkbenchCraftingView, await Need("BuildCraftingButton", timeOut: 10));
         Track("Tutorial Camp - Workbench crafting view open");
 
-        LeadTo(NeedChild(FirstIn(await Need("RecipesList", timeOut: 10)), GivenAtRunTime("recipe_Workbench_FishingRod")));
+        LeadTo(NeedChild(FirstOf(await Need("RecipesList", timeOut: 10)), GivenAtRunTime("recipe_Workbench_FishingRod")));
         await Watch(ScreenType.ItemDetailPopup).Opened;
         Track("Tutorial Camp - Workbench item detail popup open");
         LeadTo(await Need("ItemDetailPopupBtnMain", timeOut: 10));
@@ -282,7 +282,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun Cook()
     {
         await Open(ScreenType.CampfireCraftingView, await Need("BuildCookingButton", timeOut: 10));
-        LeadTo(FirstIn(FirstIn(await Need("RecipesList", timeOut: 10))));
+        LeadTo(FirstOf(FirstOf(await Need("RecipesList", timeOut: 10))));
         await Watch(ScreenType.ItemDetailPopup).Opened;
 
         var cook = await Need("ItemDetailPopupBtnMain", timeOut: 10);
@@ -312,7 +312,7 @@ public sealed class Tutorial_Camp : GuidedTour
         await Watch(ScreenType.Inventory).Opened;
         HidePointer();
 
-        LeadTo(FirstIn(await Need("InventoryGridGroup", timeOut: 30)));
+        LeadToFood(await Need("InventoryGridGroup", timeOut: 30), preferred: "item_FOOD_GrilledFish");
         await Watch(ScreenType.ItemDetailPopup).Opened;
         HidePointer();
         Flow_Didarura_SetTalking.In(_parrot, isTalking: false);
@@ -347,9 +347,6 @@ public sealed class Tutorial_Camp : GuidedTour
         Flow_Didarura_SetTalking.In(_parrot, isTalking: true);
         Flow_Didarura_SetLookAt.In(_parrot, _player);
     }
-
-    private static GameObject FirstIn(GameObject list) =>
-        Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
 
     /// <summary>Holds the player at a place while its button shows, until that has been clicked often enough.</summary>
     private async FlowRun Gather(

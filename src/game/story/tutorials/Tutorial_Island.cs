@@ -314,7 +314,7 @@ public sealed class Tutorial_Island : GuidedTour
         SetTalking(true);
         TurnOff(_beyondBay);
 
-        LeadTo(FirstOf(await Need("InventoryGridGroup", LongWait)));
+        LeadToFood(await Need("InventoryGridGroup", LongWait), preferred: "item_FOOD_Banana");
         _ = Say("SpeechDidarura.Step009_Inventory", DidaruraSuspiciousImage, 0.25f);
         var details = Watch(ScreenType.ItemDetailPopup);
         await details.Opened;
@@ -489,9 +489,6 @@ public sealed class Tutorial_Island : GuidedTour
     private void SetTalking(bool isTalking) => Flow_Didarura_SetTalking.In(_parrot, isTalking);
 
     private static void StillHunger() => Flow_SetHunger.In(enabled: false, setHunger: 0);
-
-    private static GameObject FirstOf(GameObject list) =>
-        Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
 }
 
 /// <summary>Carries <see cref="Tutorial_Island"/>.</summary>
