@@ -1,4 +1,5 @@
 using static ORV.Tests.FirstHour.Newcomer;
+using static ORV.Tests.FirstHourVerbs;
 
 namespace ORV.Tests.FirstHour;
 

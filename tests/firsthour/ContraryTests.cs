@@ -1,4 +1,5 @@
 using static ORV.Tests.FirstHour.Newcomer;
+using static ORV.Tests.FirstHourVerbs;
 
 namespace ORV.Tests.FirstHour;
 
@@ -84,7 +85,7 @@ public sealed class ContraryTests
         using var rig = Create(seed).SkipsTo(Stray).Start();
         rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
 
-        new ContraryPlayer(rig, seed, () => rig.HeadsFor(Camp)) { MostPatience = 5, QuitChance = 0 }
+        new ContraryPlayer(rig, seed, () => rig.HeadsFor(Camp)) { MostPatience = 5 }
             .Plays(until: () => rig.Line.Paths.Contains("/pet/equip") && rig.FinishedLessons().Contains("CampPetTutorial"));
     }
 }

@@ -1,6 +1,7 @@
 using ORV.Common.Views.IslandMap;
 using static ORV.Tests.Element;
 using static ORV.Tests.FirstHour.Newcomer;
+using static ORV.Tests.FirstHourVerbs;
 
 namespace ORV.Tests.FirstHour;
 

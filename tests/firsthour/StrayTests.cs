@@ -1,4 +1,5 @@
 using static ORV.Tests.FirstHour.Newcomer;
+using static ORV.Tests.FirstHourVerbs;
 
 namespace ORV.Tests.FirstHour;
 
@@ -40,6 +41,20 @@ public sealed class StrayTests
 
         rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
         Assert.Equal(2, rig.TrackedSteps().Count(step => step.StartsWith("08")));
+    }
+
+    [Fact]
+    public void WhoeverQuitsWithThePigletSummonedIsLedOnFromThere()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.HasFinished(Stray));
+        rig.PlaysTowards(Camp, until: () => rig.Get<PetService>().IsAnyPetSummoned());
+        rig.Settle().Kill().Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);
+        rig.Settle().Kill().Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.FinishedLessons().Contains("CampPetTutorial"));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using static ORV.Tests.Element;
 using static ORV.Tests.FirstHour.Newcomer;
+using static ORV.Tests.FirstHourVerbs;
 
 namespace ORV.Tests.FirstHour;
 
@@ -90,6 +91,17 @@ public sealed class WreckTests : IDisposable
     }
 
     [Fact]
+    public void TheBananaIsPointedAtWhateverLiesBeforeIt()
+    {
+        PlayTo("Player found banana");
+        _rig.Cheat("item_add", ("itemDefinition", "item_CONSUMABLE_Bandage"), ("amount", 1));
+
+        PlayTo("Player clicked Banana");
+
+        Assert.Equal("item_FOOD_Banana", _rig.Models.Get<InventoryPopupModel>().SelectedItem!.ItemDefinition.Type);
+    }
+
+    [Fact]
     public void WhatHasNotBeenExplainedStaysOutOfSight()
     {
         PlayTo("Player followed didarura");
@@ -105,6 +117,7 @@ public sealed class WreckTests : IDisposable
         Assert.Equal(60, _rig.WaitsForStage().Models.Get<CharacterModel>().Hunger.Current);
         _rig.Sees(Widget("Hud", "health"));
         _rig.SeesNo(Widget("Hud", "hunger"));
+        _rig.SeesNo(Widget("Hud", "hungry"));
         _rig.Taps(Widget("Hud", "profile_btn"));
         _rig.Sees(Widget("Profile"));
         _rig.SeesNo(Widget("Profile", "tab"));

@@ -30,7 +30,7 @@ public static class TaleVerbs
         var behind = progress.Where(stage => stage.Key != stageId && stage.Value < goal).ToList();
         int neighbour = stages.Single(stage => stage.StageId == stageId).ConnectedNodes.First(id => progress[id] < goal);
 
-        return rig.EditsAccount(state =>
+        return rig.Kill().ChangesAccount(state =>
         {
             state["story_progress"] = behind.Max(stage => stage.Value);
             state["journey"]!["position"] = neighbour;
@@ -64,16 +64,5 @@ public static class TaleVerbs
         state["currencies"]!.AsArray().Single(currency => (string?)currency!["type"] == "coop_coins")!["amount"] = 200;
         foreach (var (item, type) in state["equipment"]!.AsArray().Zip(BestGear))
             (item!["definition"], item["level"], item["durability"]) = (type, Level, 40);
-    }
-
-    private static Rig EditsAccount(this Rig rig, Action<JsonNode> edit)
-    {
-        string file = Directory.GetFiles(rig.Kill().ServerSettings.DataFolder, "1.json", SearchOption.AllDirectories).Single();
-        var account = JsonNode.Parse(File.ReadAllText(file))!;
-        edit(account["state"]!);
-        File.WriteAllText(file, account.ToJsonString());
-        File.Delete($"{file}.spare");
-        rig.RestartServer();
-        return rig;
     }
 }
