@@ -45,6 +45,16 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void AScreenThatClosesInTheFrameInWhichItIsWatchedCountsAsClosed()
+    {
+        _rig.Open<BaseView>(ScreenType.Buffs);
+        var script = Stagehand.Host<Onlooker>(_rig).ExposedVariables;
+        _rig.Step(4);
+
+        Assert.Equal("closed", script.Story);
+    }
+
+    [Fact]
     public void AnAreaLaidAroundThePlayerIsEnteredAtOnceAndGoesWhenSheLeaves()
     {
         var script = Stagehand.Host<Welcomer>(_rig).ExposedVariables;
@@ -133,6 +143,18 @@ public sealed class NodeTests : IDisposable
         {
             await PlayerNear(PositionOf(await Need("PlayerCharacter")), 2);
             Trace.Add("entered");
+        }
+    }
+
+    private sealed class Onlooker : Stagehand
+    {
+        protected override async FlowRun Play()
+        {
+            await NextFrame();
+            var watch = Watch(ScreenType.Buffs);
+            Game.UiService.Hide(ScreenType.Buffs);
+            await watch.Closed;
+            Trace.Add("closed");
         }
     }
 

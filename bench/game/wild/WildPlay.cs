@@ -1,4 +1,5 @@
 using ORV.Tests;
+using ORV.Ui;
 
 namespace Bench.Wild;
 
@@ -8,11 +9,12 @@ namespace Bench.Wild;
 /// </summary>
 /// <remarks>
 /// <c>WILD_SEED</c> is the first seed and <c>WILD_GAMES</c> the number of games. A seed always begins at the same point;
-/// <c>WILD_FROM</c> leaves out all others, as in <c>WILD_FROM=camp</c>.
+/// <c>WILD_FROM</c> leaves out all others, as in <c>WILD_FROM=camp</c>. <c>WILD_DEEDS</c> is how much is told of a failure.
 /// </remarks>
 internal sealed class WildPlay : IBenchmark
 {
     private readonly Dictionary<string, (int Games, int Failures, double Hours)> _played = [];
+    private readonly HashSet<ScreenType> _seen = [];
 
     public string Name => "wild";
 
@@ -27,6 +29,7 @@ internal sealed class WildPlay : IBenchmark
 
         foreach (var (name, (games, failures, hours)) in _played)
             Console.WriteLine($"  {name,-12}{games,4} games {hours,6:F1} hours {failures,4} failed");
+        Console.WriteLine($"Never seen: {string.Join(", ", Enum.GetValues<ScreenType>().Except(_seen))}");
         Console.WriteLine(
             $"{_played.Values.Sum(one => one.Failures)} games failed in {_played.Values.Sum(one => one.Hours):F1} hours of play");
         return _played.Values.All(one => one.Failures == 0);
@@ -49,11 +52,13 @@ internal sealed class WildPlay : IBenchmark
         catch (Exception failure)
         {
             failures = 1;
-            Console.WriteLine($"Seed {seed}, from {start.Name}: {failure.Message}\n  after {player?.LastDeeds}");
+            Console.WriteLine($"Seed {seed}, from {start.Name}: {failure.Message}");
+            Console.WriteLine($"  after {string.Join(" / ", player?.Deeds.TakeLast(Setting("WILD_DEEDS", 30)) ?? [])}");
         }
 
         double seconds = player?.Seconds ?? 0;
         Console.WriteLine($"Seed {seed}, from {start.Name}: {seconds / 60:F0} minutes");
+        _seen.UnionWith(player?.Seen ?? []);
         var (games, failed, hours) = _played.GetValueOrDefault(start.Name);
         _played[start.Name] = (games + 1, failed + failures, hours + TimeSpan.FromSeconds(seconds).TotalHours);
     }

@@ -13,8 +13,10 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
     private const int RoundsOfAGame = 4;
     private const int MovesOfARound = 250;
     private const int GlancesOfAChunk = 300;
-    private const int MostGlancesHome = 20 * GlancesOfAChunk;
+    private const int MostGlancesHome = 12 * GlancesOfAChunk;
     private const int WaterForAnyStage = 20;
+
+    private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(640, 360), new(2560, 1080), new(1024, 768)];
 
     private readonly List<string> _deeds = [];
     private readonly Random _random = new(seed);
@@ -22,10 +24,14 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
     private string? _wayOut;
     private bool _givesUp;
 
+    /// <summary>The screens that have shown so far.</summary>
+    public HashSet<ScreenType> Seen { get; } = [];
+
     /// <summary>What has been played, in the game's time.</summary>
     public double Seconds => _secondsBefore + rig.World.Clock.ExactRealTime;
 
-    public string LastDeeds => string.Join(" / ", _deeds.TakeLast(30));
+    /// <summary>What it has done, each with its frame.</summary>
+    public IReadOnlyList<string> Deeds => _deeds;
 
     private UiService Ui => rig.Get<UiService>();
 
@@ -86,12 +92,30 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
             case < 970:
                 GoSomewhere();
                 break;
-            case < 980:
+            case < 975:
                 Did("jump");
                 rig.Jump(TimeSpan.FromMinutes(_random.Next(600)));
                 break;
-            case < 987:
+            case < 977:
+                Did("idle");
+                rig.Rest(TimeSpan.FromSeconds(_random.Next(300)));
+                break;
+            case < 980:
+                Did("resize");
+                rig.World.ScreenSize = Sizes[_random.Next(Sizes.Length)];
+                break;
+            case < 983:
+                Did("type");
+                rig.World.Input.Type("Friday 13 <b>");
+                break;
+            case < 986:
+                NearlyDie();
+                break;
+            case < 989:
                 Minimise();
+                break;
+            case < 992:
+                LoseAnAnswer();
                 break;
             case < 997:
                 LoseConnection();
@@ -105,6 +129,7 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
         }
 
         rig.Step(_random.Next(2) == 0 ? _random.Next(4) : _random.Next(90));
+        Seen.UnionWith(ScreenTypeExtension.Values.Where(rig.Shows));
         if (rig.TakeErrors() is [var first, ..])
             throw Fault(string.Join('\n', first.Split('\n').Take(8)));
     }
@@ -152,6 +177,28 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
         rig.Step(_random.Next(30));
         rig.Jump(TimeSpan.FromSeconds(_random.Next(300)));
         rig.World.Application.SetPaused(false);
+    }
+
+    private void NearlyDie()
+    {
+        if (!rig.Shows(ScreenType.BattleHud) || rig.Combat().PlayerParticipant is not { Health: > 0 } castaway)
+            return;
+
+        Did("nearly die");
+        castaway.Health = 1;
+    }
+
+    /// <summary>The server books the next request, whatever it is, and the game hears nothing.</summary>
+    private void LoseAnAnswer()
+    {
+        Did("lose an answer");
+        var otherwise = rig.Line.Answer;
+        rig.Line.Answer = request =>
+        {
+            rig.Line.Answer = otherwise;
+            otherwise(request);
+            return null;
+        };
     }
 
     /// <summary>The game rightly logs the requests that fail meanwhile.</summary>

@@ -4,6 +4,7 @@ namespace ORV.Flow;
 public sealed class Flow_ListenToUIOpenClose : LatentNode
 {
     private ScreenType _screenType;
+    private bool _wasOpenWhenArmed;
 
     public Flow_ListenToUIOpenClose() => (Opened, Closed) = (Own(new FlowOutput()), Own(new FlowOutput()));
 
@@ -17,13 +18,15 @@ public sealed class Flow_ListenToUIOpenClose : LatentNode
     public Flow_ListenToUIOpenClose In(FlowGraph graph, ScreenType screenType)
     {
         Arm(graph);
-        _screenType = screenType;
+        (_screenType, _wasOpenWhenArmed) = (screenType, Game.UiService.IsVisible(screenType));
         return this;
     }
 
     protected internal override void DoInterpolation()
     {
-        if (Game.UiService.IsVisible(ScreenType.Pause) || Game.UiService.IsVisible(_screenType) == Opened.IsCompleted)
+        // A quick hand closes a screen in the very frame in which the script begins to watch it.
+        bool isOpen = Game.UiService.IsVisible(_screenType) || (_wasOpenWhenArmed && !Opened.IsCompleted);
+        if (Game.UiService.IsVisible(ScreenType.Pause) || isOpen == Opened.IsCompleted)
             return;
 
         if (Opened.IsCompleted)
