@@ -1,17 +1,19 @@
 namespace ORV.Tests.Accounts;
 
-/// <summary>Client and server agree on the water once a stage has begun, and on what its cheats have brought.</summary>
+/// <summary>Client and server agree on the price once a stage has begun, and on what its cheats have brought.</summary>
 public sealed class StagePaymentTests : IDisposable
 {
     private readonly Rig _rig = new Rig().Start();
 
     public void Dispose() => _rig.Dispose();
 
-    [Fact]
-    public void WaterThatIsBoughtDuringTheWalkDoesNotUndoThePayment()
+    [Theory]
+    [InlineData(19, "StageInfoPopup")]
+    [InlineData(164, "CoopChallengeInfoPopup")]
+    public void WaterThatIsBoughtDuringTheWalkDoesNotUndoThePayment(int stageId, string popup)
     {
-        _rig.KeepsThePeace().Taps(OnTheMap.NewStage);
-        _rig.Taps(OnTheMap.StartStage);
+        _rig.KeepsThePeace().Player.PicksStage(stageId);
+        _rig.Taps(Element.Widget(popup, "button_start"));
         _rig.Step(5);
         _rig.Send(RequestMapping.characterBuyRefillWater());
         Assert.DoesNotContain("/map/start", _rig.Line.Paths);

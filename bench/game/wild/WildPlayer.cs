@@ -235,7 +235,7 @@ internal sealed class WildPlayer(Rig rig, int seed, int[] stages)
         }
         catch (Exception hindrance) when (hindrance is PlayFault or Xunit.Sdk.FailException or ArgumentException)
         {
-            Did("hindered");
+            Did($"hindered: {hindrance.Message.Split('\n')[0]}");
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
 {
     private const string NotEnoughCoinsLocaKey = "CoopChallengeInfoPopup.NotEnoughCoins";
     private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
-    private const string DefaultCurrency = "coop_coins";
+    public const string DefaultCurrency = "coop_coins";
     private const string ItemActionsFlag = "coop_action";
     private const int ThreatWhenAlone = 3;
 

@@ -127,17 +127,24 @@ public partial class IslandMapView
         _isCovered = false;
     }
 
-    /// <summary>The server books the water only after the walk, so a record that arrives before then gives it back.</summary>
+    /// <summary>The server books the price only after the walk, so a record that arrives before then gives it back.</summary>
     private void OnCharacterRecord(Proto.Tavrin record) => _isPaymentUndone = true;
 
     private void OnStartAccepted(StageLoadRequest start)
     {
         StopWatchingPayment();
-        if (!_isPaymentUndone || start.StageDefinitionModel.CoopOnly)
+        if (!_isPaymentUndone)
             return;
 
+        var (definition, price) = (start.StageDefinitionModel, WaterCostsOf(start.StageModel));
+        if (definition.CoopOnly)
+        {
+            _currencyService.PayWithCurrency(definition.Currency?.Type ?? CoopChallengeInfoPopup.DefaultCurrency, price);
+            return;
+        }
+
         var character = _modelCache.Get<CharacterModel>();
-        character.Water -= WaterCostsOf(start.StageModel);
+        character.Water -= price;
         _messageBroker.Pub(character);
     }
 
