@@ -41,24 +41,24 @@ internal sealed class WildPlay : IBenchmark
     private void PlayGame(int seed)
     {
         var start = WildStart.Of(seed);
-        WildPlayer? player = null;
+        WildGame? game = null;
         int failures = 0;
         try
         {
             using var rig = start.Create(seed);
-            player = new WildPlayer(rig, seed, start.Stages);
-            player.Plays();
+            game = new WildGame(rig, seed, start.Stages);
+            game.Play();
         }
         catch (Exception failure)
         {
             failures = 1;
             Console.WriteLine($"Seed {seed}, from {start.Name}: {failure.Message}");
-            Console.WriteLine($"  after {string.Join(" / ", player?.Deeds.TakeLast(Setting("WILD_DEEDS", 30)) ?? [])}");
+            Console.WriteLine($"  after {game?.Journal.TellLast(Setting("WILD_DEEDS", 30))}");
         }
 
-        double seconds = player?.Seconds ?? 0;
+        double seconds = game?.Seconds ?? 0;
         Console.WriteLine($"Seed {seed}, from {start.Name}: {seconds / 60:F0} minutes");
-        _seen.UnionWith(player?.Seen ?? []);
+        _seen.UnionWith(game?.Journal.Seen ?? []);
         var (games, failed, hours) = _played.GetValueOrDefault(start.Name);
         _played[start.Name] = (games + 1, failed + failures, hours + TimeSpan.FromSeconds(seconds).TotalHours);
     }

@@ -1,0 +1,90 @@
+using ORV.Tests;
+
+namespace Bench.Wild;
+
+/// <summary>One game of a wild player: some rounds, each of which ends at home or in a crash, and a look whether it can go on.</summary>
+internal sealed class WildGame
+{
+    private const int Rounds = 4;
+    private const int MovesOfARound = 250;
+
+    private readonly Rig _rig;
+    private readonly int[] _stages;
+    private readonly Random _random;
+    private readonly WildPlayer _player;
+    private readonly WayHome _home;
+    private double _secondsBefore;
+
+    public WildGame(Rig rig, int seed, int[] stages)
+    {
+        (_rig, _stages, _random, Journal) = (rig, stages, new Random(seed), new WildJournal(rig));
+        _player = new WildPlayer(rig, _random, stages, Journal);
+        _home = new WayHome(rig, _random, _player, Journal);
+    }
+
+    public WildJournal Journal { get; }
+
+    /// <summary>What has been played, in the game's time.</summary>
+    public double Seconds => _secondsBefore + _rig.World.Clock.ExactRealTime;
+
+    public void Play()
+    {
+        for (int round = 1; round <= Rounds; round++)
+        {
+            StartAgain("start", _rig.Kill);
+            for (int move = 0; move < MovesOfARound; move++)
+                Move();
+            if (_random.Next(2) == 0)
+                _home.Go();
+            CompareWithServer();
+            _rig.Jump(TimeSpan.FromHours(_random.Next(30)));
+        }
+
+        StartAgain("go on", _rig.Kill);
+        _home.Go();
+        CompareWithServer();
+        StartAgain("go on", _rig.Kill);
+        _home.GoOnTo(FirstHourVerbs.WayToTheStray.FirstOrDefault(id => !_rig.HasFinished(id), _stages[0]));
+    }
+
+    private void Move()
+    {
+        switch (_random.Next(1000))
+        {
+            case < 2:
+                StartAgain("crash", _rig.Kill);
+                break;
+            case < 3:
+                StartAgain("quit", _rig.Quit);
+                break;
+            default:
+                _player.Move();
+                break;
+        }
+
+        if (_rig.TakeErrors() is [var first, ..])
+            throw Journal.FaultOf(string.Join('\n', first.Split('\n').Take(8)));
+    }
+
+    private void StartAgain(string deed, Func<Rig> end)
+    {
+        _secondsBefore = Seconds;
+        end();
+        _rig.Start();
+        Journal.Note(deed);
+    }
+
+    /// <summary>On the map alone, since the server hears of some finds only when their stage has ended.</summary>
+    private void CompareWithServer()
+    {
+        // The figure may be on its way to a stage that is paid for and not yet booked.
+        if (_rig.IsOnTheMap())
+            _rig.Rest(TimeSpan.FromSeconds(20));
+        if (!_rig.IsOnTheMap() || !_player.IsFree)
+            return;
+
+        Journal.Note("compare");
+        _secondsBefore = Seconds;
+        _rig.AssertAgreesWithServer();
+    }
+}

@@ -1,0 +1,33 @@
+using ORV.Services;
+using ORV.Tests;
+using ORV.Ui;
+
+namespace Bench.Wild;
+
+/// <summary>What a wild player has done, each deed with its frame, and how things stood when it went wrong.</summary>
+internal sealed class WildJournal(Rig rig)
+{
+    private readonly List<string> _deeds = [];
+
+    /// <summary>The screens that have shown so far.</summary>
+    public HashSet<ScreenType> Seen { get; } = [];
+
+    public void Note(string deed) => _deeds.Add($"{rig.World.Clock.Frame} {deed}");
+
+    public string TellLast(int count) => string.Join(" / ", _deeds.TakeLast(count));
+
+    /// <summary>Tells all that helps to understand it without playing it again.</summary>
+    public PlayFault FaultOf(string what)
+    {
+        string open = string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows));
+        string reach = string.Join(", ", rig.ButtonsInReach().Select(button => button.Transform.Path).Take(6));
+        return new PlayFault(
+            $"""
+            {what}
+              frame {rig.World.Clock.Frame}, {rig.BusyWith ?? "at rest"}, in stage {rig.Get<StageService>().GetCurrentStage()?.Id}
+              open: {open}
+              in reach: {reach}
+              lesson: {rig.Get<TutorialService>().IsRunning}, last step: {rig.TrackedSteps().LastOrDefault()}
+            """);
+    }
+}
