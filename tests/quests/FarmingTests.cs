@@ -30,12 +30,17 @@ public sealed class FarmingTests
         rig.AssertAgreesWithServer();
     }
 
-    [Fact]
-    public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain(bool inCamp)
     {
         using var rig = new Rig().Start();
         var me = rig.Models.Get<CharacterModel>();
-        rig.Player.PicksStage(Highlands);
+        if (inCamp)
+            SeeksIn(Highlands, rig.EntersCamp());
+        else
+            rig.Player.PicksStage(Highlands);
         me.Health = 5;
         rig.Taps(Farm);
         PlayToTheResult(rig);
@@ -99,6 +104,24 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void TheCampWaitsForWhoeverHasAStagePlayedFromThere()
+    {
+        using var rig = new Rig().Start().EntersCamp();
+        SeeksIn(Jungle, rig);
+        rig.Taps(Farm);
+        rig.Taps(Widget("LootMinigame", "box"));
+        rig.Taps(Widget("LootMinigame", "done_btn"));
+        PlayToTheResult(rig);
+        rig.Taps(Done);
+        rig.Taps(Widget("StageInfoPopup", "button_close"));
+
+        rig.Player.Uses("poi_stone");
+        rig.Player.Uses(InAStage.Exit);
+        rig.Sees(OnTheMap.Water);
+        rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void EveryKindOfCardHasAPictureAndATooltip()
     {
         using var rig = new Rig().LogIn();
@@ -112,6 +135,12 @@ public sealed class FarmingTests
             var tooltip = rig.Get<UiService>().GetLoadedUiLayout(ScreenType.Tooltip)!;
             Assert.All(tooltip.GetComponentsInChildren<Text>(), text => Assert.DoesNotMatch(@"!Base\.|\{\d\}", text.Value));
         }
+    }
+
+    private static void SeeksIn(int stage, Rig rig)
+    {
+        rig.Get<ItemSearchTrip>().Propose(new() { Type = "stage", Definition = $"{stage}" });
+        rig.Sees(Farm);
     }
 
     /// <summary>Sells what does not fit, and takes note of blueprints.</summary>

@@ -114,4 +114,7 @@ internal sealed class StageRun
     public bool IsFarmed { get; init; }
     public bool IsLost { get; set; }
     public int ChestsOpened { get; set; }
+
+    /// <summary>The camp that the player is in all the while, if the stage is farmed from there.</summary>
+    public StageRun? Camp { get; init; }
 }

@@ -13,7 +13,8 @@ public static class NewcomerVerbs
         InAStage.BackToMap, InTheShop.ChestNext, Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"),
         Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "take_btn"), Widget("RewardChest", "closed_chest"),
         InAStage.ChestsDone, InAStage.Chest, Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),
-        InTheShop.ChestNext, Widget("done_btn"), Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
+        InTheShop.ChestNext, Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"),
+        Widget("done_btn"), Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
     ];
 
     /// <summary>One move at most: answers or closes what is open, or strikes a blow. Made for <c>whenLeftAlone</c>.</summary>

@@ -25,10 +25,10 @@ internal static class MapEndpoints
     public static StageRun GetLiveRun(Player player) =>
         GetRun(player) is { IsLost: false } run ? run : throw new Refusal(ErrorCodes.NotInStage);
 
-    /// <summary>Ends a run that the client has never closed. What was found in it stays found.</summary>
+    /// <summary>Ends what the client has never closed. What was found in it stays found.</summary>
     public static void AbandonRun(Player player)
     {
-        if (player.State.Run is not null)
+        while (player.State.Run is not null)
             Leave(player);
     }
 
@@ -92,14 +92,16 @@ internal static class MapEndpoints
         Refusal.Unless(IsOpen(player, definition), ErrorCodes.StageNotFound);
         var stage = player.State.ShownStages.Take(definition.id) ?? throw new Refusal(ErrorCodes.NotInStage);
 
-        AbandonRun(player);
+        // The item search lets a stage be farmed from the camp, which the player does not leave for it.
+        while (player.State.Run is not null && !(isFarmed && IsInCamp(player)))
+            Leave(player);
         int price = player.Balancing.GetRegion(definition.region).WaterCosts;
         if (definition.coop_only)
             player.Purse.Pay(definition.currency.Length > 0 ? definition.currency : GameDesign.CoopCoins, price);
         else
             player.Purse.PayWater(price);
 
-        player.State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed };
+        player.State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed, Camp = player.State.Run };
         player.State.Journey.position = definition.id;
         if (definition.type != StageDefinition.Type.CAMP)
         {
@@ -209,7 +211,9 @@ internal static class MapEndpoints
         // The client adds this experience itself after the playback, so it must not be in the answer to the run.
         if (GetRun(player) is { IsFarmed: true, IsLost: false } run)
             GainExperience(player, GetDefinition(player, run.Stage.id));
-        player.State.Run = null;
+        player.State.Run = GetRun(player).Camp;
+        if (player.State.Run is { } camp)
+            player.State.Journey.position = camp.Stage.id;
     }
 
     private static bool IsInCamp(Player player) =>
