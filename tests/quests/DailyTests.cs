@@ -7,6 +7,30 @@ namespace ORV.Tests.Quests;
 /// <summary>What comes anew each day: the gift, the water and the quests.</summary>
 public sealed class DailyTests
 {
+    [Fact]
+    public void MidnightBringsNewFreeUsesAndCheapWaterToAGameThatIsOpen()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 50, 0, TimeSpan.FromHours(3)) }).Start();
+        var me = rig.Models.Get<CharacterModel>();
+        var (currencies, character) = (rig.Get<CurrencyService>(), rig.Get<CharacterService>());
+        int firstPrice = currencies.GetNextWaterRefillCost();
+        Assert.True(rig.Send(RequestMapping.characterBuyRefillWater()));
+        Assert.True(rig.Send(RequestMapping.traderRefreshFree(new() { type = "shell_trader" })));
+        character.IncreaseFreemiumUsedCount("SHELLTRADER_REFRESH");
+        int freeRefreshes = character.GetFreemiumUsagesLeft("SHELLTRADER_REFRESH");
+        Assert.True(currencies.GetNextWaterRefillCost() > firstPrice);
+
+        rig.Rest(TimeSpan.FromSeconds(2));
+        rig.Jump(TimeSpan.FromMinutes(15));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        Assert.Equal(
+            (firstPrice, freeRefreshes + 1),
+            (currencies.GetNextWaterRefillCost(), character.GetFreemiumUsagesLeft("SHELLTRADER_REFRESH")));
+        int gems = me.Premium;
+        Assert.True(rig.Send(RequestMapping.characterBuyRefillWater()));
+        Assert.Equal(gems - firstPrice, me.Premium);
+    }
+
     [Theory]
     [InlineData(-11)]
     [InlineData(0)]

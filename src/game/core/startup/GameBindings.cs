@@ -189,6 +189,7 @@ internal static class GameBindings
         container.Bind<PaymentErrorHandlingService>();
         container.Bind<PurchaseBook>();
         container.Bind<OfferWatch>().Eager();
+        container.Bind<DailyAllowances>().Eager();
         container.Bind<SubscriptionService>();
         container.Bind<NotificationScheduler>();
     }

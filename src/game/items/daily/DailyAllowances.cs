@@ -1,0 +1,33 @@
+namespace ORV.Services;
+
+/// <summary>Gives back the day's free uses and its first price of water to whoever plays over midnight.</summary>
+/// <remarks>The server counts by the player's day too, and tells of it at the next login only.</remarks>
+public sealed class DailyAllowances
+{
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly TimeManager _timeManager = null!;
+
+    private DateTime? _day;
+
+    [Inject]
+    public void AfterInject(UpdateManager updateManager) => updateManager.Subscribe(Check, TriggerType.OncePerSecondRealTime);
+
+    private void Check(float seconds)
+    {
+        // Before the login nobody knows the player's time zone.
+        var character = _modelCache.Get<CharacterModel>();
+        if (character.Level == 0)
+            return;
+
+        var today = _timeManager.GetCurrentClientTime().Date;
+        bool isNewDay = _day < today;
+        _day = today;
+        if (!isNewDay)
+            return;
+
+        character.PremiumWaterRefills = 0;
+        character.Freemiums.ForEach(allowance => allowance.Usages = 0);
+        _messageBroker.Pub(character);
+    }
+}
