@@ -22,6 +22,21 @@ public sealed class NewsTests : CampTest
     }
 
     [Fact]
+    public void AnotherAccountGetsNoneOfItNorALevelUpToCelebrate()
+    {
+        Rig.LogIn();
+        News.AddUnlockedBuilding("building_t1_field");
+        Rig.Quit().LogIn();
+        Assert.Single(Feed.UnlockedBuildings);
+
+        Model<LevelUpModel>().CurrentLevelShown = 3;
+        Rig.Get<AuthService>().Register();
+        Assert.True(Rig.Send(RequestMapping.characterLoad()));
+        Assert.Empty(Feed.UnlockedBuildings);
+        Assert.Equal(Character.Level, Model<LevelUpModel>().CurrentLevelShown);
+    }
+
+    [Fact]
     public void AnUpgradeKeepsItsEntryForAsLongAsItIsAffordable()
     {
         Rig.LogIn().Rest(TimeSpan.FromSeconds(2));

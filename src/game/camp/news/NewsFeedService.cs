@@ -35,6 +35,7 @@ public class NewsFeedService
     public void AfterInject(UpdateManager updateManager)
     {
         updateManager.Subscribe(OnSecond, TriggerType.OncePerSecondRealTime);
+        _messageBroker.Sub<PlayerCredentialsModel>(OnLogin);
         _messageBroker.Sub<CharacterModel>(OnCharacterChanged);
         _messageBroker.Sub<CampModel>(_ => _areUpgradesDirty = true);
         _messageBroker.Sub<InventoryModel>(_ => _areUpgradesDirty = true);
@@ -91,6 +92,19 @@ public class NewsFeedService
 
     public bool IsNewRecipeAvailable(BuildingDefinition station) => Feed.UnlockedRecipes.Exists(entry =>
         IsValid(entry) && Balancing.Recipes.GetValueOrDefault(entry.DefinitionType)?.CraftingStation == station.Type);
+
+    /// <summary>The device may have several accounts, and keeps the news of one.</summary>
+    private void OnLogin(PlayerCredentialsModel login)
+    {
+        if (login.PlayerId == 0 || login.PlayerId == Feed.PlayerId)
+            return;
+
+        if (Feed.PlayerId != 0)
+            Array.ForEach(Lists, list => list.Clear());
+        Feed.PlayerId = login.PlayerId;
+        _lastLevel = -1;
+        Save();
+    }
 
     private void OnCharacterChanged(CharacterModel character)
     {

@@ -3,6 +3,8 @@ namespace ORV.Models;
 /// <summary>What has become new since the player last looked.</summary>
 public sealed class NewsFeedModel : IModel
 {
+    /// <summary>Whose news they are; 0 in files that do not say so.</summary>
+    public int PlayerId { get; set; }
     public List<NewsFeedUpdateModel> UnlockedSkills { get; set; } = [];
     public List<NewsFeedUpdateModel> UnlockedRecipes { get; set; } = [];
     public List<NewsFeedUpdateModel> UnlockedBuildings { get; set; } = [];

@@ -3,6 +3,9 @@ namespace ORV.Models;
 /// <summary>The level and experience that the player has been shown, which lag behind the true ones.</summary>
 public sealed class LevelUpModel
 {
+    /// <summary>Who has been shown them; 0 in files that do not say so.</summary>
+    public int PlayerId { get; set; }
+
     /// <summary>0 before the first character has arrived.</summary>
     public int CurrentLevelShown { get; set; }
     public int CurrentShownExp { get; set; }

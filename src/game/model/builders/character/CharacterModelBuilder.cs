@@ -81,7 +81,10 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
     private void UpdateLevelUpModel(CharacterModel character, CharacterRecord record)
     {
         var shown = GetOrInit<LevelUpModel>();
-        if (shown.CurrentLevelShown != 0 && shown.CurrentLevelShown <= character.Level)
+        int playerId = GetOrInit<PlayerCredentialsModel>().PlayerId;
+        bool isSamePlayer = shown.PlayerId == 0 || shown.PlayerId == playerId;
+        shown.PlayerId = playerId;
+        if (isSamePlayer && shown.CurrentLevelShown != 0 && shown.CurrentLevelShown <= character.Level)
             return;
 
         shown.CurrentLevelShown = character.Level;
