@@ -184,7 +184,7 @@ public sealed class AnswerTests : IDisposable
     [InlineData("quest/claim/goal_not_reached/and/more", "/quest/list /character/load")]
     [InlineData("premium/buy/cant_afford", "/play /auth /character/load /inventory/list")]
     [InlineData("trader/buy/offer_expired", "/trader/list /character/load")]
-    [InlineData("message/claim/already_claimed", "/inbox/list")]
+    [InlineData("message/claim/already_claimed", "/inbox/list /character/load /inventory/list")]
     [InlineData("tavrin/craft/insufficient_resources", "")]
     [InlineData("stage/poi/empty", "")]
     [InlineData("version/update_required", "", ScreenType.UpdateRequired)]

@@ -26,6 +26,19 @@ public sealed class InboxTests : SocialTest
     }
 
     [Fact]
+    public void WhatTheServerDoesNotFindInALetterIsTakenBack()
+    {
+        ReceivePost();
+        int coins = Coins;
+        Rig.Line.Refuse("/inbox/claimAndDelete", "message/claim/already_claimed");
+        Rig.OpensFromSocialBar(AmongFriends.OpenInbox);
+        Rig.Taps(AmongFriends.Letter.Saying("Thanks from friends"));
+        Rig.Taps(AmongFriends.ClaimLetter);
+        Rig.Settle().TakeErrors();
+        Assert.Equal(coins, Coins);
+    }
+
+    [Fact]
     public void ALetterThatWasReadBeforeLowersNoCountAndAnAnsweredRequestTakesItsLetterAlong()
     {
         ReceivePost();

@@ -90,7 +90,10 @@ public sealed class GameExceptionManager(
     private void RegisterSocialCodes()
     {
         On(["social/connect/already_connected"], Announce<SocialAlreadyConnected>);
-        On(["message/delete/no_permission", "message/claim/already_claimed"], Reload(() => inboxList(new Proto.Identifier())));
+
+        // What the letter holds has been handed out already.
+        On(["message/delete/no_permission", "message/claim/already_claimed"],
+            Reload(() => inboxList(new Proto.Identifier()), characterLoad, inventoryList));
         On(["friend/assign/not_available"], ShowCode, Reload(friendList, jobList));
         On(["friend/add/maximum_reached"], ShowCode, Reload(friendList));
     }
