@@ -43,7 +43,7 @@ def pictures_of(model):
         yield f'hazards/{model.name}', portrait(subject_of(model.path, pose=_sprung(model)), pitch=30)
     elif model.name.startswith('building_'):
         yield f'buildings/{model.name}', portrait(subject_of(model.path), 256, pitch=28, turn=24)
-    elif model.name.startswith('chest_'):
+    elif model.name.startswith(('chest_', 'poi_suitcase', 'poi_lockedChest')):
         for state, t in (('closed', 0), ('open', 1)):
             yield f'chests/{model.name}_{state}', portrait(
                 subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22

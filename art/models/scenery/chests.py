@@ -1,10 +1,10 @@
-"""Chests. All share one lid and its clips."""
+"""Chests. All share one lid and its clips. An open one is empty: its find has gone to whoever opened it."""
 import math
 from functools import partial
 
 from kit.geo import join
 from kit.model import Model
-from kit.shapes import ball, box, chisel, hoop, lathe, prism
+from kit.shapes import ball, box, hoop, prism
 from rigs.mechanism import mechanism
 from scenery.plants import vine
 from scenery.props import starfish
@@ -29,25 +29,24 @@ def chest(on_lid=None, on_body=None, **colors):
     lid = prism(arc, WIDTH, 'wood', 0.014, 'wood_hi').at(rz=90).paint(lambda c, n, s: 'wood_deep' if n.z < -0.9 else s)
     lid.add(prism([(x * 1.06, z * 1.1 - 0.008) for x, z in arc], 0.085, 'gold_d', 0.014, 'gold').at(0.34, rz=90).both())
     body = join(
-        box(WIDTH, DEPTH, HEIGHT, 'wood', 0.02, 'wood_hi'),
+        _walls(WIDTH, DEPTH, HEIGHT, 0.07, 'wood', 0.012, 'wood_hi').paint(
+            lambda c, n, s: 'wood_deep' if c.x * n.x + c.y * n.y < -0.1 else s
+        ),
         box(WIDTH + 0.03, DEPTH + 0.03, 0.07, 'wood_deep', 0.015),
-        box(0.085, DEPTH + 0.05, HEIGHT, 'gold_d', 0.012, 'gold').at(0.34).both(),
-        box(WIDTH + 0.035, DEPTH + 0.035, 0.05, 'gold_d', 0.012, 'gold').at(z=HEIGHT - 0.035),
-        box(WIDTH - 0.1, DEPTH - 0.1, 0.005, 'wood_deep', 0).at(z=HEIGHT + 0.015),
+        *(box(0.085, 0.06, HEIGHT, 'gold_d', 0.012, 'gold').at(0.34, y).both() for y in (-DEPTH / 2, DEPTH / 2)),
+        _walls(WIDTH + 0.035, DEPTH + 0.035, 0.05, 0.09, 'gold_d', 0.012, 'gold').at(z=HEIGHT - 0.035),
         box(0.17, 0.06, 0.19, 'gold', 0.02, 'gold_d').at(0, -DEPTH / 2 - 0.03, HEIGHT - 0.12),
         box(0.045, 0.02, 0.08, 'ink', 0).at(0, -DEPTH / 2 - 0.062, HEIGHT - 0.07),
     )
     lid, body = lid.at(z=HEIGHT + 0.005).recolor(**colors), body.recolor(**colors)
-    return join(lid.add(*([on_lid()] if on_lid else [])).bone('Lid'), body.add(*([on_body()] if on_body else [])), _treasure())
+    return join(lid.add(*([on_lid()] if on_lid else [])).bone('Lid'), body.add(*([on_body()] if on_body else [])))
 
 
-def _treasure():
-    heap = ball(0.2, 'gold', 8, 3, 0.6).at(z=HEIGHT + 0.01, s=(1.9, 1.1, 1))
-    coins = [
-        lathe([(0.05, 0), (0.05, 0.015)], 'fire_hi', 6).at(x, y, HEIGHT + z, rx=25 * x / abs(x), ry=60 * x)
-        for x, y, z in ((-0.2, -0.08, 0.1), (0.06, -0.1, 0.115), (0.26, 0.03, 0.09))
-    ]
-    return heap.add(*coins, chisel((0.12, 0.12, 0.11), 1, 'water_hi', 8, 0, sink=0.02).at(-0.05, 0.03, HEIGHT + 0.11))
+def _walls(width, depth, height, thickness, *look):
+    return join(
+        *(box(width, thickness, height, *look).at(0, side * (depth - thickness) / 2) for side in (-1, 1)),
+        box(thickness, depth - thickness, height, *look).at((width - thickness) / 2).both(),
+    )
 
 
 def _moss():

@@ -25,7 +25,7 @@ public sealed class LootMinigameSample() : ItemSample(ScreenType.LootMinigame)
 /// <summary>A chest that was found on the way.</summary>
 public sealed class RewardChestSample() : ItemSample(ScreenType.RewardChest)
 {
-    public IEnumerator<Wait> Closed() => ShowOverMap(() => new List<InventoryItemModel> { Stack("HANDS_Club") });
+    public IEnumerator<Wait> Closed() => ShowOverMap(() => new RewardChest.Find("poi_suitcase", [Stack("HANDS_Club")]));
 
     public IEnumerator<Wait> Opened() =>
         Open(() => [Stack("MATERIAL_SpiderSilk", 4), Stack("FOOD_Banana", 2), Stack("CONSUMABLE_BlueprintBambooBow")]);

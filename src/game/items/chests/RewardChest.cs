@@ -16,11 +16,20 @@ public sealed class RewardChest : BaseDataView<List<InventoryItemModel>>
     public Button TakeAndEquipItemButton = null!;
     public Button OpenedChestButton = null!;
     public Text Headline = null!;
+    public Image ClosedPicture = null!;
+    public Image OpenPicture = null!;
+
+    /// <summary>Shown where the place of the find has no pictures of its own.</summary>
+    public Sprite PlainClosed = null!;
+
+    /// <inheritdoc cref="PlainClosed"/>
+    public Sprite PlainOpen = null!;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly ResourceLinkingService _links = null!;
 
     private List<InventoryItemModel> Loot => ViewData ?? [];
 
@@ -32,6 +41,9 @@ public sealed class RewardChest : BaseDataView<List<InventoryItemModel>>
             .BindButton(TakeAndEquipItemButton, Take)
             .BindButton(OpenedChestButton, Take);
         I10n("RewardChest").Translate(Headline, "Headline").Translate(TakeItemButton, "CloseButton");
+        var place = Loot is Find find ? _links.Get<PoiResourceLink>(find.Place) : null;
+        ClosedPicture.Sprite = place?.ClosedPicture ?? PlainClosed;
+        OpenPicture.Sprite = place?.OpenPicture ?? PlainOpen;
         _instantiationService.DestroyAllChildren(HorizontalRewardList);
         SetState(isOpened: false);
         if (Loot.Count == 0)
@@ -76,5 +88,11 @@ public sealed class RewardChest : BaseDataView<List<InventoryItemModel>>
         _characterService.AutoEquipItem(Loot[0]);
         _lootFeedbackService.SpawnLootFeedback(Loot);
         UiService.Hide(ScreenType.RewardChest);
+    }
+
+    /// <summary>Loot, and the type of the place in which it lay.</summary>
+    public sealed class Find(string place, List<InventoryItemModel> loot) : List<InventoryItemModel>(loot)
+    {
+        public string Place => place;
     }
 }

@@ -83,7 +83,7 @@ public class PoiService
         foreach (string type in definition.ConsumeItem ? definition.RequiredItems : [])
             _inventoryService.RemoveItemFromInventory(_balancingService.GetItemDefinition(type), Backpack, 1);
         if (poi.Loot.TryDequeue(out var loot))
-            Grant(loot, showChestReward);
+            Grant(loot, showChestReward ? definition.Type : null);
 
         CheckAndApplyInjury(definition);
         _messageBroker.Pub(Backpack);
@@ -123,12 +123,12 @@ public class PoiService
     private bool IsRecipeKnown(ItemDefinition item) => _modelCache.Get<CraftingModel>().Recipes.Values
         .FirstOrDefault(recipe => recipe.GetDisplayItem().Type == item.Type)?.IsUnlocked() ?? false;
 
-    private void Grant(List<InventoryItemModel> loot, bool inChest)
+    private void Grant(List<InventoryItemModel> loot, string? chest)
     {
         _inventoryService.GrantLoot(
-            loot, Backpack, inChest ? LootFeedbackType.DontShowLootFeedback : LootFeedbackType.ShowLootFeedback);
-        if (inChest)
-            _uiService.Show(ScreenType.RewardChest, loot);
+            loot, Backpack, chest is null ? LootFeedbackType.ShowLootFeedback : LootFeedbackType.DontShowLootFeedback);
+        if (chest is not null)
+            _uiService.Show(ScreenType.RewardChest, new RewardChest.Find(chest, loot));
     }
 
     private void CheckAndApplyInjury(PoiDefinition poi)
