@@ -5,7 +5,7 @@ import { circle, ellipse, polygon, rect } from '../drawing/paths.js';
 import { flat, group, mark, markLine, shaded, stroke } from '../drawing/shapes.js';
 
 const hair = ['#6B3F2A', '#45261A'],
-  khaki = ['#B99A6A', '#86693F'];
+  navy = ['#2F5597', '#1E3A6D'];
 
 const limb = (d, w, tones, o = {}) => [stroke(d, tones[1], w, o), markLine(d, tones[0], w * 0.62)];
 
@@ -21,8 +21,10 @@ const spear = [
 ];
 
 export const head = (o = {}) => [
-  // band tails
-  stroke('M100 96C76 92 62 104 48 96M102 102C84 108 78 124 62 126', TONES.coral[1], 15),
+  // ponytail
+  shaded('M118 66C90 36 46 44 30 82C16 118 36 150 16 184C52 190 82 166 86 134C88 110 100 100 118 96Z', hair, { key: 3 }),
+  markLine('M84 66C58 66 46 88 50 116', '#8E5A3E', 6),
+  shaded(ellipse(102, 80, 13, 19), TONES.coral, { key: 3 }),
   shaded(ellipse(104, 138, 17, 20), TONES.skin),
   mark(ellipse(106, 140, 8, 10), TONES.skin[1]),
   shaded('M104 118C102 72 132 48 170 48C212 48 240 78 239 124C238 170 206 200 174 200C136 200 106 166 104 118Z', TONES.skin, {
@@ -58,9 +60,9 @@ export const castaway = (o = {}) => [
   shaded('M112 500H154V530H96C94 512 102 504 112 500Z', TONES.leather),
   shaded('M180 500H214C228 504 236 514 236 530H178Z', TONES.leather),
   markLine('M120 500L140 508M210 500L194 508', TONES.sail[0], 5),
-  shaded(polygon('112,336,8 218,336,8 226,446,8 174,450,8 166,392,5 158,450,8 104,446,8'), khaki),
-  flat(rect(101, 432, 60, 18, 7), '#D4B684', { key: 2.5 }),
-  flat(rect(171, 432, 58, 18, 7), '#D4B684', { key: 2.5 }),
+  shaded(polygon('112,336,8 218,336,8 226,446,8 174,450,8 166,392,5 158,450,8 104,446,8'), navy),
+  flat(rect(101, 432, 60, 18, 7), '#4B74B8', { key: 2.5 }),
+  flat(rect(171, 432, 58, 18, 7), '#4B74B8', { key: 2.5 }),
   // torso
   shaded(rect(146, 186, 48, 40, 10), [TONES.skin[1], TONES.skin[1]]),
   shaded(
@@ -69,26 +71,18 @@ export const castaway = (o = {}) => [
     {
       key: 3,
       in: [
-        mark(rect(90, 250, 150, 17), TONES.lagoon[0]),
-        mark(rect(90, 286, 150, 17), TONES.lagoon[0]),
-        mark(rect(90, 322, 150, 17), TONES.lagoon[0]),
         mark('M206 208H240V360H196C206 310 210 260 206 208Z', INK, 0.16),
       ],
     },
   ),
   markLine('M146 212C156 250 184 250 194 212', TONES.leather[1], 4),
   flat('M160 236H180C180 250 176 260 170 268C164 260 160 250 160 236Z', TONES.bone[0], { key: 2.5 }),
-  shaded(rect(108, 336, 114, 20, 6), TONES.leather, { key: 2.5 }),
-  flat(rect(154, 332, 28, 28, 6), TONES.bamboo[0], { key: 2.5 }),
-  mark(rect(162, 340, 12, 12, 2), TONES.leather[1]),
-  shaded(rect(196, 344, 36, 40, 8), ['#CC8147', '#96541F'], { key: 2.5 }),
-  mark(circle(214, 362, 4), TONES.bone[0]),
+  shaded('M196 346L188 402L204 394L216 404L214 346Z', TONES.coral, { key: 2.5 }),
+  shaded(rect(106, 330, 118, 26, 8), TONES.coral, { key: 2.5 }),
   // head
   head(),
   // front arm, hand on hip; spear hand
   limb('M112 254L80 308L112 346', 32, TONES.skin, { key: 3 }),
-  stroke('M116 240L102 268', WHITE, 44, { key: 3 }),
-  markLine('M90 262L122 282', TONES.lagoon[0], 12),
   flat(circle(268, 304, 20), TONES.skin[0], { key: 3 }),
   markLine('M256 300H278M257 310H277', TONES.skin[1], 4),
 ];
