@@ -42,7 +42,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     {
         if (_lastPainted is { } part)
         {
-            World.Widgets.AddAfterimage(part, StartScale);
+            World.Widgets.AddAfterimage(RectTransform, part, StartScale);
         }
     }
 

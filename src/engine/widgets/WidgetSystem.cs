@@ -44,11 +44,7 @@ public sealed class WidgetSystem(World world)
             }
         }
 
-        foreach (Afterimage afterimage in _afterimages)
-        {
-            afterimage.Paint(_painter.List);
-        }
-
+        PaintAfterimages(home: null);
         return _painter.List;
     }
 
@@ -67,11 +63,31 @@ public sealed class WidgetSystem(World world)
     /// <summary>
     /// Only what the last frame has shown leaves one, and only once: parents are switched off before their children.
     /// </summary>
-    internal void AddAfterimage(PaintedPart part, float endScale)
+    internal void AddAfterimage(RectTransform window, PaintedPart part, float endScale)
     {
-        if (part.Edition == _painter.List.Edition && !_afterimages.Exists(other => other.Part.Contains(part)))
+        if (part.Edition != _painter.List.Edition || _afterimages.Exists(other => other.Part.Contains(part)))
         {
-            _afterimages.Add(new Afterimage(_painter.List, part, endScale));
+            return;
+        }
+
+        Transform? home = window.Parent;
+        while (home is { GameObject: { ActiveInHierarchy: false } or { IsDestroyed: true } })
+        {
+            home = home.Parent;
+        }
+
+        _afterimages.Add(new Afterimage(_painter.List, part, endScale, home));
+    }
+
+    /// <summary>In front of all that the home holds, and behind what stands in front of it.</summary>
+    internal void PaintAfterimages(Transform? home)
+    {
+        foreach (Afterimage afterimage in _afterimages)
+        {
+            if (afterimage.Home == home)
+            {
+                afterimage.Paint(_painter.List);
+            }
         }
     }
 

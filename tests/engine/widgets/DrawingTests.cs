@@ -52,6 +52,24 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void TheLastPictureOfAWindowStaysBehindWhatStandsInFrontOfIt()
+    {
+        using var ui = new WidgetWorld("""
+            <widget name='hud'><widget name='window' size='200'><OpenMotion /><Image Color='#FF0000' /></widget></widget>
+            <widget name='loading' size='300'><Image Color='#0000FF' /></widget>
+            """);
+        ui.Step(20);
+        ui.World.Widgets.Draw();
+
+        ui["window"].GameObject.SetActive(false);
+        ui.Step();
+
+        WidgetVertex[] vertices = ui.World.Widgets.Draw().Vertices.ToArray();
+        Assert.Equal(12, vertices.Length);
+        Assert.Equal((1, 1), (vertices[0].Color.R, vertices[^1].Color.B));
+    }
+
+    [Fact]
     public void AWindowThatIsOpenedAnewLeavesNoSecondPicture()
     {
         using var ui = new WidgetWorld("<widget name='window' size='200'><OpenMotion /><Image /></widget>");

@@ -32,10 +32,11 @@ public abstract class Selectable : WidgetComponent,
     public bool IsHighlighted { get; internal set; }
 
     /// <summary>A backdrop that closes a popup is a control too, but nothing that the player aims at.</summary>
-    internal bool InvitesCursor => IsUsable && (RectTransform.ScreenRect.Size / World.ScreenSize) is not { X: > 0.6f, Y: > 0.6f };
+    internal bool InvitesCursor => IsUsable && !Fills(share: 0.6f);
 
+    // A picture on a large face would wash out.
     void IPaintEffect.Apply(ref PaintState state) =>
-        state.Brightening = IsHighlighted && !IsPressed ? Highlight : state.Brightening;
+        state.Brightening = IsHighlighted && !IsPressed && !Fills(share: 0.5f) ? Highlight : state.Brightening;
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
@@ -99,5 +100,11 @@ public abstract class Selectable : WidgetComponent,
         }
 
         return true;
+    }
+
+    private bool Fills(float share)
+    {
+        Vector2 part = RectTransform.ScreenRect.Size / World.ScreenSize;
+        return MathF.Min(part.X, part.Y) > share;
     }
 }

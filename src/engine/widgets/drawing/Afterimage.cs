@@ -9,9 +9,10 @@ internal sealed class Afterimage
     private readonly float _endScale;
     private Glide _progress;
 
-    public Afterimage(DrawList frame, PaintedPart part, float endScale)
+    public Afterimage(DrawList frame, PaintedPart part, float endScale, Transform? home)
     {
         Part = part;
+        Home = home;
         _endScale = endScale;
         _progress.Start(1, Seconds, Ease.In);
         foreach (DrawBatch batch in frame.Batches)
@@ -26,6 +27,9 @@ internal sealed class Afterimage
     }
 
     public PaintedPart Part { get; }
+
+    /// <summary>What it is painted with: the nearest widget around the window that is still there.</summary>
+    public Transform? Home { get; }
 
     /// <summary>False when nothing is left of it.</summary>
     public bool Advance(World world) => _progress.Advance(world) && _progress.IsMoving;

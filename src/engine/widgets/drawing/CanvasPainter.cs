@@ -54,6 +54,7 @@ internal static class CanvasPainter
             }
         }
 
+        root.World.Widgets.PaintAfterimages(place);
         place.GetComponent<OpenMotion>()?.NotePainted(painter.List, start, state);
     }
 
