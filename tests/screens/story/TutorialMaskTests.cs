@@ -94,7 +94,7 @@ public sealed class TutorialMaskTests : TutorialScreen
         var hole = mask.MaskView.RectTransform;
         Assert.InRange(hole.ScreenRect.Width, 2500, 3000);
 
-        Game.Step(125);
+        Game.Step(60);
         Assert.True(mask.MaskView.IsAnimating);
         Game.Step(10);
         Assert.Equal(new Rect(350, 550, 300, 200), hole.ScreenRect);

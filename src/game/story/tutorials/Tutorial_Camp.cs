@@ -8,7 +8,13 @@ public sealed class Tutorial_Camp : GuidedTour
     private const int ProgressAfterVisit = 1000;
     private const int Casts = 3;
 
+    /// <summary>In frames: the experience has to fly to its bar first.</summary>
+    private const int LongestWaitForLevel = 300;
+
     private static readonly Vector3 OverTheExit = new(48.741f, 2, 30);
+
+    /// <summary>Shares of the screen: the parrot on the right, and his bubble beside him.</summary>
+    private static readonly Vector2 RightHandSide = new(0.88f, 0.22f), LeftOfHim = new(0.56f, 0.13f);
 
     /// <summary>At the branches, the liana, the workbench, the pool, the stones and the fireplace.</summary>
     public GameObject? ClickHint001, ClickHint002, ClickHint003, ClickHint004, ClickHint005, ClickHint006;
@@ -131,7 +137,11 @@ public sealed class Tutorial_Camp : GuidedTour
         var greeting = Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
         Flow_EnableOrDisableTriggerCollider.Disable([_fireplace, _workbench, _pool, _stones, _liana, .. _laterBuildings]);
         await greeting;
-        await Instruct("SpeechDidarura.CampStep002_GetBranch");
+
+        // On his usual side he would sit on the branches.
+        PointAtWorld(PositionOf(ClickHint001));
+        await Say("SpeechDidarura.CampStep002_GetBranch", DidaruraSuspiciousImage,
+            characterAt: RightHandSide, bubbleAt: LeftOfHim, mirror: true);
     }
 
     private async FlowRun HideSlotsForSale()
@@ -172,7 +182,6 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun GatherBranches()
     {
-        PointAtWorld(PositionOf(ClickHint001));
         var gathering = Gather(
             ClickHint001, "TutorialBranchButtonShow", "TutorialBranchButtonHide", "TutorialBranchButtonClick");
         Track("Tutorial Camp - Didarura Introduction finished");
@@ -190,7 +199,7 @@ public sealed class Tutorial_Camp : GuidedTour
         await Instruct("SpeechDidarura.CampStep003_GetLiana");
         await Gather(ClickHint002, "TutorialLianaButtonShow", "TutorialLianaButtonHide", "TutorialLianaButtonClick");
 
-        HidePointer();
+        PointAtWorld(PositionOf(ClickHint003));
         FlyTo(DidaruraPosition1);
         TalkToPlayer();
         var praise = Instruct("SpeechDidarura.CampStep004_GreatN");
@@ -226,18 +235,29 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Fish()
     {
-        await Instruct("SpeechDidarura.CampStep005_GoodJobN");
         PointAtWorld(PositionOf(ClickHint004));
+        await Instruct("SpeechDidarura.CampStep005_GoodJobN");
         await Gather(
             ClickHint004, "TutorialSmallFishingspotButtonShow", "TutorialSmallFishingspotButtonHide",
             "TutorialSmallFishingspotButtonClick", Casts);
 
-        ControlsOn();
         HidePointer();
+        await CelebrateLevel();
+        ControlsOn();
+        PointAtWorld(PositionOf(ClickHint005));
         var praise = Instruct("SpeechDidarura.CampStep006_NiceN");
         Start(OpenYard);
         Track("Tutorial Camp - Player caught a fish");
         await praise;
+    }
+
+    /// <summary>The last cast brings one, whose screen would come up behind the parrot's words.</summary>
+    private async FlowRun CelebrateLevel()
+    {
+        for (int frames = 0; frames < LongestWaitForLevel && Game.ModelCache.Get<LevelUpModel>().HasLevelUpScreenToShow; frames++)
+            await NextFrame();
+        while (Game.UiService.IsVisible(ScreenType.LevelUp))
+            await NextFrame();
     }
 
     /// <summary>The backpack goes until the meal is cooked, so that the catch is not eaten raw.</summary>
@@ -250,7 +270,6 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun GatherStones()
     {
-        PointAtWorld(PositionOf(ClickHint005));
         await PlayerNear(PositionOf(ClickHint005), radius: 2);
         await Instruct("SpeechDidarura.CampStep007_GetStone");
         Flow_EnableOrDisableTriggerCollider.Enable(_stones);
@@ -323,10 +342,9 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun SetOut()
     {
-        HidePointer();
+        PointAtWorld(PositionOf(_wayOut));
         await Instruct("SpeechDidarura.CampStep008_LetsGoN");
         FlyTo(Didarura_Position_4);
-        PointAtWorld(PositionOf(_wayOut));
         TurnOff(_exitWalls);
         await PlayerNear(PositionOf(_wayOut), radius: 3);
 
@@ -414,7 +432,8 @@ public sealed class Tutorial_Camp : GuidedTour
     /// <summary>Leads to a button of an open screen, until that screen has gone.</summary>
     private async FlowRun Close(ScreenType screen, [Names(NameKind.Key)] string button, int timeOut)
     {
-        LeadTo(await Need(button, timeOut));
+        // What has been made is there to be admired.
+        PointAt(await Need(button, timeOut), restrict: true, ring: true, hideMask: screen == ScreenType.CraftResult);
         if (Game.UiService.IsVisible(screen))
             await Watch(screen).Closed;
     }

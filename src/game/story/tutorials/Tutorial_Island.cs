@@ -62,6 +62,7 @@ public sealed class Tutorial_Island : GuidedTour
     private GameObject _profile = null!;
     private GameObject _experience = null!;
     private GameObject _hunger = null!;
+    private GameObject? _exitButton;
     private bool _loopPoiClickHint = true;
     private bool _skillTabOn;
 
@@ -462,10 +463,21 @@ public sealed class Tutorial_Island : GuidedTour
     {
         while (true)
         {
-            PointAtWorld(PositionOf(Hint7));
-            PointAt(await Message("POIExitShow\n"), ring: true);
+            LeadOut();
+            _exitButton = await Message("POIExitShow\n");
+            LeadOut();
             await Message("POIExitHide");
+            _exitButton = null;
         }
+    }
+
+    /// <summary>Nothing is darkened: a chest stands beside the exit, and may be opened first.</summary>
+    private void LeadOut()
+    {
+        if (_exitButton.Exists())
+            PointAt(_exitButton, ring: true, hideMask: true);
+        else
+            PointAtWorld(PositionOf(Hint7));
     }
 
     private async FlowRun StepAsideFor(ScreenType screen)
@@ -478,7 +490,7 @@ public sealed class Tutorial_Island : GuidedTour
             // One screen leads to another, over which the hand would make no sense either.
             while (Game.UiService.IsAnyScreenOrPopupOpen() || Game.UiService.HasLoadingElements())
                 await NextFrame();
-            PointAtWorld(PositionOf(Hint7));
+            LeadOut();
         }
     }
 

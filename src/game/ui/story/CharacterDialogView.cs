@@ -16,7 +16,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     /// <summary>Holds the bubble's tails, of which the one nearest to the character is shown.</summary>
     public Transform PinsParent = null!;
 
-    /// <summary>Shown while a tap would bring another message.</summary>
+    /// <summary>Shown while a tap anywhere goes on, and not only one on what the character points at.</summary>
     public GameObject MoreSign = null!;
 
     /// <summary>How far a bubble that a script places stays from the screen's edges, in canvas units.</summary>
@@ -97,6 +97,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         if (_arrangedFor != World.ScreenSize)
             Arrange();
         GrowBubble();
+        MoreSign.SetActive(!_ignoreInput && (!IsLastMessage || FindMask()?.HasRestriction() != true));
 
         // The touch that has brought a message does not take it away again.
         if (IsLastMessage && !_ignoreInput && World.Clock.Frame > _messageFrame
@@ -125,11 +126,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     }
 
     /// <summary>On the last message taps pass through, to whatever the character asks the player to tap.</summary>
-    private void UpdateClickableArea()
-    {
-        ClickableArea.GameObject.SetActive(_ignoreInput || !IsLastMessage);
-        MoreSign.SetActive(!_ignoreInput && !IsLastMessage);
-    }
+    private void UpdateClickableArea() => ClickableArea.GameObject.SetActive(_ignoreInput || !IsLastMessage);
 
     private void Arrange()
     {

@@ -4,6 +4,8 @@ namespace ORV.Views;
 [Order(AfterTheButtons)]
 public sealed class TutorialClickHintView : TutorialPointerView
 {
+    private const int HandsInALargeTarget = 3;
+
     /// <summary>Its pivot is the fingertip, and unturned it points up.</summary>
     public RectTransform PointerClickHint = null!;
 
@@ -13,22 +15,27 @@ public sealed class TutorialClickHintView : TutorialPointerView
     protected override void OnScreenShow(ScreenData? viewData)
     {
         base.OnScreenShow(viewData);
-        PointerClickHint.GameObject.SetActive(!Data.UseRingPointer);
+        PointerClickHint.GameObject.SetActive(!ShowsRing);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        PointerClickHint.GameObject.SetActive(!ShowsRing);
         PlaceHand();
     }
 
-    /// <summary>Beside the target, so that it covers nothing: below on the right, unless turned or out of room there.</summary>
+    /// <summary>
+    /// Beside the target, so that it covers nothing: below on the right, unless turned or out of room there.
+    /// A large one, like a map, has room for the hand itself.
+    /// </summary>
     private void PlaceHand()
     {
         float scale = Transform.WorldScale.X;
         var middle = ArrowTransform.Position.XY;
         var gap = new Vector2(Data.HideScreenMask ? 0 : Gap * scale);
-        var reach = VisibleWidget is { } widget ? widget.ScreenRect.Size / 2 + gap : Vector2.Zero;
+        bool isBeside = VisibleWidget is { } target && MathF.Min(target.Width, target.Height) < HandsInALargeTarget * PointerClickHint.Height;
+        var reach = isBeside ? VisibleWidget!.ScreenRect.Size / 2 + gap : Vector2.Zero;
         var lowest = new Vector2(PointerClickHint.Height * scale);
         var highest = World.ScreenSize - lowest;
 

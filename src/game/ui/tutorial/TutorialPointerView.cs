@@ -8,6 +8,9 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
     /// <summary>Late enough to find action buttons in their place.</summary>
     internal const int AfterTheButtons = UiSubviewActionbutton.AfterTheCamera + 1;
 
+    /// <summary>The ring goes round a widget up to this size, in canvas units; on a larger one it would hide the words.</summary>
+    private const float RingRoom = 200;
+
     /// <summary>The hand points up and to the left: degrees, anticlockwise from the right.</summary>
     private const float UnturnedBearing = 135;
 
@@ -35,6 +38,10 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
         !Data.PositionInWorld && Data.FollowTarget.OrNull() is RectTransform { GameObject.ActiveInHierarchy: true } widget
             ? widget
             : null;
+
+    /// <summary>Otherwise the hand is shown.</summary>
+    protected bool ShowsRing =>
+        Data.UseRingPointer && (VisibleWidget is not { } widget || MathF.Max(widget.Width, widget.Height) <= RingRoom);
 
     protected override void OnScreenShow(ScreenData? viewData)
     {

@@ -28,7 +28,7 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
     {
         base.OnScreenShow(viewData);
         Clear();
-        RingClickHint.SetActive(Data.UseRingPointer);
+        RingClickHint.SetActive(ShowsRing);
         if (!Data.IsRestrictingInteraction)
             return;
 
@@ -41,6 +41,7 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        RingClickHint.SetActive(ShowsRing);
         var widget = VisibleWidget;
         if (!widget.Exists() || Data.HideScreenMask)
             MaskView.Hide();
