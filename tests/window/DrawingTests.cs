@@ -232,6 +232,28 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void LongWorkLetsAPictureThroughWhenItsFrameIsSpent()
+    {
+        List<int> frames = [];
+        var work = _world.Routines.Start(Work());
+        while (!work.IsDone)
+            _window.RunFrame(0);
+
+        Assert.Equal([1, 1, 2], frames);
+
+        IEnumerator<Wait> Work()
+        {
+            yield return Wait.NextFrame;
+            foreach (int milliseconds in (int[])[0, 60, 0])
+            {
+                frames.Add(_world.Clock.Frame);
+                Thread.Sleep(milliseconds);
+                yield return Wait.Breath;
+            }
+        }
+    }
+
+    [Fact]
     public void BakedSunshineInTheMeshShadesTheTerrain()
     {
         _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);

@@ -1,15 +1,20 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace SceneEngine;
 
 /// <summary>Everything that runs. It needs no window and no clock: <see cref="Step"/> is one whole frame.</summary>
 public sealed class World : IDisposable
 {
+    /// <summary>What long work may take of a frame that somebody watches, all else that happens in it included.</summary>
+    private static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(30);
+
     private static World? _current;
 
     private readonly ConcurrentQueue<Action> _posted = [];
     private readonly Queue<EngineObject> _doomed = [];
     private readonly Dictionary<Type, object> _lasting = [];
+    private long _frameBegan;
 
     /// <summary>A process has one world at a time; dispose of one before making the next.</summary>
     public World(WorldSettings? settings = null)
@@ -71,6 +76,8 @@ public sealed class World : IDisposable
     public bool IsAtRest => !Scenes.IsBusy && !Resources.IsBusy && !Widgets.IsMoving
         && !Scenes.FindComponents<Animator>().Exists(animator => animator.IsFading);
 
+    internal bool IsFrameSpent => Rendering.HasWindow && Stopwatch.GetElapsedTime(_frameBegan) > FrameShare;
+
     internal FrameCallbacks Callbacks { get; } = new();
 
     internal List<Voice> Voices { get; } = [];
@@ -87,6 +94,7 @@ public sealed class World : IDisposable
     /// <summary>One frame, <paramref name="realDelta"/> real seconds after the last.</summary>
     public void Step(float realDelta)
     {
+        _frameBegan = Stopwatch.GetTimestamp();
         Clock.Advance(realDelta, Settings.LongestFrame);
         Callbacks.BeginFrame();
 

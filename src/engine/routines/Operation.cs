@@ -3,6 +3,8 @@ namespace SceneEngine;
 /// <summary>Something that takes frames and can be waited for. Whoever waits goes on in the very call that ends it.</summary>
 public class Operation
 {
+    internal static readonly Operation Over = new() { IsDone = true };
+
     private Action? _whenDone;
 
     public bool IsDone { get; private set; }

@@ -11,6 +11,12 @@ public readonly struct Wait
     /// <summary>After drawing. Asked for from there, it is the end of the next frame.</summary>
     public static Wait EndOfFrame => new(WaitKind.EndOfFrame);
 
+    /// <summary>
+    /// For long work, between two pieces of it: lets the picture through if this frame has had its share. Where nobody
+    /// watches, the work goes on at once.
+    /// </summary>
+    public static Wait Breath => World.Current.IsFrameSpent ? NextFrame : new Wait(WaitKind.End, Operation.Over);
+
     internal WaitKind Kind { get; }
 
     internal object? Subject { get; }

@@ -1,10 +1,11 @@
 namespace ORV.StageGenerator;
 
 /// <summary>Turns a random state and a setting into a stage, in the objects that a loader hands it.</summary>
+/// <remarks>Outdoors that takes several frames where somebody watches.</remarks>
 public interface IStageGeneratorService
 {
     /// <exception cref="InvalidSettingException">The setting was refused, or its tiles could not be laid.</exception>
-    void GenerateStage(
+    IEnumerator<Wait> GenerateStage(
         RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
         GameObject vegetationRoot);
 

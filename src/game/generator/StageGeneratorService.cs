@@ -16,26 +16,33 @@ public sealed class StageGeneratorService : IStageGeneratorService
     [Inject] private readonly WaterModule _waterModule = null!;
     [Inject] private readonly LightingModule _lightingModule = null!;
 
-    public void GenerateStage(
+    public IEnumerator<Wait> GenerateStage(
         RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
         GameObject vegetationRoot)
     {
-        var ground = StageGround.Generate(randomState, setting, furnish: (tiles, heightMap, material) =>
-        {
-            terrain.SetHeightMap(heightMap);
-            _gameDesignModule.GeneratePointsOfInterest(
-                randomState, tiles, material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
-                setting.GameDesignModuleConfiguration);
-            _vegetationModule.Generate(
-                randomState, vegetationRoot, heightMap, tiles, material, setting.VegetationModuleConfiguration);
-        });
-        var tints = ground.Splatmap.GetVertexColors()!;
-        Trail.Tread(tints, HeightMapModule.CreateCollisionMask(ground.Plan.Tiles, setting.HeightMapModuleConfiguration));
-        ContactShade.Apply(tints, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
+        var plan = StagePlan.Generate(randomState, setting);
+        yield return Wait.Breath;
+        var ground = StageGround.Shape(randomState, setting, plan);
+        yield return Wait.Breath;
 
-        terrain.CollisionTileMap = ground.Plan.Tiles;
+        terrain.SetHeightMap(ground.HeightMap);
+        _gameDesignModule.GeneratePointsOfInterest(
+            randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
+            setting.GameDesignModuleConfiguration);
+        yield return Wait.Breath;
+        yield return Wait.For(_vegetationModule.Generate(
+            randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration));
+
+        ground.Paint(randomState, setting);
+        var tints = ground.Splatmap.GetVertexColors()!;
+        Trail.Tread(tints, HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration));
+        ContactShade.Apply(tints, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
+        yield return Wait.Breath;
+
+        terrain.CollisionTileMap = plan.Tiles;
         terrain.PatchResolution = setting.HeightMapModuleConfiguration.TerrainPatchResolution;
         terrain.CreateVisualRepresentation();
+        yield return Wait.Breath;
         _waterModule.Generate(terrain, setting.WaterModuleConfiguration);
         _lightingModule.Generate(poiRoot, setting.LightingModuleConfiguration);
     }

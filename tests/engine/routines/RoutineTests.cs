@@ -13,6 +13,7 @@ public sealed class RoutineTests : EngineTest
         { "0.1 real seconds", 0, 5 },
         { "frame 3", 1, 3 },
         { "what is so already", 1, 0 },
+        { "breath", 1, 0 },
     };
 
     [Theory]
@@ -27,6 +28,7 @@ public sealed class RoutineTests : EngineTest
             "0 seconds" => Wait.Seconds(0),
             "0.1 seconds" => Wait.Seconds(0.1f),
             "0.1 real seconds" => Wait.RealSeconds(0.1f),
+            "breath" => Wait.Breath,
             "frame 3" => Wait.Until(() => World.Clock.Frame == 3),
             _ => Wait.Until(() => true),
         }));

@@ -44,7 +44,7 @@ internal sealed class StageWorkshop : IDisposable
         {
             var setting = SceneStageGenerator.CopyGenerationSetting((StageGeneratorSetting)SettingOf(stageId));
             Rig.Run(Loader.PrepareContent(setting.GameDesignModuleConfiguration, Stage));
-            outdoors.GenerateStage(seed, setting, generator);
+            Rig.Run(outdoors.GenerateStage(seed, setting, generator));
         }
         else
         {

@@ -133,6 +133,9 @@ public class LevelState(
         {
             Report($"Prepare scene async: {scene}");
             yield return Wait.For(AssetProviderService.LoadSceneAsync(scene, StageLoaded));
+
+            // All scenes lie in the same space: a half-built one must not meet the things of the next.
+            yield return Wait.Until(() => _builds.TrueForAll(build => build.IsDone));
         }
 
         _isLoadingScenes = false;

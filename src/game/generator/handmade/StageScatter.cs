@@ -21,7 +21,7 @@ public class StageScatter : Component
 
     [Inject] private readonly VegetationModule _vegetationModule = null!;
 
-    public void Plant(HeightMap ground, GameObject stage)
+    public IEnumerator<Wait> Plant(HeightMap ground, GameObject stage)
     {
         var models = stage.GetComponentsInChildren<ModelRenderer>();
         List<Rect> taken =
@@ -33,9 +33,9 @@ public class StageScatter : Component
         var inside = Around(new Bounds(ground.Size / 2, ground.Size), -EdgeClearance);
 
         var paint = ground.GetSplatmapData()!;
-        _vegetationModule.Generate(
+        yield return Wait.For(_vegetationModule.Generate(
             new RandomStream(Seed).State, GameObject, ground, new TerrainMaterialData(paint.GetSplattingWeights()), Plants,
-            Ways.IsBlocked, isKeptClear: place => !inside.Contains(place) || taken.Exists(area => area.Contains(place)));
+            Ways.IsBlocked, isKeptClear: place => !inside.Contains(place) || taken.Exists(area => area.Contains(place))));
         if (paint.GetVertexColors() is { } tints)
             ContactShade.Apply(tints, ground.scaleXZ, [.. models, .. GetComponentsInChildren<ModelRenderer>()]);
     }

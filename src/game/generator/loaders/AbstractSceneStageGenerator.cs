@@ -32,8 +32,9 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
     {
         InstantiatePlayerSpawnAndExitPoint(configuration);
+        yield return Wait.Breath;
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
-        return ApplyBackendSettings(configuration, stage);
+        yield return Wait.For(ApplyBackendSettings(configuration, stage));
     }
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
@@ -60,13 +61,22 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         {
             var link = Link<PoiResourceLink>(place.Definition.Type);
             Add(configuration.PointsOfInterest, place, link.SpawnedPrefab).SetPoiModel(place);
+            yield return Wait.Breath;
         }
 
         Report("Peeking potential hazards", DefaultProgress);
-        stage.Hazards.ForEach(hazard => AddHazard(configuration, hazard));
+        foreach (var hazard in stage.Hazards)
+        {
+            AddHazard(configuration, hazard);
+            yield return Wait.Breath;
+        }
 
         Report("Peeking potential enemies", DefaultProgress);
-        stage.EnemyGroups.ForEach(group => AddEnemies(configuration, group));
+        foreach (var group in stage.EnemyGroups)
+        {
+            AddEnemies(configuration, group);
+            yield return Wait.Breath;
+        }
 
         Report("Peeking potential friends", DefaultProgress);
         if (stage.CoopPartnerModel is { } partner && !stage.Definition.CoopOnly)

@@ -18,8 +18,7 @@ public class IndoorStageLoader : StoryStageLoader
 
     public override IEnumerator<Wait> LoadMap()
     {
-        // A ray for the floor would now meet the ground of the stage's outdoor scene.
-        Build(() => GetComponentsInChildren<PropRow>(includeInactive: true).ForEach(row => row.Lay(ground: null)));
+        yield return Wait.For(Build(LayRows()));
         yield return Wait.NextFrame;
         yield return Wait.For(CollectGarbage());
     }
@@ -47,4 +46,11 @@ public class IndoorStageLoader : StoryStageLoader
     public override Vector3 GetStageBounds() => new(MapSideWith, Height, MapSideWith);
 
     public override void SpawnCoopCharacter() => SpawnCoopCharacterBeside(_gameObjectLookupService.GetPlayer(), PoiParent);
+
+    /// <summary>A ray for the floor would meet the ground of the stage's outdoor scene, which is there already.</summary>
+    private IEnumerator<Wait> LayRows()
+    {
+        GetComponentsInChildren<PropRow>(includeInactive: true).ForEach(row => row.Lay(ground: null));
+        yield return Wait.Breath;
+    }
 }

@@ -25,10 +25,16 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
     public override IEnumerator<Wait> LoadMap()
     {
         Report("Approaching stage", 0.1f);
+
+        // The scene has just arrived; the next frame is the first to draw the HUD.
+        yield return Wait.NextFrame;
+        yield return Wait.NextFrame;
         var stage = CurrentStage;
         var biome = (StageService.GetCurrentStageDefinition() ?? stage.Definition).Biome;
         var setting = SettingContainer.GetRandomSetting(stage.Seed, biome, stage.Definition.Region);
+        yield return Wait.Breath;
         SettingCheck.Require(setting);
+        yield return Wait.Breath;
         var picked = CopyGenerationSetting(setting);
         SettingContainer.RegionSettings.Clear();
         SettingContainer.FallbackSetting = null;
@@ -37,16 +43,17 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         yield return Wait.For(PrepareContent(picked.GameDesignModuleConfiguration, stage));
 
         Report("Explore stage entry", 0.1f);
-        GenerateStage(stage.Seed, picked, StageGeneratorService);
+        yield return Wait.For(GenerateStage(stage.Seed, picked, StageGeneratorService));
         yield return Wait.NextFrame;
         yield return Wait.For(ReleaseWhatBuildingUsed());
     }
 
-    public void GenerateStage(int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator)
+    public IEnumerator<Wait> GenerateStage(int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator)
     {
         _segmentsPerCollisionField = setting.HeightMapModuleConfiguration.SegmentsPerCollisionField;
         _collisionMapWorldSize = setting.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
-        stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot);
+        yield return Wait.For(
+            stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot));
         CombatStage = setting.CombatStage;
         _ambientSound = setting.AmbientAudioClip;
         PlayAmbientSound();

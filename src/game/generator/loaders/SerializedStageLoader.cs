@@ -37,11 +37,7 @@ public class SerializedStageLoader : StoryStageLoader
 
     public override IEnumerator<Wait> LoadMap()
     {
-        Build(() =>
-        {
-            Report("Explore stage entry", 0.1f);
-            LoadHeightMapFromBinary();
-        });
+        yield return Wait.For(Build(LoadHeightMapFromBinary()));
         yield return Wait.NextFrame;
         yield return Wait.For(ReleaseWhatBuildingUsed());
     }
@@ -49,15 +45,17 @@ public class SerializedStageLoader : StoryStageLoader
     /// <exception cref="InvalidDataException">
     /// The stored terrain is missing or damaged: nobody could stand in the stage.
     /// </exception>
-    public void LoadHeightMapFromBinary()
+    public IEnumerator<Wait> LoadHeightMapFromBinary()
     {
+        Report("Explore stage entry", 0.1f);
         if (!BinaryFile.Exists())
             throw new InvalidDataException($"Scene binary could not be found for scene {GameObject.Scene?.Name}");
 
         var terrain = Terrain;
         var record = TerrainFile.Read(BinaryFile.Bytes);
         terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(record, terrain.StageBounds, Atlas ?? new()));
-        Dress(terrain);
+        yield return Wait.Breath;
+        yield return Wait.For(Dress(terrain));
         terrain.CreateVisualRepresentation();
         terrain.AdjustWaterPlane();
         (BinaryFile, Atlas) = (null, null);
@@ -84,12 +82,14 @@ public class SerializedStageLoader : StoryStageLoader
     public override void SpawnCoopCharacter() => SpawnCoopCharacterAtPosition(PoiParent, PlayerSpawn + Vector3.UnitX);
 
     /// <summary>Plants come last, since they keep clear of all the rest, and they shade the ground before it is built.</summary>
-    private void Dress(SceneHeightMap terrain)
+    private IEnumerator<Wait> Dress(SceneHeightMap terrain)
     {
         var ground = terrain.GetHeightMap();
         GetComponentsInChildren<SetDown>(includeInactive: true).ForEach(group => group.On(ground));
         GetComponentsInChildren<PropRow>(includeInactive: true).ForEach(row => row.Lay(ground));
-        GetComponentInChildren<StageScatter>()?.Plant(ground, GameObject);
+        yield return Wait.Breath;
+        if (GetComponentInChildren<StageScatter>() is { } scatter)
+            yield return Wait.For(scatter.Plant(ground, GameObject));
         PlayerSpawn = SpawnMarker.OrNull()?.Position ?? PlayerSpawn;
     }
 }

@@ -22,14 +22,15 @@ public abstract class StoryStageLoader : AbstractStageLoader
     public void InitWaterPlanes() => GetComponentsInChildren<WaterPlaneInitializer>().ForEach(water => water.Generate());
 
     /// <summary>Builds only the first time.</summary>
-    protected void Build(Action? buildGround = null)
+    protected IEnumerator<Wait> Build(IEnumerator<Wait> buildGround)
     {
         Report("Approaching stage", 0.1f);
         if (_mapLoaded)
-            return;
-        buildGround?.Invoke();
+            yield break;
+        yield return Wait.For(buildGround);
         Report("Peeking potential enemies", 0.1f);
         SpawnPointsOfInterest();
+        yield return Wait.Breath;
         InitWaterPlanes();
         _mapLoaded = true;
     }

@@ -17,7 +17,7 @@ internal sealed class Planting(
 
     private readonly int _layer = Layers.IndexOf(configuration.VegetationLayerName);
 
-    public void GenerateVegetation()
+    public IEnumerator<Wait> GenerateVegetation()
     {
         // In this order each cell ends up knowing its area among all, so that the second pass counts what the first planted.
         var rims = grid.FindAreas(cell => cell.Blocking);
@@ -25,7 +25,10 @@ internal sealed class Planting(
 
         var blocking = CleanUpAndPreparePrefabs(configuration.BlockingPrefabs);
         foreach (var rim in rims)
+        {
             Fill(rim, blocking, Maths.FloorToInt(rim.Cells.Count * configuration.BlockableVegetationChance));
+            yield return Wait.Breath;
+        }
 
         var ordinary = CleanUpAndPreparePrefabs(configuration.Prefabs);
         foreach (var area in all)
@@ -36,6 +39,7 @@ internal sealed class Planting(
             if (area.TerrainType.HasAllFlags(TerrainType.Water))
                 share = configuration.WaterVegetationChance ?? share;
             Fill(area, ordinary, Maths.CeilToInt(area.Cells.Count * share));
+            yield return Wait.Breath;
         }
 
         var lining = CleanUpAndPreparePrefabs(configuration.LiningPrefabs);
@@ -43,6 +47,7 @@ internal sealed class Planting(
         {
             // These cells know only this area, which so counts each thing once for itself and once for its cell.
             Fill(edge, lining, Maths.FloorToInt(2 * edge.Cells.Count * configuration.LiningChance));
+            yield return Wait.Breath;
         }
     }
 
