@@ -100,7 +100,8 @@ public sealed class LessonTests : LessonTest
         Rig.Start().EntersStage(Stage);
         var enemy = Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0];
         enemy.Transform.Position = Rig.Castaway().Transform.Position + Vector3.UnitX;
-        Rig.EntersBattle().Fights();
+        Rig.EntersBattle().Combat().AliveEnemies.ForEach(enemy => enemy.Health = 1);
+        Rig.Fights();
 
         Learns(["wears it down", "broken", "Patch Kit"]);
 
