@@ -99,10 +99,12 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         ObjectivesContainer.SetActive(stage.Definition.Type == StageType.GENERATED);
         ExploreObjectivesText.GameObject.SetActive(stage.Definition.Type == StageType.STORY);
         _instantiationService.DestroyAllChildren(ObjectivesContainer);
+        bool hasAllStars = _farmingService.IsStageAutoFarmable(stage.Definition);
         foreach (var objective in stage.Objectives)
         {
-            var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer).GetComponentInChildren<Text>(includeInactive: true);
-            line!.Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
+            var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer);
+            line.Find("star_earned")?.GameObject.SetActive(hasAllStars);
+            line.GetComponentInChildren<Text>(includeInactive: true)!.Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
         }
     }
 

@@ -1,0 +1,19 @@
+namespace ORV.Views;
+
+/// <summary>Lets the Escape key click this button, whenever the mouse could: of several windows only the front one closes.</summary>
+[Order(BeforeTheInputFields)]
+public sealed class EscapeClicksIt : WidgetComponent
+{
+    /// <summary>In a text, the key only ends the writing.</summary>
+    private const int BeforeTheInputFields = -1;
+
+    protected override void Update()
+    {
+        if (!World.Input.WasPressed(Key.Escape) || World.Events.Selected?.GetComponent<InputField>() is { })
+            return;
+
+        var middle = RectTransform.ScreenRect.Center;
+        if (World.Widgets.HitTest(middle)?.Transform.IsChildOf(Transform) == true)
+            World.Input.Tap(middle);
+    }
+}
