@@ -34,8 +34,7 @@ public sealed class TutorialClickHintView : TutorialPointerView
         float scale = Transform.WorldScale.X;
         var middle = ArrowTransform.Position.XY;
         var gap = new Vector2(Data.HideScreenMask ? 0 : Gap * scale);
-        bool isBeside = VisibleWidget is { } target && MathF.Min(target.Width, target.Height) < HandsInALargeTarget * PointerClickHint.Height;
-        var reach = isBeside ? VisibleWidget!.ScreenRect.Size / 2 + gap : Vector2.Zero;
+        var reach = VisibleWidget is { } widget && !HasRoomForTheHand(widget) ? widget.ScreenRect.Size / 2 + gap : Vector2.Zero;
         var lowest = new Vector2(PointerClickHint.Height * scale);
         var highest = World.ScreenSize - lowest;
 
@@ -54,6 +53,9 @@ public sealed class TutorialClickHintView : TutorialPointerView
         PointerClickHint.Position = new Vector3(tip, 0);
         PointerClickHint.EulerAngles = new Vector3(0, 0, MathF.Atan2(side.X, -side.Y) * Maths.RadiansToDegrees);
     }
+
+    private bool HasRoomForTheHand(RectTransform widget) =>
+        MathF.Min(widget.Width, widget.Height) > HandsInALargeTarget * PointerClickHint.Height;
 
     /// <summary>What the hand and the mask point at, and how; both screens get the same one.</summary>
     public sealed class ScreenData

@@ -1,6 +1,6 @@
 namespace ORV.Views;
 
-/// <summary>Lets the Escape key click this button, whenever the mouse could: of several windows only the front one closes.</summary>
+/// <summary>Lets the Escape key click this button whenever the mouse could, so that only the window in front closes.</summary>
 [Order(BeforeTheInputFields)]
 public sealed class EscapeClicksIt : WidgetComponent
 {

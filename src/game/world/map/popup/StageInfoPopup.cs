@@ -104,7 +104,8 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         {
             var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer);
             line.Find("star_earned")?.GameObject.SetActive(hasAllStars);
-            line.GetComponentInChildren<Text>(includeInactive: true)!.Value = DashSpace + _objectiveService.GetObjectiveTitle(objective);
+            line.GetComponentInChildren<Text>(includeInactive: true)!.Value =
+                DashSpace + _objectiveService.GetObjectiveTitle(objective);
         }
     }
 
