@@ -60,6 +60,8 @@ internal sealed class DesignFiles
 
         try
         {
+            foreach (var enemy in profile["enemies"]!.AsArray())
+                EnemyStrength.Spell(enemy!.AsObject());
             return profile.Deserialize<BalancingProfile>(Format)!;
         }
         catch (JsonException problem)

@@ -9,7 +9,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private const int InjuryDieSides = 20;
 
     // Whoever has mastered a stage dodges and picks the right moves, and does better than to trade blows.
-    private const float ShareOfBlowsTaken = 0.5f;
+    private const float ShareOfBlowsTaken = 0.3f;
     private const float PetsShareOfBlows = 1 / 3f;
 
     /// <summary>Walking to a place, hazard or battle, and dealing with it. Only the longest stages starve anybody.</summary>
@@ -144,17 +144,16 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
         Events.Add(new() { trigger = DIED_PET });
     }
 
-    /// <summary>The enemies fall one after the other, and each strikes back for as long as it stands.</summary>
+    /// <summary>The enemies fall one after the other. They take turns in striking, as in a battle.</summary>
     private int GetDamageTaken(List<BalancingModel.EnemyDefinition> enemies)
     {
         var self = player.Character.Attributes;
         int petAttack = player.Stable.EquippedModel is { Alive: true } pet ? pet.AttributeCurrent.Attack : 0;
-        float rounds = 0;
         float damage = 0;
         foreach (var enemy in enemies)
         {
             float dealtPerRound = Strike(self.Attack, enemy.Defence) + Strike(petAttack, enemy.Defence);
-            rounds += MathF.Ceiling(enemy.HitPoints / dealtPerRound);
+            float rounds = MathF.Ceiling(enemy.HitPoints / dealtPerRound);
             damage += rounds * enemy.AttackSpeed / Math.Max(1, self.AttackSpeed) * Strike(enemy.Attack, self.Defense);
         }
 
