@@ -61,6 +61,19 @@ public sealed class EndingTests : StageTest
     }
 
     [Fact]
+    public void AConnectionThatComesBackWhileTheScreenFadesLeavesTheExitUsable()
+    {
+        Rig.EntersStage(PalmShore);
+
+        Stages.ExitStage();
+        Rig.Get<UiService>().Show(ScreenType.Connect);
+        Rig.SeesNo(Widget("Connect"));
+        Assert.NotNull(Stages.GetCurrentStage());
+
+        Player.FinishesStage();
+    }
+
+    [Fact]
     public void ABackpackThatIsTooFullIsSettledBeforeTheResult()
     {
         Rig.Cheat("item_add", ("itemDefinition", "item_HANDS_Club"), ("amount", 2));

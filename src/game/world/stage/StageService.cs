@@ -33,7 +33,10 @@ public class StageService
     private StageModel? _currentStage;
     private StageDefinitionModel? _currentStageDefinition;
     private StageModel? _previousStage;
-    private bool _isExitingStage;
+
+    /// <summary>A connection that comes back takes the transition away, and the exit can be used again.</summary>
+    private bool IsLeaving =>
+        _uiService.IsLoading(ScreenType.LoadingTransition) || _uiService.IsVisible(ScreenType.LoadingTransition);
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
@@ -93,9 +96,8 @@ public class StageService
         {
             _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(FinishStage)));
         }
-        else if (!_isExitingStage)
+        else if (!IsLeaving)
         {
-            _isExitingStage = true;
             _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(WhileCurrent(FinishStage)));
         }
     }
@@ -127,7 +129,6 @@ public class StageService
 
     public void FinishStage()
     {
-        _isExitingStage = false;
         if (_currentStage is not { } stage || _currentStageDefinition is not { } definition)
             return;
         if (!EnsureConnection())
@@ -255,7 +256,6 @@ public class StageService
 
     private void StartNewStage(StageLoadRequest request)
     {
-        _isExitingStage = false;
         _modelCache.Set(request.StageModel);
         _currentStage = request.StageModel;
         _currentStageDefinition = request.StageDefinitionModel;
