@@ -13,6 +13,9 @@ namespace ORV.Tests;
 /// <remarks>It fails on each error line that the test does not take.</remarks>
 public sealed class Rig : TestGame
 {
+    /// <summary>It is busy with this while there are no services to ask.</summary>
+    public const string Starting = "starting";
+
     private const int PatienceInFrames = 60 * 60;
 
     private readonly FakeTimeProvider _calendar;
@@ -51,7 +54,7 @@ public sealed class Rig : TestGame
 
     /// <summary>None when nothing loads and the server has answered.</summary>
     public string? BusyWith =>
-        !IsInstalled ? "starting"
+        !IsInstalled ? Starting
         : Get<StateMachine>().IsInTransition ? "loading a state"
         : !Get<INetworkClient>().IsIdle && Line is { IsCut: false, IsHeld: false } ? "waiting for the server"
         : World.Scenes.IsBusy || World.Resources.IsBusy || Get<UiService>().HasLoadingElements() ? "loading"

@@ -1,3 +1,4 @@
+using ORV.Game.Installers;
 using ORV.Game.NPC;
 using ORV.Samples;
 using static ORV.Tests.Element;
@@ -174,6 +175,25 @@ public sealed class LessonTests : LessonTest
         Assert.Equal(2, Rig.TakesLesson().Count);
 
         Assert.Equal(["TraderTutorial", "StarvingTutorial"], Rig.Settle().FinishedLessons());
+    }
+
+    [Fact]
+    public void ARestartOfTheAppStartsNoLessonOnTheWayDown()
+    {
+        Rig.World.Scenes.Load(BasicInstaller.SceneName);
+        Rig.PlayUntil(() => Rig.BusyWith != Rig.Starting && Rig.IsOnTheMap());
+
+        // By now only the lessons are left of all that greets her here, and they wait until nothing is open.
+        Rig.Step(26);
+        Ui.Show(ScreenType.Buffs);
+        Rig.Settle();
+
+        Rig.Get<SystemService>().RestartApp();
+        Rig.PlayUntil(() => Rig.BusyWith == Rig.Starting);
+        Rig.Settle();
+
+        Assert.Empty(Rig.FinishedLessons());
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
     }
 
     [Fact]

@@ -23,11 +23,6 @@ public sealed class AppRestart(
         var scene = Scenes.Active = Scenes.Create(RestartScene);
         KeepLoadingScreen(scene);
 
-        // An answer that came now would find neither its listeners nor its models.
-        transport.Dispose();
-        broker.ClearAllSubscriptions();
-        modelCache.Clear();
-
         var host = new GameObject(nameof(AppRestart)).AddComponent<TempCoroutineProvider>();
         host.GameObject.MakePersistent();
         host.StartRoutine(Reload(scene, host.GameObject));
@@ -46,13 +41,20 @@ public sealed class AppRestart(
 
     private IEnumerator<Wait> Reload(Scene restartScene, GameObject host)
     {
+        // A scene that came when nobody is left who has asked for it would live on as it lies in its file.
+        while (Scenes.IsBusy)
+            yield return Wait.NextFrame;
+
+        // An answer that came now would find neither its listeners nor its models.
+        transport.Dispose();
+        broker.ClearAllSubscriptions();
+        modelCache.Clear();
         ui.UnloadAll();
+
+        // Nor must a script take the end of its screens for the player's doing, and go on.
+        FindOldRoots().ForEach(root => root.SetActive(false));
         yield return Wait.For(assets.UnloadAllScenesExcluding(RestartScene, Scenes.Persistent.Name));
-        foreach (var root in Scenes.Roots())
-        {
-            if (root != host && root.Scene != restartScene && !root.GetComponent<SurvivesRestart>().Exists())
-                root.DestroyNow();
-        }
+        FindOldRoots().ForEach(root => root.DestroyNow());
 
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
@@ -61,5 +63,8 @@ public sealed class AppRestart(
         yield return Wait.EndOfFrame;
         yield return Wait.For(assets.UnloadUnusedAssetsAsync());
         host.Destroy();
+
+        List<GameObject> FindOldRoots() => Scenes.Roots().FindAll(root =>
+            root != host && root.Scene != restartScene && !root.GetComponent<SurvivesRestart>().Exists());
     }
 }
