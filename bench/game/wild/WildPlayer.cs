@@ -8,146 +8,156 @@ using ORV.UI;
 namespace Bench.Wild;
 
 /// <summary>Clicks whatever is on the screen, and now and then obeys, walks, drags, types or loses the connection.</summary>
-/// <param name="stages">Where it goes more often than elsewhere.</param>
-internal sealed class WildPlayer(Rig rig, Random random, int[] stages, WildJournal journal)
+internal sealed class WildPlayer
 {
     private const int MostStepsOfAWalk = 80;
+    private const int SecondFinger = 1;
 
     private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(640, 360), new(2560, 1080), new(1024, 768)];
 
-    public bool IsFree => rig.BusyWith is null && !rig.Get<UiService>().IsAnyScreenOrPopupOpen();
+    private readonly Rig _rig;
+    private readonly Random _random;
+    private readonly int[] _stages;
+    private readonly WildJournal _journal;
+    private readonly Action[] _deeds;
 
-    private Vector2 AnyPixel => new Vector2(random.NextSingle(), random.NextSingle()) * rig.World.ScreenSize;
+    public WildPlayer(Rig rig, Random random, int[] stages, WildJournal journal)
+    {
+        (_rig, _random, _stages, _journal) = (rig, random, stages, journal);
+        (int Share, Action Deed)[] habits =
+        [
+            (480, ClickAButton), (195, Obey), (145, GoSomewhere), (100, ClickAnywhere), (40, Drag), (6, LoseConnection),
+            (5, JumpInTime), (4, NearlyDie), (4, WaitForServer), (3, Resize), (3, Type), (3, Minimise), (3, LoseAnAnswer),
+            (2, Idle), (2, HoldAFinger),
+        ];
+        _deeds = [.. habits.SelectMany(habit => Enumerable.Repeat(habit.Deed, habit.Share))];
+    }
+
+    public bool IsFree => _rig.BusyWith is null && !_rig.Get<UiService>().IsAnyScreenOrPopupOpen();
+
+    private Vector2 AnyPixel => new Vector2(_random.NextSingle(), _random.NextSingle()) * _rig.World.ScreenSize;
 
     /// <summary>One deed and a moment of rest.</summary>
     public void Move()
     {
-        switch (random.Next(1000))
-        {
-            case < 480:
-                ClickAButton();
-                break;
-            case < 580:
-                journal.Note("anywhere");
-                rig.Clicks(AnyPixel);
-                break;
-            case < 620:
-                Drag();
-                break;
-            case < 820:
-                journal.Note("cope");
-                Obey(glances: 2);
-                break;
-            case < 972:
-                GoSomewhere();
-                break;
-            case < 977:
-                journal.Note("jump");
-                rig.Jump(TimeSpan.FromMinutes(random.Next(600)));
-                break;
-            case < 979:
-                journal.Note("idle");
-                rig.Rest(TimeSpan.FromSeconds(random.Next(300)));
-                break;
-            case < 982:
-                journal.Note("resize");
-                rig.World.ScreenSize = Sizes[random.Next(Sizes.Length)];
-                break;
-            case < 985:
-                journal.Note("type");
-                rig.World.Input.Type("Friday 13 <b>");
-                break;
-            case < 988:
-                NearlyDie();
-                break;
-            case < 991:
-                Minimise();
-                break;
-            case < 994:
-                LoseAnAnswer();
-                break;
-            default:
-                LoseConnection();
-                break;
-        }
+        _deeds[_random.Next(_deeds.Length)]();
+        _rig.Step(_random.Next(2) == 0 ? _random.Next(4) : _random.Next(90));
 
-        rig.Step(random.Next(2) == 0 ? random.Next(4) : random.Next(90));
-        journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(rig.Shows));
+        // Some buttons start the game anew.
+        if (_rig.BusyWith == Rig.Starting)
+            _rig.Settle();
+        _journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(_rig.Shows));
     }
 
-    /// <summary>Never one of the account's page, which may rightly end the game.</summary>
     public void ClickAButton()
     {
-        var buttons = rig.ButtonsInReach().FindAll(button => !button.Transform.Path.Contains("/account/"));
+        var buttons = _rig.ButtonsInReach();
         if (buttons.Count == 0)
             return;
 
-        var button = buttons[random.Next(buttons.Count)];
-        journal.Note($"{button.Transform.Path.Split('/').ElementAtOrDefault(2)}:{button.Name}");
-        rig.Clicks(button);
+        var button = buttons[_random.Next(buttons.Count)];
+        _journal.Note($"{button.Transform.Path.Split('/').ElementAtOrDefault(2)}:{button.Name}");
+        _rig.Clicks(button);
     }
 
     /// <summary>From the map, by the stage's marker and popup.</summary>
     public void EnterStage(int stage)
     {
-        journal.Note($"stage {stage}");
-        rig.Player.PicksStage(stage);
-        rig.Step(random.Next(30, 90));
+        _journal.Note($"stage {stage}");
+        _rig.Player.PicksStage(stage);
+        _rig.Step(_random.Next(30, 90));
         if (FindStart() is { } start)
-            rig.Clicks(start);
+            _rig.Clicks(start);
     }
 
     /// <summary>One of the nearer places of the stage, or where a beat of its story begins.</summary>
     public string? PickPlace()
     {
-        string[] places = rig.Player.Places();
-        string[] beats = [.. rig.World.Scenes.FindComponents<FlowTriggerVolume>().Select(volume => volume.Name)];
-        string[] goals = beats.Length > 0 && random.Next(3) == 0 ? beats : places[..Math.Min(places.Length, 6)];
-        return goals.Length == 0 ? null : goals[random.Next(goals.Length)];
+        string[] places = _rig.Player.Places();
+        string[] beats = [.. _rig.World.Scenes.FindComponents<FlowTriggerVolume>().Select(volume => volume.Name)];
+        string[] goals = beats.Length > 0 && _random.Next(3) == 0 ? beats : places[..Math.Min(places.Length, 6)];
+        return goals.Length == 0 ? null : goals[_random.Next(goals.Length)];
+    }
+
+    private void ClickAnywhere()
+    {
+        _journal.Note("anywhere");
+        _rig.Clicks(AnyPixel);
+    }
+
+    private void Obey()
+    {
+        _journal.Note("obey");
+        int glances = 2;
+        _rig.Player.Obeys(until: () => glances-- == 0, whenLeftAlone: () => _rig.Copes(), _journal.Note);
+    }
+
+    private void JumpInTime()
+    {
+        _journal.Note("jump");
+        _rig.Jump(TimeSpan.FromMinutes(_random.Next(600)));
+    }
+
+    private void Idle()
+    {
+        _journal.Note("idle");
+        _rig.Rest(TimeSpan.FromSeconds(_random.Next(300)));
+    }
+
+    private void Resize()
+    {
+        _journal.Note("resize");
+        _rig.World.ScreenSize = Sizes[_random.Next(Sizes.Length)];
+    }
+
+    private void Type()
+    {
+        _journal.Note("type");
+        _rig.World.Input.Type("Friday 13 <b>");
     }
 
     private void Drag()
     {
-        journal.Note("drag");
+        _journal.Note("drag");
         var (from, to) = (AnyPixel, AnyPixel);
-        int frames = random.Next(1, 20);
-        rig.World.Input.Press(Input.MouseFinger, from);
+        int frames = _random.Next(1, 20);
+        _rig.World.Input.Press(Input.MouseFinger, from);
         for (int frame = 1; frame <= frames; frame++)
         {
-            rig.Step();
-            rig.World.Input.Move(Input.MouseFinger, Vector2.Lerp(from, to, (float)frame / frames));
+            _rig.Step();
+            _rig.World.Input.Move(Input.MouseFinger, Vector2.Lerp(from, to, (float)frame / frames));
         }
 
-        rig.World.Input.Release(Input.MouseFinger, to);
-        rig.Step(2);
+        _rig.World.Input.Release(Input.MouseFinger, to);
+        _rig.Step(2);
     }
 
     private void Minimise()
     {
-        journal.Note("minimise");
-        rig.World.Application.SetPaused(true);
-        rig.Step(random.Next(30));
-        rig.Jump(TimeSpan.FromSeconds(random.Next(300)));
-        rig.World.Application.SetPaused(false);
+        _journal.Note("minimise");
+        _rig.World.Application.SetPaused(true);
+        _rig.Step(_random.Next(30));
+        _rig.Jump(TimeSpan.FromSeconds(_random.Next(300)));
+        _rig.World.Application.SetPaused(false);
     }
 
     private void NearlyDie()
     {
-        if (!rig.Shows(ScreenType.BattleHud) || rig.Combat().PlayerParticipant is not { Health: > 0 } castaway)
+        if (!_rig.Shows(ScreenType.BattleHud) || _rig.Combat().PlayerParticipant is not { Health: > 0 } castaway)
             return;
 
-        journal.Note("nearly die");
+        _journal.Note("nearly die");
         castaway.Health = 1;
     }
 
     /// <summary>The server books the next request, whatever it is, and the game hears nothing.</summary>
     private void LoseAnAnswer()
     {
-        journal.Note("lose an answer");
-        var otherwise = rig.Line.Answer;
-        rig.Line.Answer = request =>
+        _journal.Note("lose an answer");
+        var otherwise = _rig.Line.Answer;
+        _rig.Line.Answer = request =>
         {
-            rig.Line.Answer = otherwise;
+            _rig.Line.Answer = otherwise;
             otherwise(request);
             return null;
         };
@@ -156,59 +166,83 @@ internal sealed class WildPlayer(Rig rig, Random random, int[] stages, WildJourn
     /// <summary>The game rightly logs the requests that fail meanwhile.</summary>
     private void LoseConnection()
     {
-        journal.Note("cut");
-        rig.Line.IsCut = true;
-        for (int clicks = random.Next(6); clicks > 0; clicks--)
+        _journal.Note("cut");
+        _rig.Line.IsCut = true;
+        PlayOn();
+        if (_random.Next(4) == 0)
+            _rig.RestartServer();
+        _rig.Line.IsCut = false;
+        _rig.Step(2);
+        _journal.Note("line is back");
+        if (_rig.TakeErrors().Find(error => error.Contains("Exception")) is { } crash)
+            throw _journal.FaultOf(crash);
+    }
+
+    /// <summary>The server takes its time, while the player clicks on.</summary>
+    private void WaitForServer()
+    {
+        _journal.Note("slow");
+        _rig.Line.IsHeld = true;
+        PlayOn();
+        _rig.Line.IsHeld = false;
+        _journal.Note("fast again");
+    }
+
+    private void PlayOn()
+    {
+        for (int clicks = _random.Next(8); clicks > 0; clicks--)
         {
             ClickAButton();
-            rig.Step(random.Next(90));
+            _rig.Step(_random.Next(90));
         }
+    }
 
-        rig.Line.IsCut = false;
-        rig.Step(2);
-        journal.Note("line is back");
-        if (rig.TakeErrors().Find(error => error.Contains("Exception")) is { } crash)
-            throw journal.FaultOf(crash);
+    /// <summary>A finger rests somewhere while another clicks.</summary>
+    private void HoldAFinger()
+    {
+        _journal.Note("hold");
+        var place = AnyPixel;
+        _rig.World.Input.Press(SecondFinger, place);
+        PlayOn();
+        _rig.World.Input.Release(SecondFinger, place);
+        _rig.Step(2);
     }
 
     /// <summary>To a stage, or to a place or a beat in it. A click on the way may well have led elsewhere.</summary>
     private void GoSomewhere()
     {
         // The way to a stage moves the map, which no player can do behind a lesson's mask.
-        if (!IsFree || rig.Shows(ScreenType.BattleHud) || rig.Shows(ScreenType.TutorialScreenMask))
+        if (!IsFree || _rig.Shows(ScreenType.BattleHud) || _rig.Shows(ScreenType.TutorialScreenMask))
             return;
 
         try
         {
-            if (rig.IsOnTheMap())
+            if (_rig.IsOnTheMap())
                 EnterStage(PickStage());
-            else if (rig.Shows(ScreenType.Hud) && PickPlace() is { } place)
+            else if (_rig.Shows(ScreenType.Hud) && PickPlace() is { } place)
                 Walk(place);
         }
         catch (Exception hindrance) when (hindrance is PlayFault or Xunit.Sdk.FailException or ArgumentException)
         {
-            journal.Note($"hindered: {hindrance.Message.Split('\n')[0]}");
+            _journal.Note($"hindered: {hindrance.Message.Split('\n')[0]}");
         }
     }
 
     private int PickStage()
     {
-        var all = rig.Models.Get<IslandModel>().AllStages;
-        return random.Next(2) == 0 ? stages[random.Next(stages.Length)] : all[random.Next(all.Count)].StageId;
+        var all = _rig.Models.Get<IslandModel>().AllStages;
+        return _random.Next(2) == 0 ? _stages[_random.Next(_stages.Length)] : all[_random.Next(all.Count)].StageId;
     }
 
     private Vector2? FindStart() =>
-        (rig.Player.Look(OnTheMap.StartStage) ?? rig.Player.Look(AmongFriends.StartChallenge)) is { IsEnabled: true } start
+        (_rig.Player.Look(OnTheMap.StartStage) ?? _rig.Player.Look(AmongFriends.StartChallenge)) is { IsEnabled: true } start
             ? start.Centre
             : null;
 
     private void Walk(string place)
     {
-        journal.Note(place);
-        for (int steps = random.Next(MostStepsOfAWalk); steps > 0 && IsFree && rig.StepsTowards(place); steps--)
-            rig.Step(20);
+        _journal.Note(place);
+        for (int steps = _random.Next(MostStepsOfAWalk); steps > 0 && IsFree && _rig.StepsTowards(place); steps--)
+            _rig.Step(20);
     }
-
-    private void Obey(int glances) =>
-        rig.Player.Obeys(until: () => glances-- == 0, whenLeftAlone: () => rig.Copes(), journal.Note);
 }
