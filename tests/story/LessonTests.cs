@@ -178,6 +178,22 @@ public sealed class LessonTests : LessonTest
     }
 
     [Fact]
+    public void ALessonWhoseWordsHaveVanishedComesAgain()
+    {
+        Lacks("MinimapTutorial").Start().EntersStage(Stage);
+        Rig.Taps(InAStage.MapButton);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+        Ui.HideAll(except: ScreenType.Hud);
+
+        Rig.PlayUntil(() => !Rig.Get<TutorialService>().IsRunning);
+        Assert.Empty(Rig.FinishedLessons());
+        Rig.Taps(InAStage.MapButton);
+
+        Rig.TakesLesson();
+        Assert.Equal(["MinimapTutorial"], Rig.Settle().FinishedLessons());
+    }
+
+    [Fact]
     public void ARestartOfTheAppStartsNoLessonOnTheWayDown()
     {
         Rig.World.Scenes.Load(BasicInstaller.SceneName);

@@ -21,13 +21,14 @@ internal sealed class WildJournal(Rig rig)
     {
         string open = string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows));
         string reach = string.Join(", ", rig.ButtonsInReach().Select(button => button.Transform.Path).Take(6));
+        string lessons = string.Join(", ", rig.World.Scenes.Loaded.Select(scene => scene.Name).Where(name => name.EndsWith("Tutorial")));
         return new PlayFault(
             $"""
             {what}
               frame {rig.World.Clock.Frame}, {rig.BusyWith ?? "at rest"}, in stage {rig.Get<StageService>().GetCurrentStage()?.Id}
               open: {open}
               in reach: {reach}
-              lesson: {rig.Get<TutorialService>().IsRunning}, last step: {rig.TrackedSteps().LastOrDefault()}
+              lesson: {lessons}, last step: {rig.TrackedSteps().LastOrDefault()}
             """);
     }
 }

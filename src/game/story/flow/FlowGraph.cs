@@ -55,11 +55,14 @@ public abstract class FlowGraph
         Holds.GiveBack();
     }
 
+    /// <summary>A strand cannot go on. Others may still run.</summary>
+    protected internal virtual void AfterDeadEnd() => Holds.GiveBack();
+
     /// <summary>Once, before the host's first frame: looks objects up by name, and says which beat starts on what.</summary>
     protected abstract void Wire();
 
     /// <summary>Lets a beat run beside the caller, who goes on as soon as that beat waits.</summary>
-    protected void Start(FlowRun beat) => beat.WhenAtDeadEnd(Holds.GiveBack);
+    protected void Start(FlowRun beat) => beat.WhenAtDeadEnd(AfterDeadEnd);
 
     /// <inheritdoc cref="Start(FlowRun)"/>
     protected void Start(Func<FlowRun> beat) => Start(beat());

@@ -66,6 +66,6 @@ public abstract class LatentNode
         object strand = _outputs.Find(output => output.Parked is not null)?.Parked ?? (object)Graph.GetType().Name;
         Stop();
         Log.Warning($"{strand} ends at a dead end: {whatIsMissing}");
-        Graph.Holds.GiveBack();
+        Graph.AfterDeadEnd();
     }
 }

@@ -11,13 +11,20 @@ public abstract class Lesson : FlowScript
 
     protected abstract FlowRun Teach();
 
-    /// <summary>Whoever comes to the island map before the end has not had the lesson: it waits for its next occasion.</summary>
-    protected async FlowRun ComeAgainIfLeft()
+    protected internal override void AfterDeadEnd()
     {
-        await StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Islandmap);
-        Game.TutorialService.PostponeTriggerTutorial();
+        base.AfterDeadEnd();
+        Start(PostponeIfNothingGoesOn);
     }
 
     /// <summary>What follows it still runs: the scene takes a frame to go.</summary>
     protected void ExitTriggerTutorial() => Flow_ExitTriggerTutorial.In(this);
+
+    /// <summary>Whoever has closed what a lesson was about gets it again at the next occasion.</summary>
+    private async FlowRun PostponeIfNothingGoesOn()
+    {
+        await NextFrame();
+        if (!Waits.Nodes.Any() && Owner.Scene is { IsLoaded: true })
+            Game.TutorialService.PostponeTriggerTutorial();
+    }
 }
