@@ -4,7 +4,8 @@ using Xunit.Abstractions;
 namespace ORV.Tests.Items;
 
 /// <summary>
-/// A restless player taps at random through the screens about items, on a bad line. Nothing may be lost or doubled.
+/// A restless player taps at random through the screens about items and pets, on a bad line, with hours between the taps.
+/// Nothing may be lost or doubled.
 /// ITEM_SERIES in the environment asks for that many seeds.
 /// </summary>
 public sealed class SeriesTests(ITestOutputHelper output)
@@ -29,6 +30,11 @@ public sealed class SeriesTests(ITestOutputHelper output)
         ["/trader/unlock"] = "trader/unlock/slot_id_already_unlocked",
         ["/trader/refresh"] = UnknownCode,
         ["/crafting/craft"] = "tavrin/craft/recipe_not_unlocked",
+        ["/pet/feed"] = "item/not_found",
+        ["/pet/feedFree"] = "item/not_found/no_free_use_left",
+        ["/pet/summon"] = "premium/buy/cant_afford",
+        ["/pet/upgrade"] = "premium/buy/cant_afford",
+        ["/character/buyKnowledge"] = "premium/buy/cant_afford",
     };
 
     /// <summary>Where the player would leave the items behind.</summary>
@@ -37,7 +43,8 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private static readonly ScreenType[] Tapped =
     [
         ScreenType.Inventory, ScreenType.ItemDetailPopup, ScreenType.RepairItemPopup, ScreenType.Trader, ScreenType.Confirmation,
-        ScreenType.InventoryWarningPopup, ScreenType.BuffOverwritePopup, ScreenType.Connect, ScreenType.UnhandledError,
+        ScreenType.InventoryWarningPopup, ScreenType.BuffOverwritePopup, ScreenType.PetOverview, ScreenType.PetFeed,
+        ScreenType.SummonPet, ScreenType.PetRankUp, ScreenType.KnowledgeShopScreen, ScreenType.Connect, ScreenType.UnhandledError,
     ];
 
     public static TheoryData<int> Seeds =>
@@ -84,6 +91,8 @@ public sealed class SeriesTests(ITestOutputHelper output)
         var kinds = rig.Models.Get<BalancingModel>().Items.Values.Where(kind => !kind.AutoConsume).ToArray();
         foreach (var kind in random.GetItems(kinds, 5))
             rig.Cheat("item_add", ("itemDefinition", kind.Type), ("amount", random.Next(1, kind.MaxStackSize * 2)));
+        foreach (var pet in rig.Models.Get<BalancingModel>().PetDefinitions.Values)
+            rig.Cheat("currency_add", ("type", pet.ShardCurrency), ("amount", random.Next(1, 15)));
 
         if (random.Next(2) == 0)
             rig.Cheat("premium_add", ("amount", 150));
@@ -93,7 +102,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private static void Disturb(Rig rig, Random random)
     {
         var (path, code) = Refusals.ElementAt(random.Next(Refusals.Count));
-        switch (random.Next(9))
+        switch (random.Next(10))
         {
             case 0 or 8:
                 // No server refuses the repetition of what it has booked.
@@ -109,6 +118,9 @@ public sealed class SeriesTests(ITestOutputHelper output)
                 break;
             case 4:
                 rig.Line.IsHeld = true;
+                break;
+            case 9:
+                rig.Jump(TimeSpan.FromMinutes(random.Next(600)));
                 break;
             default:
                 (rig.Line.IsCut, rig.Line.IsHeld) = (false, false);
@@ -172,11 +184,13 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private static void Open(Rig rig, Random random)
     {
         var recipes = rig.Models.Get<CraftingModel>().Recipes.Values.ToArray();
-        var (screen, data) = random.Next(8) switch
+        var (screen, data) = random.Next(11) switch
         {
             0 or 1 => (ScreenType.Trader, null),
             2 or 3 => (ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(random.GetItems(recipes, 1)[0])),
             4 => (ScreenType.InventoryWarningPopup, null),
+            5 or 6 => (ScreenType.PetOverview, null),
+            7 => (ScreenType.KnowledgeShopScreen, null),
             _ => (ScreenType.Inventory, (object?)null),
         };
         rig.Get<UiService>().Show(screen, data);

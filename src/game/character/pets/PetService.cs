@@ -20,6 +20,7 @@ public class PetService
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
     [Inject] private readonly PetUnlockNotice _unlockNotice = null!;
+    [Inject] private readonly ModelReloader _reloader = null!;
 
     private PetStableModel Stable => _modelCache.Get<PetStableModel>();
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
@@ -125,6 +126,9 @@ public class PetService
         else if (PayShards(definition, definition.ShardUnlockAmount))
         {
             _messageBroker.Pub(RequestMapping.petSummon(new() { type = definition.Type }));
+
+            // The stable in the answer lacks what the player does for another pet until it arrives.
+            _reloader.Reload(RequestMapping.petList);
             _uiService.Show(ScreenType.SummonPet, new PetDefinitionPopupData(definition));
         }
     }

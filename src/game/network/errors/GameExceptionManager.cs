@@ -75,7 +75,7 @@ public sealed class GameExceptionManager(
             "item/durability_count_mismatch", "item/remove/to_few", "item/repair/not_broken", "item/repair/not_a_repair_item",
             "item/equip/cant_be_equipped", "equipment/get/id_not_found", "equipped/unequip/item_not_found",
         ], Reload(characterLoad, inventoryList));
-        On(["item/not_found"], Reload(campList, characterLoad, inventoryList));
+        On(["item/not_found"], Reload(petList, campList, characterLoad, inventoryList));
     }
 
     private void RegisterStageCodes()
@@ -102,7 +102,7 @@ public sealed class GameExceptionManager(
     {
         On(["premium/buy/wallet_error"], ShowWalletError, Reload(petList, characterLoad, inventoryList, campList, questList));
         On(["premium/buy/no_cost_available", "premium/buy/cant_afford", "premium/buy/invalid_costs"],
-            ShowCode, Announce<Reauthenticate>, Reload(characterLoad, inventoryList));
+            ShowCode, Announce<Reauthenticate>, Reload(petList, characterLoad, inventoryList));
         On([
             "trader/add_slot/max_slot_reached", "trader/buy/offer_expired", "trader/buy/offer_sold_out",
             "trader/buy/slot_id_locked", "trader/buy/slot_id_not_found", "trader/unlock/slot_id_already_unlocked",
