@@ -54,7 +54,7 @@ public class FriendListService
 
     public bool HasLoggedInSinceLastUsage(Friend friend) => friend.LastLogin > friend.LastJobUse;
 
-    public bool HasBeenUsedInLast24Hours(Friend friend) => 
+    public bool HasBeenUsedInLast24Hours(Friend friend) =>
         friend.LastJobUse + RestAfterJob > _timeManager.GetCurrentServerTime();
 
     public bool ShouldRequestFriend(CoopPartnerModel? partner) =>
