@@ -31,6 +31,9 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
     {
         OpenProfile();
         Rig.Get<CurrencyService>().PayWithWater(Me.Water);
+        long now = Rig.Get<TimeManager>().GetCurrentServerTimeLong();
+        Rig.Models.Get<JobsModel>().Jobs.Add(new() { Definition = Balancing.JobDefinitions.Keys.First(), StartTime = now });
+        Rig.Get<JobService>().InitializeTimedTasks();
         var before = Reminders();
         OpenSettings();
 
@@ -38,10 +41,10 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.Empty(Reminders());
         Rig.Taps(Widget("Settings", "toggle_push"));
 
-        Assert.Contains("WaterRefilled", before);
-        Assert.Equal(before.Where(id => id.Contains("Water")), Reminders().Where(id => id.Contains("Water")));
+        Assert.Superset(new HashSet<string> { "WaterRefilled", "JobFinished", "FreeDailyWater_0" }, Reminders());
+        Assert.Subset(before, Reminders());
 
-        string[] Reminders() => [.. Rig.Models.Get<NotificationModel>().NotificationsSent.Select(sent => sent.Id).Order()];
+        HashSet<string> Reminders() => [.. Rig.Models.Get<NotificationModel>().NotificationsSent.Select(sent => sent.Id)];
     }
 
     [Theory]

@@ -25,6 +25,10 @@ public class JobService
 
     private DateTime Now => _timeManager.GetCurrentServerTime();
 
+    /// <summary>Reminders that are switched off are taken back, and have to be left anew.</summary>
+    [Inject]
+    public void AfterInject() => _messageBroker.Sub<SettingsConfigurationModel>(_ => RescheduleJobFinishedNotification());
+
     public virtual List<Friend> GetAllAvailableFriends() =>
         Friends.FindAll(friend => !IsResting(friend) && !IsParticipatingInJob(friend));
 
