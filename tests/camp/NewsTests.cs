@@ -46,6 +46,14 @@ public sealed class NewsTests : CampTest
 
         Assert.Contains(tent, Feed.AvailableUpgrades);
         Assert.DoesNotContain(Feed.AvailableUpgrades, entry => entry.DefinitionType.Contains("premium"));
+
+        // What changes nothing here writes no file.
+        string file = Rig.Get<ConfigurationService>().GetPathForType<NewsFeedModel>() + ".json";
+        Assert.True(File.Exists(file));
+        File.Delete(file);
+        Rig.Get<ORVMessageBroker>().Pub(Model<InventoryModel>());
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Assert.False(File.Exists(file));
     }
 
     [Fact]

@@ -158,8 +158,16 @@ public class NewsFeedService
     {
         _areUpgradesDirty = false;
         var affordable = _campService.GetAvailableBuildingUpgrades().ConvertAll(building => building.Type);
-        Feed.AvailableUpgrades.RemoveAll(entry => !entry.IsBuildingEntry() || !affordable.Contains(entry.DefinitionType));
-        affordable.ForEach(type => Append(NewsFeedUpdateType.BuildingUpgradeAvailable, type));
+        int changes =
+            Feed.AvailableUpgrades.RemoveAll(entry => !entry.IsBuildingEntry() || !affordable.Contains(entry.DefinitionType))
+            + affordable.Count(type => Append(NewsFeedUpdateType.BuildingUpgradeAvailable, type));
+        if (changes == 0)
+        {
+            // Each find in a stage leads here, and must not wait for the disk. The buildings' marks want to hear all the same.
+            _messageBroker.Pub(Feed);
+            return;
+        }
+
         Feed.AvailableUpgrades.Sort((left, right) => right.UpdateTime.CompareTo(left.UpdateTime));
         Save();
     }
