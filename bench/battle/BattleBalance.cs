@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using ORV.Models;
 using ORV.Samples;
 using ORV.Server;
@@ -31,8 +30,6 @@ internal sealed class BattleBalance : IBenchmark
                 continue;
 
             Loadout usual = new(level);
-            if (content.Hazards.Count > 0 && GameDesign.Sample.Stages[id].type == ORV.Proto.StageDefinition.Type.GENERATED)
-                ShowWalk(usual, content);
             Show(usual, content, "", content.EnemyGroups);
             var last = content.EnemyGroups[^1..];
             Show(usual with { HasPet = false }, content, "no pet", last);
@@ -52,40 +49,6 @@ internal sealed class BattleBalance : IBenchmark
                 + $"  {battles.Average(battle => battle.HealthLost),11:P0} {battles.Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
                 + $" {battles.Average(battle => battle.Injured ? 1 : 0),8:P0}");
         }
-    }
-
-    /// <summary>Every place of the stage without enemies, by someone who minds no warning.</summary>
-    private void ShowWalk(Loadout loadout, StageContent stage)
-    {
-        float lost = 0;
-        for (int round = 0; round < _rounds; round++)
-        {
-            using var rig = new Rig(new RigSettings { Seed = round + 1 });
-            rig.Line.Edit("/map/stage", answer =>
-            {
-                answer.message_stage?.enemies.Clear();
-                answer.message_stage?.partner = null;
-            }, times: int.MaxValue);
-            rig.ChangesAccount(account =>
-            {
-                loadout.GiveTo(account);
-                account["story_progress"] = GameDesign.Sample.StageContents.Values.Max(content => content.StoryProgress);
-                account["journey"] = new JsonObject
-                {
-                    ["position"] = stage.Id,
-                    ["visitedStages"] = new JsonArray([.. GameDesign.Sample.Stages.Keys.Select(id =>
-                        new JsonObject { ["definition"] = id, ["stars"] = 3, ["playthroughs"] = 1 })]),
-                };
-            });
-            rig.Start().EntersStage(stage.Id);
-            var player = rig.Models.Get<CharacterModel>();
-            player.Health = player.AttributeCurrent.MaxHitpoints;
-            rig.Player.ExploresStage(rig.Player.DealsWithTheWay(() => { }));
-            lost += 1 - (float)player.Health / player.AttributeCurrent.MaxHitpoints;
-        }
-
-        string hazards = string.Join(' ', stage.Hazards.Select(hazard => $"{hazard.Value} {hazard.Key["hazard_".Length..]}"));
-        Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {hazards,-36}{"walk",-10} {"",7}  {lost / _rounds,11:P0}");
     }
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>
