@@ -14,7 +14,8 @@ namespace Bench;
 /// </summary>
 internal sealed class SensiblePlayer(Rig rig, Random random)
 {
-    private const float FrameSeconds = 1 / 30f;
+    public const float FrameSeconds = 1 / 30f;
+
     private const float ReactionSeconds = 0.35f;
     private const float RingsHit = 0.6f;
     private const float WorriedBelow = 0.5f;
@@ -43,7 +44,8 @@ internal sealed class SensiblePlayer(Rig rig, Random random)
         return seconds;
     }
 
-    private void Acts()
+    /// <summary>What she does in one frame of that length.</summary>
+    public void Acts()
     {
         var ring = rig.QuicktimeButton();
         if (ring is not null != _hasSeenRing)

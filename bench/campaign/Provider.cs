@@ -16,6 +16,8 @@ internal sealed class Provider(Hands hands)
     private const double HurtShare = 0.6;
     private const double HungryShare = 0.75;
     private const int WearToMend = 10;
+    private const int MostMeals = 8;
+    private const double WellShare = 0.9;
     private const double HealthKeptForBosses = 0.35;
     private const float BossDistance = 18;
 
@@ -31,8 +33,6 @@ internal sealed class Provider(Hands hands)
     private InventoryModel Backpack => Rig.Models.Get<InventoryModel>();
 
     private BalancingModel Data => Rig.Models.Get<BalancingModel>();
-
-    private CraftingService Crafting => Rig.Get<CraftingService>();
 
     /// <summary>Out in a stage: eats or bandages if need be. One attempt at a time, and not again at once if it fails.</summary>
     public bool Recovers()
@@ -67,8 +67,19 @@ internal sealed class Provider(Hands hands)
         Dresses();
         SellsOldGear();
         Repairs();
+        FeedsPet();
         Dines();
         Heals();
+    }
+
+    private void FeedsPet()
+    {
+        var pets = Rig.Get<PetService>();
+        InventoryItemModel? FindFood() => Backpack.Items.Find(item => item.ItemDefinition.Category == ItemCategory.PetFood);
+        if (pets.GetEquippedPet() is { Alive: true } pet && !pets.IsMaxLevel(pet) && FindFood() is { } food)
+            hands.Exhausts(
+                hands.At("PetFeed", "feed_btn"),
+                hands.At("inventory_btn"), hands.At(() => TileOf(food.Id)), hands.At("ItemDetailPopup", "main_btn"));
     }
 
     /// <summary>A cooked meal strengthens for some stages, and heals after each of them.</summary>
@@ -83,7 +94,7 @@ internal sealed class Provider(Hands hands)
     /// <summary>It takes the room that new finds need.</summary>
     private void SellsOldGear()
     {
-        foreach (var old in Backpack.Items.FindAll(item => item.ItemDefinition.IsEquippable || item.IsBroken()))
+        foreach (var old in Backpack.Items.FindAll(item => item.ItemDefinition.IsEquippable))
         {
             int id = old.Id;
             hands.Gets(
@@ -93,9 +104,11 @@ internal sealed class Provider(Hands hands)
         }
     }
 
+    /// <summary>What she wears and the tools in her backpack, before they break.</summary>
     private void Repairs()
     {
-        foreach (var worn in Me.Equipment.FindAll(item => item.Durability < WearToMend).ToList())
+        var tools = Backpack.Items.Where(item => item.ItemDefinition.GetItemSubCategory() == ItemSubCategory.Tool);
+        foreach (var worn in Me.Equipment.Concat(tools).Where(item => item.Durability < WearToMend).ToList())
         {
             if (!Backpack.Items.Exists(item => item.ItemDefinition.Category == ItemCategory.Repair))
                 return;
@@ -103,22 +116,22 @@ internal sealed class Provider(Hands hands)
             string slot = $"slot_{worn.ItemDefinition.Category}".ToLowerInvariant();
             int before = worn.Durability;
             hands.Gets(
-                () => Me.Equipment.Find(worn.IsSameStack) is not { } item || item.Durability > before,
-                hands.At("inventory_btn"), hands.At("Inventory", slot), hands.At("ItemDetailPopup", "repair_btn"),
+                () => Me.Equipment.Concat(Backpack.Items).FirstOrDefault(worn.IsSameStack) is not { } item || item.Durability > before,
+                hands.At("inventory_btn"), Me.Equipment.Contains(worn) ? hands.At("Inventory", slot) : hands.At(() => TileOf(worn.Id)),
+                hands.At("ItemDetailPopup", "repair_btn"),
                 hands.At("RepairItemPopup", "large_kit", "use_btn"), hands.At("RepairItemPopup", "small_kit", "use_btn"));
         }
     }
 
-    public void Heals()
+    private void Heals()
     {
-        for (int meals = 0; meals < 8 && Me.Health < 0.85 * Me.AttributeCurrent.MaxHitpoints; meals++)
+        for (int meals = 0; meals < MostMeals && Me.Health < WellShare * Me.AttributeCurrent.MaxHitpoints; meals++)
         {
             if (PicksFood(isHungry: false) is not { } food || !Consumes(food))
                 return;
         }
     }
 
-    /// <summary>The smallest thing that does; remedies are for wounds, not for hunger.</summary>
     private InventoryItemModel? PicksFood(bool isHungry) => Backpack.Items
         .Where(item => item.ItemDefinition is { Heal: > 0 } kind && !kind.AutoConsume
             && (kind.Category == ItemCategory.Food || (kind.Category == ItemCategory.Consumable && !isHungry)))

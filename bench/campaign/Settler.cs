@@ -17,7 +17,7 @@ internal sealed class Settler(Hands hands)
 {
     private const double ShareToCarry = 0.5;
     private const int LevelOfNothing = -4;
-    private const int Meals = 8, Remedies = 4, Kits = 2, PetMeals = 3;
+    private const int Meals = 12, Remedies = 4, Kits = 4, PetMeals = 3;
 
     private static readonly string[] Tools =
         ["item_MATERIAL_FishingRod", "item_MATERIAL_StoneAxe", "item_MATERIAL_Pickaxe", "item_MATERIAL_Saw"];
@@ -61,8 +61,22 @@ internal sealed class Settler(Hands hands)
                 break;
             }
         }
+        RanksPetUp();
         Stores();
         Console.WriteLine($"      camp: {string.Join(", ", done)}");
+    }
+
+    private void RanksPetUp()
+    {
+        var pets = Rig.Get<PetService>();
+        if (pets.GetEquippedPet() is not { } pet || !pets.CanPetRankUp(pet))
+            return;
+
+        int before = pet.Rank;
+        Walks("building_t1_cage");
+        hands.Gets(
+            () => pets.GetEquippedPet()?.Rank > before,
+            hands.At("BuildingHud", "pets_btn"), hands.At("PetOverview", "upgrade_btn"), hands.At("PetRankUp", "confirm_btn"));
     }
 
     /// <summary>Makes room in the backpack: what does not fit at the end of a stage would be sold.</summary>
@@ -111,6 +125,10 @@ internal sealed class Settler(Hands hands)
     {
         var recipes = Data.Recipes.Values.ToList();
         ItemDefinition Result(RecipeDefinition recipe) => recipe.Result[0].ItemDefinition;
+        if (FindQuest() is { QuestType: ORV.Proto.QuestType.ACHIEVEMENT_CRAFT_ITEMS, Condition.type: { } asked }
+            && recipes.Find(recipe => Result(recipe).Type == asked) is { } task)
+            yield return task;
+
         int Gain(RecipeDefinition recipe) => Result(recipe).Level - Me.Equipment.Concat(Backpack.Items)
             .Where(item => item.ItemDefinition.Category == Result(recipe).Category && !item.IsBroken())
             .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
@@ -135,6 +153,12 @@ internal sealed class Settler(Hands hands)
             }
         }
     }
+
+    /// <summary>What the diary asks for, unless it is done.</summary>
+    private QuestlineQuestModel? FindQuest() => Rig.Models.Get<QuestsModel>().QuestLines.Values
+        .Select(line => (line, quest: line.Definition.Quests.ElementAtOrDefault(line.CurrentQuest)))
+        .Where(step => step.quest is not null && step.line.CurrentQuestProgress < step.quest.Goal)
+        .Select(step => step.quest).FirstOrDefault();
 
     private BuildingDefinition? PicksBuilding() => Data.Buildings.Values.FirstOrDefault(building =>
         building.Type.StartsWith("building_t1") && !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
