@@ -73,6 +73,8 @@ internal sealed class Campaigner
     private void Reckons(Stop? next)
     {
         _hands.Clears();
+        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
+            Console.WriteLine("        pet: " + string.Join(", ", _rig.Line.Requests.Where(r => r.Path.Contains("/pet/") || r.Path.Contains("/map/")).TakeLast(12).Select(r => $"{r.Path} {r.Frame}")) + $" pet due {Me.EquippedPet?.ReviveTimestamp:T} now {_rig.Now:T}");
         _rig.AssertAgreesWithServer();
         _rig.Kill();
         if (next is not null)

@@ -114,6 +114,20 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
+    [Fact]
+    public void APetWhoseTimeHasComeSharesTheNextExperience()
+    {
+        Rig.Start();
+        Pets.KillPet(Piglet);
+        Rig.Settle().Jump(TimeSpan.FromSeconds(Pets.GetTotalReviveDuration(Piglet.Level)));
+        int experience = Piglet.Experience;
+
+        Characters.GainExp(10);
+
+        Assert.Equal(experience + 10, Piglet.Experience);
+    }
+
     [Fact]
     public void InAStageThePetCannotBeLeftBehind()
     {

@@ -60,6 +60,7 @@ public class CharacterService
     public int GainExp(int experience)
     {
         var character = Character;
+        _petService.RevivePetsThatAreDue();
         if (character.EquippedPet is { Alive: true } pet)
             _petService.GainExp(pet.Type, experience);
 

@@ -269,6 +269,19 @@ public class PetService
             _messageBroker.Pub(RequestMapping.petRevive(new() { type = pet.Type }));
     }
 
+    /// <summary>
+    /// Happens every second, and before experience is shared out. The server keeps the same clock, so it need not be told.
+    /// </summary>
+    public virtual void RevivePetsThatAreDue()
+    {
+        var pets = Stable.Pets;
+        for (int i = 0; i < pets.Count; i++)
+        {
+            if (!pets[i].Alive && GetTimeLeftForRevive(pets[i]) == TimeSpan.Zero)
+                RevivePet(pets[i], informBackend: false);
+        }
+    }
+
     public virtual void FullHealEquippedPet()
     {
         if (GetEquippedPet() is not { Alive: true } pet)
@@ -336,14 +349,5 @@ public class PetService
         pet.Health = pet.AttributeCurrent.MaxHitpoints;
     }
 
-    /// <summary>The server keeps the same clock, so it need not be told.</summary>
-    private void RevivePetsThatAreDue(float seconds)
-    {
-        var pets = Stable.Pets;
-        for (int i = 0; i < pets.Count; i++)
-        {
-            if (!pets[i].Alive && GetTimeLeftForRevive(pets[i]) == TimeSpan.Zero)
-                RevivePet(pets[i], informBackend: false);
-        }
-    }
+    private void RevivePetsThatAreDue(float seconds) => RevivePetsThatAreDue();
 }
