@@ -26,7 +26,8 @@ internal sealed class CampaignPlay : IBenchmark
             try
             {
                 using var rig = new Rig(new RigSettings { Seed = seed, Account = SampleAccount.Fresh, Lessons = true });
-                new Campaigner(rig, seed).Plays(Setting("CAMPAIGN_FROM", 0) is > 0 and var stage ? stage : null);
+                int from = Setting("CAMPAIGN_FROM", 0);
+                failures += new Campaigner(rig, seed).Plays(from > 0 ? from : null) ? 0 : 1;
             }
             catch (Exception failure)
             {

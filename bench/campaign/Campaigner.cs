@@ -8,26 +8,30 @@ using ORV.Ui;
 using ORV.UI;
 using UIAutomation.Engine3d;
 using UIAutomation.Engine3d.ext;
+using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace Bench.Campaign;
 
-/// <summary>One player and her whole journey.</summary>
+/// <summary>One player and her whole journey: she prepares for each stage, and grows elsewhere when one beats her.</summary>
 internal sealed class Campaigner
 {
-    private const int MostTries = 6;
+    private const int MostTries = 8;
+    private const int ProgressForCamp = 1500;
+    private const double LeastSpeed = 30;
+    private const double MostMemoryGrowth = 1.2;
+    private const string CoopCoins = "coop_coins";
 
-    private readonly HashSet<int> _replayed = [];
     private readonly Rig _rig;
     private readonly Hands _hands;
+    private readonly Bookmark _bookmark;
     private readonly Fighter _fighter;
     private readonly Provider _provider;
-    private readonly Wayfarer _wayfarer;
     private readonly Settler _settler;
     private readonly Collector _collector;
-    private readonly Stopwatch _watch = Stopwatch.StartNew();
-    private readonly Bookmark _bookmark;
-    private double _seconds;
-    private int _waits;
+    private readonly Wayfarer _wayfarer;
+    private readonly HashSet<int> _replayed = [];
+    private StopRecord _record = null!;
+    private double _secondsOfEarlierStarts;
 
     public Campaigner(Rig rig, int seed)
     {
@@ -43,38 +47,50 @@ internal sealed class Campaigner
 
     private CharacterModel Me => _rig.Models.Get<CharacterModel>();
 
+    private int Coins => Me.Currencies.Find(currency => currency.Definition.Type == CoopCoins)?.Amount ?? 0;
+
     private bool IsOnMap => _rig.Get<StateMachine>() is { CurrentState: IslandMapState, IsInTransition: false };
 
-    public void Plays(int? from)
+    private double Seconds => _secondsOfEarlierStarts + _rig.World.Clock.ExactRealTime;
+
+    /// <param name="from">The stage before which the journey goes on; none begins with the logo.</param>
+    /// <returns>Whether it went fast enough and left no memory behind. A journey that cannot be finished throws.</returns>
+    public bool Plays(int? from)
     {
-        var stops = Route.Stops.ToList();
+        var watch = Stopwatch.StartNew();
         if (from is { } stage)
         {
-            stops = [.. stops.SkipWhile(stop => stop.Stage != stage)];
             _bookmark.Opens(stage);
             _rig.Start();
         }
         else
         {
             _rig.PlaysOpening();
-            Console.WriteLine($"  wreck done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
-            LeavesCamp();
-            Console.WriteLine($"  camp done after {_watch.Elapsed.TotalSeconds:0} s; level {Me.Level}");
+            _settler.Leaves();
         }
 
-        foreach (var stop in stops)
+        Console.WriteLine(StopRecord.Headline);
+        long memoryAtFirst = 0;
+        foreach (var stop in Route.Stops.SkipWhile(stop => from is not null && stop.Stage != from))
         {
-            Masters(stop);
-            Reckons(stops.ElementAtOrDefault(stops.IndexOf(stop) + 1));
+            Console.WriteLine(Masters(stop));
+            Reckons(Route.Stops.ElementAtOrDefault(Array.IndexOf(Route.Stops, stop) + 1));
+            if (memoryAtFirst == 0)
+                memoryAtFirst = GC.GetTotalMemory(forceFullCollection: true);
         }
+
+        double speed = Seconds / watch.Elapsed.TotalSeconds;
+        double growth = (double)GC.GetTotalMemory(forceFullCollection: true) / memoryAtFirst;
+        Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play, {speed:0} times faster than "
+            + $"real time; memory {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
+        return speed >= LeastSpeed && growth <= MostMemoryGrowth;
     }
 
     /// <summary>Compares both sides, for which the game is closed and opened again.</summary>
     private void Reckons(Stop? next)
     {
         _hands.Clears();
-        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
-            Console.WriteLine("        pet: " + string.Join(", ", _rig.Line.Requests.Where(r => r.Path.Contains("/pet/") || r.Path.Contains("/map/")).TakeLast(12).Select(r => $"{r.Path} {r.Frame}")) + $" pet due {Me.EquippedPet?.ReviveTimestamp:T} now {_rig.Now:T}");
+        _secondsOfEarlierStarts = Seconds;
         _rig.AssertAgreesWithServer();
         _rig.Kill();
         if (next is not null)
@@ -82,137 +98,135 @@ internal sealed class Campaigner
         _rig.Start();
     }
 
-    private void LeavesCamp() => _hands.Plays(() => IsOnMap, () =>
+    private StopRecord Masters(Stop stop)
     {
-        if (!_rig.Copes() && !_rig.Shows(ScreenType.TutorialClickHint) && !_rig.Shows(ScreenType.CharacterDialog))
-            _rig.Player.WalksTo(InAStage.Exit);
-    });
-
-    private void Masters(Stop stop)
-    {
-        for (int tries = 1; !Attempts(stop); tries++)
+        _record = new StopRecord(stop, Me.Level);
+        while (!Attempts(stop))
         {
-            if (tries == MostTries)
-                throw new PlayFault($"Stage {stop.Stage} was lost {tries} times.");
+            if (++_record.Deaths == MostTries)
+                throw new PlayFault($"Stage {stop.Stage} was lost {MostTries} times: {_record}");
 
             // Whoever is beaten twice looks for another way to grow.
-            if (tries > 1 && PicksReplay() is { } earlier)
+            if (_record.Deaths > 1 && PicksReplay() is { } earlier)
             {
                 _replayed.Add(earlier.Stage);
+                _record.Replays++;
                 Attempts(earlier);
             }
         }
+
+        (_record.Gems, _record.Weapon) = (Me.Premium, _provider.Weapon);
+        return _record;
     }
 
     private Stop? PicksReplay() => Route.Stops.LastOrDefault(stop => !_replayed.Contains(stop.Stage)
         && _rig.Models.Get<JourneyModel>().IsStageVisited(stop.Stage)
-        && _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Type == ORV.Proto.StageDefinition.Type.GENERATED);
+        && _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Type == StageType.GENERATED);
 
     /// <returns>Whether she left by the exit.</returns>
     private bool Attempts(Stop stop)
     {
-        int level = Me.Level;
-        _fighter.Battles.Clear();
-        _hands.Clears();
-        if (Me.StoryProgress >= 1500)
-            _collector.Collects();
-        _provider.Prepares();
-        if (Me.StoryProgress >= 1500 && _settler.HasPlans)
-        {
-            Enters(new Stop(Route.Camp, "Camp"));
-            _settler.Settles();
-            _settler.Leaves();
-            _provider.Prepares();
-        }
-
-        double start = _rig.World.Clock.ExactRealTime;
+        Prepares();
         Enters(stop);
+        _fighter.Battles.Clear();
+        double start = Seconds;
         bool isDone = _wayfarer.Crosses(stop);
-        _seconds += _rig.World.Clock.ExactRealTime - start;
-        Console.WriteLine($"  {stop.Stage,3} {stop.Name,-16} level {level}->{Me.Level} ({stop.Level}) {(isDone ? "done" : "DIED")} "
-            + $"{(_rig.World.Clock.ExactRealTime - start) / 60:0.0} min, gems {Me.Premium}, waits {_waits}, replays {_replayed.Count}, real {_watch.Elapsed.TotalSeconds:0} s; "
-            + string.Join(", ", _fighter.Battles.Select(b => $"{b.Enemies} {b.Seconds:0}s {b.Before}->{b.After}{(b.IsWon ? "" : " LOST")}")));
-        Console.WriteLine($"      wears {string.Join(" ", Me.Equipment.Select(i => $"{i.ItemDefinition.Type[5..]}:{i.Durability}"))}; knows A{Me.Knowledge.Animal} P{Me.Knowledge.Plant} N{Me.Knowledge.Ancient} T{Me.Knowledge.Technology} E{Me.Knowledge.Elemental}; "
-            + $"pet {Me.EquippedPet?.Type} {Me.EquippedPet?.Level}; stars {_rig.Models.Get<JourneyModel>().VisitedStages.Sum(v => v.Stars)}; water {Me.Water}, keys {Me.MysteryKeys}, coins {Coins}; "
-            + $"quest {string.Join(" ", _rig.Models.Get<QuestsModel>().QuestLines.Values.Select(q => $"{q.Type} {q.CurrentQuest} {q.CurrentQuestProgress}"))}; "
-            + $"has {string.Join(" ", _rig.Models.Get<InventoryModel>().Items.Concat(_rig.Models.Get<CampInventoryModel>().Items).Select(i => $"{i.Count}{i.ItemDefinition.Type[(i.ItemDefinition.Type.LastIndexOf('_') + 1)..]}"))} of {_rig.Models.Get<InventoryModel>().Size}");
+        _record.Seconds += Seconds - start;
+        _record.Battles.AddRange(_fighter.Battles);
         return isDone;
     }
 
-    private int Coins => Me.Currencies.Find(currency => currency.Definition.Type == "coop_coins")?.Amount ?? 0;
-
-    /// <summary>A gate is paid for with what friends give for errands and help.</summary>
-    private void SavesCoins(int price)
+    private void Prepares()
     {
-        for (int days = 0; Coins < price && days < 20; days++)
-        {
-            _collector.ReadsPost();
-            Console.WriteLine($"      coins {Coins} of {price} at {_rig.Now}");
-            if (Coins >= price)
-                return;
-            Enters(new Stop(Route.Camp, "Camp"));
-            _settler.RunsErrands();
-            _settler.Leaves();
-            Console.WriteLine($"      after errands {Coins}");
-            if (Coins >= price)
-                return;
-            _rig.Jump(TimeSpan.FromHours(12));
-            _rig.Step(120);
-            _hands.Clears();
-        }
-    }
+        _hands.Clears();
+        if (Me.StoryProgress >= ProgressForCamp)
+            _collector.Collects();
+        _provider.Prepares();
+        if (Me.StoryProgress < ProgressForCamp || !_settler.HasPlans)
+            return;
 
-    /// <summary>The figure sets out at once for a stage that has no popup, so another click would only hold it up.</summary>
-    private void Picks(int stage)
-    {
-        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
-        _rig.Step(10);
-        _rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
-        for (int glances = 0; glances < 30 && IsOnMap && !_hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
-            _rig.Step(20);
+        Enters(Route.Home);
+        _settler.Settles();
+        _settler.Leaves();
+        _provider.Prepares();
     }
 
     private void Enters(Stop stop)
     {
         _hands.Clears();
-        if (!IsOnMap)
-            _settler.Leaves();
-        var stage = _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!;
-        var region = _rig.Get<IslandMapService>().GetRegionDefinition(stage.Region);
+        var region = _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Region;
+        int price = _rig.Get<IslandMapService>().GetRegionDefinition(region).WaterCosts;
         if (Route.IsGate(stop.Stage))
-            SavesCoins(region.WaterCosts);
-        while (!Route.IsGate(stop.Stage) && Me.Water < region.WaterCosts)
-        {
-            _waits++;
-            _rig.Jump(TimeSpan.FromMinutes(30));
-            _rig.Step(120);
-            _hands.Clears();
-        }
+            SavesCoins(price);
+        else
+            SavesWater(price);
 
         bool hasEntered = _hands.Plays(
             () => _rig.Get<StageService>().GetCurrentStage()?.Id == stop.Stage && _rig.Get<StateMachine>().CurrentState is LevelState,
-            () =>
-            {
-                // A lesson may have led into the camp.
-                if (_rig.BusyWith is not null)
-                    return;
-                if (!IsOnMap)
-                {
-                    if (_rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false })
-                        _settler.HeadsOut();
-                    return;
-                }
-                if (_rig.Shows(ScreenType.StageInfoPopup) && _hands.At(OnTheMap.StartStage)() is { } start)
-                    _rig.Clicks(start);
-                else if (_rig.Shows(ScreenType.CoopChallengeInfoPopup) && _hands.At(AmongFriends.StartChallenge)() is { } go)
-                    _rig.Clicks(go);
-                else if (!_rig.Copes())
-                {
-                    Picks(stop.Stage);
-                }
-            },
+            () => HeadsFor(stop.Stage),
             mostGlances: 600);
         if (!hasEntered)
-            throw new PlayFault($"Stage {stop.Stage} cannot be entered. Water {Me.Water}. {_hands.Describe()}");
+            throw new PlayFault($"Stage {stop.Stage} cannot be entered. {_hands.Describe()}");
+    }
+
+    private void SavesWater(int price)
+    {
+        while (Me.Water < price)
+            Waits(TimeSpan.FromMinutes(30));
+    }
+
+    /// <summary>Friends pay them for errands and for help.</summary>
+    private void SavesCoins(int price)
+    {
+        _collector.ReadsPost();
+        while (Coins < price)
+        {
+            Enters(Route.Home);
+            _settler.RunsErrands();
+            _settler.Leaves();
+            if (Coins < price)
+                Waits(TimeSpan.FromHours(12));
+            _collector.ReadsPost();
+        }
+    }
+
+    private void Waits(TimeSpan span)
+    {
+        _record.Waits++;
+        _rig.Jump(span);
+        _rig.Step(120);
+        _hands.Clears();
+    }
+
+    /// <summary>One move. A lesson may have led into the camp.</summary>
+    private void HeadsFor(int stage)
+    {
+        if (_rig.BusyWith is not null)
+            return;
+
+        if (!IsOnMap)
+        {
+            if (_rig.Get<StateMachine>() is { CurrentState: LevelState, IsInTransition: false })
+                _settler.HeadsOut();
+        }
+        else if ((_hands.At(OnTheMap.StartStage)() ?? _hands.At(AmongFriends.StartChallenge)()) is { } start)
+        {
+            _rig.Clicks(start);
+        }
+        else if (!_rig.Copes())
+        {
+            PicksOnMap(stage);
+        }
+    }
+
+    /// <summary>The figure sets out at once for a stage that has no popup, so another click would only hold it up.</summary>
+    private void PicksOnMap(int stage)
+    {
+        const int Patience = 30;
+        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
+        _rig.Step(10);
+        _rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+        for (int glances = 0; glances < Patience && IsOnMap && !_hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
+            _rig.Step(20);
     }
 }

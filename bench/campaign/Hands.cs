@@ -65,11 +65,7 @@ internal sealed class Hands(Rig rig)
         {
             int glances = Math.Min(GlancesOfAChunk, mostGlances);
             mostGlances -= glances;
-            rig.Player.Obeys(() => glances-- <= 0 || until(), move, what =>
-            {
-                if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
-                    Console.WriteLine($"        obeys: {what}");
-            });
+            rig.Player.Obeys(() => glances-- <= 0 || until(), move);
         }
         return until();
     }
@@ -89,8 +85,6 @@ internal sealed class Hands(Rig rig)
             else if (!_isScrolling)
                 rig.Copes();
         }, Patience);
-        if (!isDone)
-            Console.WriteLine($"      failed: {Describe()}");
         Clears();
         return isDone;
     }

@@ -34,6 +34,9 @@ internal sealed class Provider(Hands hands)
 
     private BalancingModel Data => Rig.Models.Get<BalancingModel>();
 
+    public string Weapon =>
+        Me.Equipment.Find(item => item.ItemDefinition.Category == ItemCategory.Hands)?.ItemDefinition.Type["item_HANDS_".Length..] ?? "-";
+
     /// <summary>Out in a stage: eats or bandages if need be. One attempt at a time, and not again at once if it fails.</summary>
     public bool Recovers()
     {
@@ -190,12 +193,11 @@ internal sealed class Provider(Hands hands)
             if (skills.HasLearnedSkill(skill.SkillId) || !skills.CanLearnSkill(skill.SkillId))
                 continue;
 
-            bool isLearned = hands.Gets(
+            hands.Gets(
                 () => skills.HasLearnedSkill(skill.SkillId) && !Rig.Shows(ScreenType.SkillsPopup),
                 hands.At("profile_btn"), hands.At("Profile", "tab"),
                 () => CardOf(skill) is null ? hands.At("Skills", $"tier{skill.TierId}")() : null, hands.At(() => CardOf(skill)),
                 hands.At("SkillsPopup", "normal_btn"), hands.At("SkillUnlock", "confirm_btn"));
-            Console.WriteLine($"      learns {skill.SkillId}: {isLearned}");
         }
     }
 }

@@ -9,11 +9,11 @@ internal sealed record Stop(int Stage, string Name, string Level = "", string Go
 /// <summary>The way through the island, as the story leads it.</summary>
 internal static class Route
 {
-    public const int Wreck = 2, Camp = 1, Lookout = 30, Beacon = 33;
+    public static readonly Stop Home = new(InTheCamp.StageId, "Camp");
 
     public static readonly Stop[] Stops =
     [
-        new(Lookout, "The Lookout", "1-2", "ExamineContainerTrigger *"),
+        new(30, "The Lookout", "1-2", "ExamineContainerTrigger *"),
         new(3, "Palm Shore 1"),
         new(4, "Palm Shore 2"),
         new(163, "The Stray", "3", "EnemyPOIPlacer *"),
@@ -47,7 +47,7 @@ internal static class Route
         new(29, "Ash Peak 2"),
         new(31, "Ash Peak 4"),
         new(35, "Ash Peak 3"),
-        new(Beacon, "The Crater", "28"),
+        new(33, "The Crater", "28"),
         new(32, "Ember Gate", "30"),
     ];
 

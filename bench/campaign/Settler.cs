@@ -41,29 +41,24 @@ internal sealed class Settler(Hands hands)
     /// <summary>From the camp's entrance, until nothing is left to do, and out again.</summary>
     public void Settles()
     {
-        List<string> done = [];
-        for (int jobs = 0; jobs < 40; jobs++)
+        while (true)
         {
             if (PicksRecipe() is { } recipe)
-            {
-                if (!Makes(recipe))
-                    throw new PlayFault($"Cannot make {recipe.Type}.");
-                done.Add(recipe.Type[(recipe.Type.LastIndexOf('_') + 1)..]);
-            }
+                Needs(Makes(recipe), recipe.Type);
             else if (PicksBuilding() is { } building)
-            {
-                if (!Builds(building))
-                    throw new PlayFault($"Cannot build {building.Type}.");
-                done.Add($"{building.Type[9..]} {Camp.GetBuildingLevel(building)}");
-            }
+                Needs(Builds(building), building.Type);
             else
-            {
                 break;
-            }
         }
+
         RanksPetUp();
         Stores();
-        Console.WriteLine($"      camp: {string.Join(", ", done)}");
+    }
+
+    private void Needs(bool isDone, string what)
+    {
+        if (!isDone)
+            throw new PlayFault($"The camp should yield {what}, and does not. {hands.Describe()}");
     }
 
     private void RanksPetUp()
@@ -225,8 +220,6 @@ internal sealed class Settler(Hands hands)
             return false;
 
         string[] advice = new StageGuide(Rig.Container).FindWayTo(goal).Split(' ');
-        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
-            Console.WriteLine($"        camp {goal}: {string.Join(' ', advice)} at {Rig.Castaway().Transform.Position}");
         if (advice is [_, var x, var y])
             Rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
         return advice[0] == StageGuide.Arrived;

@@ -67,15 +67,11 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     {
         // What a script points at comes first, unless there is no way to it for now.
         _pointedAt = Rig.Shows(ScreenType.TutorialClickHint) ? _pointedAt + 1 : 0;
-        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null && _pointedAt > 0)
-            Console.WriteLine($"        pointed {_pointedAt} asked {new ScriptGuide(Rig.Container).FindWhatIsAsked()} at {Rig.Castaway().Transform.Position} {hands.Describe()}");
         if (_pointedAt is > 0 and < GlancesForAPointer)
             return;
 
         if (_goal is null || _glances++ > MostGlancesAtAGoal)
         {
-            if (_goal is not null)
-                Console.WriteLine($"      gave up on {_goal}");
             _glances = 0;
             _goal = Picks(goals);
             if (_goal is null)
@@ -83,8 +79,6 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
         }
 
         string advice = new StageGuide(Rig.Container).FindWayTo(_goal);
-        if (Environment.GetEnvironmentVariable("CAMPAIGN_LOG") is not null)
-            Console.WriteLine($"        {_goal}: {advice} at {Rig.Castaway().Transform.Position}, health {Rig.Models.Get<ORV.Models.CharacterModel>().Health}");
         switch (advice.Split(' '))
         {
             case [StageGuide.AtButton, var x, var y]:

@@ -1,0 +1,30 @@
+namespace Bench.Campaign;
+
+/// <summary>How one stop of the journey went; it prints itself as a line of the table.</summary>
+internal sealed class StopRecord(Stop stop, int level)
+{
+    public const string Headline =
+        "stage                 level  story  deaths  replays  battles: median  longest  minutes  waits  gems  weapon";
+
+    public List<Battle> Battles { get; } = [];
+
+    public int Deaths { get; set; }
+
+    public int Replays { get; set; }
+
+    /// <summary>Jumps of the clock because water, or a gate's coins, were short.</summary>
+    public int Waits { get; set; }
+
+    public double Seconds { get; set; }
+
+    public int Gems { get; set; }
+
+    public string Weapon { get; set; } = "";
+
+    public override string ToString()
+    {
+        List<float> lengths = [.. Battles.Select(battle => battle.Seconds).Order()];
+        return $"{stop.Stage,3} {stop.Name,-17} {level,5}  {stop.Level,5}  {Deaths,6}  {Replays,7}  {lengths.Count,8} "
+            + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  {Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}";
+    }
+}
