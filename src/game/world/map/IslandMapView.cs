@@ -3,10 +3,9 @@ using ORV.Msgs.Ui;
 
 namespace ORV.Views;
 
-/// <summary>The island map: draws the stages that the player knows, and leads from a tap on one into the stage.</summary>
-public partial class IslandMapView : Component
+/// <summary>The island map: shows the stages that the player knows, and leads from a tap on one into the stage.</summary>
+public sealed class IslandMapView : Component
 {
-    private const string StageHintLocaKey = "IslandMap.XStageTooltip";
     private const float RayLength = 10;
     private const float RevealSpeed = 8;
 
@@ -37,7 +36,6 @@ public partial class IslandMapView : Component
     public List<Color> RegionColors = [];
 
     [Inject] private readonly ModelCache _modelCache = null!;
-    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
     [Inject] private readonly IConnectionStatusService _connectionStatusService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
@@ -45,13 +43,19 @@ public partial class IslandMapView : Component
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
-    [Inject] private readonly InstantiationService _instantiationService = null!;
-    [Inject] private readonly StageGraphFinder _stageGraphFinder = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
 
-    private ORVMessageBroker _messageBroker = null!;
+    private readonly IslandMapDrawing _drawing;
+    private readonly StageWalk _walk;
     private bool _isInjected;
     private IslandMapButtonClickScaler? _pressedButton;
     private int _lastSelectedStageId;
+
+    public IslandMapView()
+    {
+        _drawing = new IslandMapDrawing(this);
+        _walk = new StageWalk(this, _drawing);
+    }
 
     /// <summary>While it is set, the player can neither tap a stage nor move the camera.</summary>
     public bool CinematicMode { get; set; }
@@ -59,20 +63,30 @@ public partial class IslandMapView : Component
     private Camera Camera => CameraDragger.Camera;
 
     [Inject]
-    public void AfterInject(ORVMessageBroker messageBroker)
+    public void AfterInject(Container container)
     {
-        _messageBroker = messageBroker;
+        container.Inject(_drawing);
+        container.Inject(_walk);
         _isInjected = true;
-        messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
-        messageBroker.Sub<StageModel>(StageDataReceived);
-        messageBroker.Sub<JourneyModel>(RefreshIslandMap);
-        messageBroker.Sub<IslandModel>(RefreshIslandMap);
-        messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        _messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
+        _messageBroker.Sub<StageModel>(StageDataReceived);
+        _messageBroker.Sub<JourneyModel>(RefreshIslandMap);
+        _messageBroker.Sub<IslandModel>(RefreshIslandMap);
+        _messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         RefreshIslandMap();
         FollowZoomLevel();
-        if (_activePlayerMarker.Exists())
-            CameraDragger.LookAt(_activePlayerMarker.Transform.Position, 1);
+        if (_drawing.Figure is { } figure)
+            CameraDragger.LookAt(figure.Transform.Position, 1);
     }
+
+    public GameObject? GetStageMarker(int stageId) => _drawing.GetStageMarker(stageId);
+
+    /// <summary>Draws everything anew; the camera stays where it is.</summary>
+    public void RefreshIslandMap() => _drawing.Refresh();
+
+    public void RefreshIslandMap(IslandModel island) => _drawing.Refresh();
+
+    public void RefreshIslandMap(JourneyModel journey) => _drawing.Refresh(journey);
 
     public void ClickedOnStage(StageDefinitionModel stage)
     {
@@ -104,10 +118,56 @@ public partial class IslandMapView : Component
 
     public void ShowStageInfoPopup(StageModel stage)
     {
-        SelectionRing.Transform.LocalPosition = PlaceOf(stage.Definition, StageMarkerZPosition);
+        SelectionRing.Transform.LocalPosition = _drawing.PlaceOfMarker(stage.Definition);
         _islandMapService.ShowStageInfoPopup(_uiService, stage, EnterStage, preGrindingAction: null);
         _messageBroker.Pub(new CollapseMenuEvent());
     }
+
+    /// <summary>Walks to a stage that has been paid for and asks the server to start it.</summary>
+    public void EnterStage(StageModel stage) => _walk.Begin(stage);
+
+    /// <inheritdoc cref="StageWalk.ZoomToPosition"/>
+    public IEnumerator<Wait> ZoomToPosition(Vector3 point, float targetZoom, float duration) =>
+        _walk.ZoomToPosition(point, targetZoom, duration);
+
+    internal IslandMapButtonClickScaler? FindButtonAt(Vector2 pixel) =>
+        World.Physics.Raycast(Camera.ScreenPointToRay(pixel), out var hit, RayLength, ClickableLayer)
+            ? hit.Collider.GetComponentInChildren<IslandMapButtonClickScaler>()
+            : null;
+
+    internal void ShowStageMarkerTooltip(string? textKey, GameObject? marker)
+    {
+        if (string.IsNullOrEmpty(textKey) || !marker.Exists())
+            return;
+
+        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Title = "",
+            Description = _localizationService.GetTranslation(textKey),
+            Position = Camera.WorldToScreenPoint(marker.Transform.Position).XY,
+            Target = marker.Transform,
+            FollowTargetHeightOffset = Vector3.Zero,
+        });
+    }
+
+    /// <summary>Zooms, then looks at a place of the map, which the zoom may just have moved in the world.</summary>
+    internal void Frame(Vector3 place, float zoom, float zoomAmount, float lookAmount)
+    {
+        CameraDragger.ZoomTo(zoom, zoomAmount);
+        FollowZoomLevel();
+        CameraDragger.LookAt(SpriteLayer.Transform.TransformPoint(place), lookAmount);
+    }
+
+    /// <summary>After a start that was refused.</summary>
+    internal void GiveBackControls()
+    {
+        // The stage's data is fetched anew, and must not start it again when it comes.
+        _lastSelectedStageId = 0;
+        CinematicMode = false;
+        RefreshIslandMap();
+    }
+
+    internal int WaterCostsOf(StageModel stage) => _islandMapService.GetRegionDefinition(stage.Definition.Region).WaterCosts;
 
     protected override void Update()
     {
@@ -117,7 +177,7 @@ public partial class IslandMapView : Component
         // Popups lie under the fade into a stage, where one about a lost connection could be neither read nor closed.
         bool isPopupOpen = _uiService.IsAnyScreenOrPopupOpen();
         if (isPopupOpen)
-            Uncover();
+            _walk.Uncover();
 
         CameraDragger.UpdateCamera(freeze: CinematicMode || isPopupOpen);
         FollowZoomLevel();
@@ -131,16 +191,8 @@ public partial class IslandMapView : Component
 
     protected override void Destroyed()
     {
-        if (!_isInjected)
-            return;
-
-        if (_entry is not null)
-            _coroutineProvider.StopCoroutine(_entry);
-        _messageBroker.Unsubscribe<UiPointerEvent>(OnPointerEvent);
-        _messageBroker.Unsubscribe<StageModel>(StageDataReceived);
-        _messageBroker.Unsubscribe<JourneyModel>(RefreshIslandMap);
-        _messageBroker.Unsubscribe<IslandModel>(RefreshIslandMap);
-        _messageBroker.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        if (_isInjected)
+            _walk.End();
     }
 
     private void FollowZoomLevel()
@@ -179,10 +231,7 @@ public partial class IslandMapView : Component
         }
     }
 
-    internal IslandMapButtonClickScaler? FindButtonAt(Vector2 pixel) =>
-        World.Physics.Raycast(Camera.ScreenPointToRay(pixel), out var hit, RayLength, ClickableLayer)
-            ? hit.Collider.GetComponentInChildren<IslandMapButtonClickScaler>()
-            : null;
+    private StageResourceLink? LinkOf(StageDefinitionModel stage) => _resourceLinkingService.GetStageResourceLink(stage.StageId);
 
     private void StageDataReceived(StageModel stage)
     {
@@ -191,23 +240,4 @@ public partial class IslandMapView : Component
     }
 
     private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => RefreshIslandMap();
-
-    private void ShowStageMarkerTooltip(string? textKey, GameObject? marker)
-    {
-        if (string.IsNullOrEmpty(textKey) || !marker.Exists())
-            return;
-
-        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
-        {
-            Title = "",
-            Description = _localizationService.GetTranslation(textKey),
-            Position = Camera.WorldToScreenPoint(marker.Transform.Position).XY,
-            Target = marker.Transform,
-            FollowTargetHeightOffset = Vector3.Zero,
-        });
-    }
-
-    private int WaterCostsOf(StageModel stage) => _islandMapService.GetRegionDefinition(stage.Definition.Region).WaterCosts;
-
-    private StageResourceLink? LinkOf(StageDefinitionModel stage) => _resourceLinkingService.GetStageResourceLink(stage.StageId);
 }

@@ -2,33 +2,50 @@ using static ORV.ResourceLinking.StageMarkersResourceLink;
 
 namespace ORV.Views;
 
-// Markers, paths and the player's figure.
-public partial class IslandMapView
+/// <summary>What stands on the island map: the markers of the stages, the paths between them, and the player's figure.</summary>
+internal sealed class IslandMapDrawing(IslandMapView map)
 {
     private const string RegionPrefix = "region_";
+    private const string StageHintLocaKey = "IslandMap.XStageTooltip";
     private const string StageUnderscore = "stage_";
     private const string StageSteaserUnderscore = "stage_teaser_";
     private const string PlayerMarkerKey = "playerMarker";
-    private const float PlayerMarkerZPosition = 0.15f;
     private const float StageMarkerZPosition = 0.02f;
+    private const float PlayerMarkerZPosition = 0.15f;
     private const float StageConnectionZPosition = 0.01f;
     private const int MapPixelHeight = 4096;
 
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly InstantiationService _instantiationService = null!;
+    [Inject] private readonly StageGraphFinder _stageGraphFinder = null!;
+
     private readonly Dictionary<string, GameObject> _islandMapObjects = [];
-    private GameObject? _activePlayerMarker;
     private int _lastJourneyCurrentStage;
     private int _lastJourneyVisitedStages;
 
     private JourneyModel Journey => _modelCache.Get<JourneyModel>();
 
-    private StageDefinitionModel? PlayerStage =>
+    /// <summary>The player's figure.</summary>
+    public GameObject? Figure { get; private set; }
+
+    /// <summary>Where the figure stands.</summary>
+    public StageDefinitionModel? PlayerStage =>
         _islandMapService.GetStageDefinition(_islandMapService.GetCurrentStage(Journey))
         ?? _islandMapService.GetCampStageDefinition();
 
+    /// <summary>Places count in map units, as whatever stands on the map does.</summary>
+    public Vector3 PlaceOfMarker(StageDefinitionModel stage) => PlaceOf(stage, StageMarkerZPosition);
+
+    /// <inheritdoc cref="PlaceOfMarker"/>
+    public Vector3 PlaceOfFigure(StageDefinitionModel stage) => PlaceOf(stage, PlayerMarkerZPosition);
+
     public GameObject? GetStageMarker(int stageId) => _islandMapObjects.GetValueOrDefault(StageUnderscore + stageId);
 
-    /// <summary>Draws everything anew; the camera stays where it is.</summary>
-    public void RefreshIslandMap()
+    /// <summary>Draws everything anew.</summary>
+    public void Refresh()
     {
         _lastJourneyCurrentStage = Journey.CurrentStageId;
         _lastJourneyVisitedStages = Journey.VisitedStages.Count;
@@ -41,24 +58,32 @@ public partial class IslandMapView
         graph.UnexploredStages.ForEach(stage => AddStageMarker(stage, isExplored: false));
         if (graph.Teaser is { } teaser)
             AddStoryTeaserMarker(teaser);
-        graph.VisitedPaths.ForEach(path => Keep(path.Key, CreatePath(path, ExploredPathPrefab)));
-        graph.UnexploredPaths.ForEach(path => Keep(path.Key, CreatePath(path, UnknownPathPrefab)));
+        graph.VisitedPaths.ForEach(path => Keep(path.Key, CreatePath(path, map.ExploredPathPrefab)));
+        graph.UnexploredPaths.ForEach(path => Keep(path.Key, CreatePath(path, map.UnknownPathPrefab)));
         AddPlayerMarker();
     }
 
-    public void RefreshIslandMap(IslandModel island) => RefreshIslandMap();
-
-    public void RefreshIslandMap(JourneyModel journey)
+    /// <summary>Draws what a step of the journey changes: everything after a new stage, else the figure.</summary>
+    public void Refresh(JourneyModel journey)
     {
         if (journey.VisitedStages.Count != _lastJourneyVisitedStages)
         {
-            RefreshIslandMap();
+            Refresh();
         }
         else if (journey.CurrentStageId != _lastJourneyCurrentStage)
         {
             _lastJourneyCurrentStage = journey.CurrentStageId;
             AddPlayerMarker();
         }
+    }
+
+    /// <summary>Lays the path of a first visit over the one that was a guess.</summary>
+    public (Material? Growing, Material? Fading) LayNewPath(WorldMapPath path)
+    {
+        var explored = CreatePath(path, map.ExploredPathPrefab);
+        Keep($"{path.Key}_growing", explored);
+        return (explored.RequireComponent<Renderer>().OwnMaterial,
+            _islandMapObjects.GetValueOrDefault(path.Key)?.RequireComponent<Renderer>().OwnMaterial);
     }
 
     private static int RegionNumberOf(StageDefinitionModel stage) =>
@@ -68,10 +93,11 @@ public partial class IslandMapView
 
     private void AddStageMarker(StageDefinitionModel stage, bool isExplored)
     {
-        var link = LinkOf(stage);
-        var marker = Place(StageMarkersResourceLink.GetStageMarkerPrefab(link?.StageMarker ?? StageMarkerType.Normal)!, stage);
+        var link = _resourceLinkingService.GetStageResourceLink(stage.StageId);
+        var type = link?.StageMarker ?? StageMarkerType.Normal;
+        var marker = Place(map.StageMarkersResourceLink.GetStageMarkerPrefab(type)!, stage);
         marker.Name = stage.StageId == IslandMapService.CampStageId ? "Camp" : isExplored ? "ExploredStage" : "UnexploredStage";
-        marker.GetComponentInChildren<IslandMapButtonClickScaler>()?.Event = () => ClickedOnStage(stage);
+        marker.GetComponentInChildren<IslandMapButtonClickScaler>()?.Event = () => map.ClickedOnStage(stage);
         marker.RequireComponent<IslandMapStageMarker>().Init(new IslandMapStageMarker.StageMarkerData(
             isExplored,
             Journey.GetStarsForStage(stage.StageId),
@@ -86,15 +112,15 @@ public partial class IslandMapView
 
     private void AddStoryTeaserMarker(StageDefinitionModel stage)
     {
-        var marker = Place(StoryTeaserMarkerPrefab, stage);
-        marker.RequireComponent<IslandMapButtonClickScaler>().Event = () => ShowStageMarkerTooltip(StageHintLocaKey, marker);
+        var marker = Place(map.StoryTeaserMarkerPrefab, stage);
+        marker.RequireComponent<IslandMapButtonClickScaler>().Event = () => map.ShowStageMarkerTooltip(StageHintLocaKey, marker);
         Keep(StageSteaserUnderscore + stage.StageId, marker);
     }
 
     private void AddPlayerMarker()
     {
         if (PlayerStage is { } stage)
-            Keep(PlayerMarkerKey, _activePlayerMarker = Place(PlayerMarkerPrefab, stage, PlayerMarkerZPosition));
+            Keep(PlayerMarkerKey, Figure = Place(map.PlayerMarkerPrefab, stage, PlayerMarkerZPosition));
     }
 
     /// <summary>
@@ -104,7 +130,7 @@ public partial class IslandMapView
     {
         var (start, target) = (PlaceOf(path.Start, StageConnectionZPosition), PlaceOf(path.Target, StageConnectionZPosition));
         var way = target.X >= start.X ? target - start : start - target;
-        var strip = _instantiationService.InstantiatePrefabAsChild(prefab, SpriteLayer);
+        var strip = _instantiationService.InstantiatePrefabAsChild(prefab, map.SpriteLayer);
         var dot = strip.Transform.LocalScale;
         strip.Transform.LocalPosition = (start + target) / 2;
         strip.Transform.LocalRotation = Quaternion.Euler(90, MathF.Atan2(way.X, way.Z) * Maths.RadiansToDegrees - 90, 0);
@@ -113,10 +139,10 @@ public partial class IslandMapView
         var material = strip.RequireComponent<Renderer>().OwnMaterial;
         material.SetTextureScale(Material.MainTextureName, new Vector2(way.Length() / dot.X, 1));
         material.SetColor("_OtherColor", default);
-        if (UseRegionColors && RegionColors.Count > 0)
+        if (map.UseRegionColors && map.RegionColors.Count > 0)
         {
             int region = Math.Max(RegionNumberOf(path.Start), RegionNumberOf(path.Target));
-            material.SetColor("_ProgressColor", RegionColors[Maths.Clamp(region, 0, RegionColors.Count - 1)]);
+            material.SetColor("_ProgressColor", map.RegionColors[Maths.Clamp(region, 0, map.RegionColors.Count - 1)]);
         }
 
         return strip;
@@ -124,7 +150,7 @@ public partial class IslandMapView
 
     private GameObject Place(GameObject prefab, StageDefinitionModel stage, float height = StageMarkerZPosition)
     {
-        var placed = _instantiationService.InstantiatePrefabAsChild(prefab, SpriteLayer);
+        var placed = _instantiationService.InstantiatePrefabAsChild(prefab, map.SpriteLayer);
         placed.Transform.LocalPosition = PlaceOf(stage, height);
         return placed;
     }
@@ -137,6 +163,8 @@ public partial class IslandMapView
     }
 
     /// <summary>Stages count in double pixels of the picture, from its top left.</summary>
-    private Vector3 PlaceOf(StageDefinitionModel stage, float height) =>
-        new(2f * stage.XPosition / SegmentPixelWidth, height, (MapPixelHeight - 2f * stage.YPosition) / SegmentPixelWidth);
+    private Vector3 PlaceOf(StageDefinitionModel stage, float height) => new(
+        2f * stage.XPosition / map.SegmentPixelWidth,
+        height,
+        (MapPixelHeight - 2f * stage.YPosition) / map.SegmentPixelWidth);
 }

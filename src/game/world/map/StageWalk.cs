@@ -2,8 +2,8 @@ using ORV.Msgs.GameStateManager;
 
 namespace ORV.Views;
 
-// The walk into a stage, and the way back when the server does not let the player in.
-public partial class IslandMapView
+/// <summary>The walk over the island map into a stage, and the way back when the server does not let the player in.</summary>
+internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
 {
     private const string ProgressDirection = "_ProgressDirection";
     private const float WalkingZoom = 1;
@@ -11,30 +11,54 @@ public partial class IslandMapView
     private const float ArrivalZoom = 2;
     private const float ArrivalSeconds = 1;
 
-    private Routine? _entry;
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
+    [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
+    private Routine? _routine;
     private bool _isCovered;
     private bool _isPaymentUndone;
 
     private LoadingTransitionView? Transition =>
         _uiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
 
-    /// <summary>Walks to a stage that has been paid for and asks the server to start it.</summary>
-    public void EnterStage(StageModel stage)
+    /// <summary>Goes to a stage that has been paid for, and asks the server to start it.</summary>
+    public void Begin(StageModel stage)
     {
         _uiService.HideAllScreensAndPopups();
         _isPaymentUndone = false;
         _messageBroker.Sub<Proto.Tavrin>(OnCharacterRecord);
         _messageBroker.Sub<StageLoadRequest>(OnStartAccepted);
-        _entry = _coroutineProvider.StartCoroutine(PlayAnimationAndEnterStage(stage));
+        _routine = _coroutineProvider.StartCoroutine(PlayAnimationAndEnterStage(stage));
+    }
+
+    /// <summary>The map is closed.</summary>
+    public void End()
+    {
+        if (_routine is not null)
+            _coroutineProvider.StopCoroutine(_routine);
+        StopWatchingPayment();
+    }
+
+    /// <summary>Lifts the fade into the stage, if there is one.</summary>
+    public void Uncover()
+    {
+        if (_isCovered)
+            Transition?.FadeOut(null);
+        _isCovered = false;
     }
 
     /// <summary>Closes in on a point of the world, slowly at first.</summary>
     public IEnumerator<Wait> ZoomToPosition(Vector3 point, float targetZoom, float duration)
     {
-        var place = SpriteLayer.Transform.InverseTransformPoint(point);
+        var place = map.SpriteLayer.Transform.InverseTransformPoint(point);
         foreach (float progress in OverGameTime(duration))
         {
-            Frame(place, targetZoom, zoomAmount: progress * progress * progress, lookAmount: 1);
+            map.Frame(place, targetZoom, zoomAmount: progress * progress * progress, lookAmount: 1);
             yield return Wait.NextFrame;
         }
     }
@@ -49,23 +73,23 @@ public partial class IslandMapView
 
     private IEnumerator<Wait> PlayAnimationAndEnterStage(StageModel stage)
     {
-        CinematicMode = true;
-        float zoomBefore = CameraDragger.CurrentZoom;
-        var target = PlaceOf(stage.Definition, PlayerMarkerZPosition);
+        map.CinematicMode = true;
+        float zoomBefore = map.CameraDragger.CurrentZoom;
+        var target = drawing.PlaceOfFigure(stage.Definition);
         if (FindWalkStart(stage.Definition) is { } start)
             yield return Wait.For(MovePlayerMarker(new WorldMapPath(start, stage.Definition)));
 
-        _activePlayerMarker.OrNull()?.Transform.LocalPosition = target;
+        drawing.Figure.OrNull()?.Transform.LocalPosition = target;
         Cover();
-        Frame(target, MathF.Max(WalkingZoom, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
-        yield return Wait.For(ZoomToPosition(SpriteLayer.Transform.TransformPoint(target), ArrivalZoom, ArrivalSeconds));
+        map.Frame(target, MathF.Max(WalkingZoom, map.CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
+        yield return Wait.For(ZoomToPosition(map.SpriteLayer.Transform.TransformPoint(target), ArrivalZoom, ArrivalSeconds));
         _islandMapService.TryEnterStage(stage, stage.Definition, () => ReturnFromRefusedStart(stage, zoomBefore));
     }
 
     /// <summary>The figure walks one path at most: from where it stands, or from a visited neighbour of a new stage.</summary>
     private StageDefinitionModel? FindWalkStart(StageDefinitionModel target)
     {
-        if (PlayerStage is not { } here || here.StageId == target.StageId)
+        if (drawing.PlayerStage is not { } here || here.StageId == target.StageId)
             return null;
         if (target.ConnectedNodes.Contains(here.StageId))
             return here;
@@ -77,36 +101,21 @@ public partial class IslandMapView
 
     private IEnumerator<Wait> MovePlayerMarker(WorldMapPath path)
     {
-        var (from, to) = (PlaceOf(path.Start, PlayerMarkerZPosition), PlaceOf(path.Target, PlayerMarkerZPosition));
+        var (from, to) = (drawing.PlaceOfFigure(path.Start), drawing.PlaceOfFigure(path.Target));
         float direction = to.X >= from.X ? 1 : -1;
-        Material? growing = null;
-        Material? fading = null;
-        if (!_islandMapService.IsStageVisited(path.Target.StageId))
-        {
-            var explored = CreatePath(path, ExploredPathPrefab);
-            Keep($"{path.Key}_growing", explored);
-            growing = explored.RequireComponent<Renderer>().OwnMaterial;
-            fading = _islandMapObjects.GetValueOrDefault(path.Key)?.RequireComponent<Renderer>().OwnMaterial;
-        }
+        var (growing, fading) =
+            _islandMapService.IsStageVisited(path.Target.StageId) ? default : drawing.LayNewPath(path);
 
-        foreach (float progress in OverGameTime(Vector3.Distance(from, to) / PlayerMarkerSpeed))
+        foreach (float progress in OverGameTime(Vector3.Distance(from, to) / map.PlayerMarkerSpeed))
         {
             var place = Maths.Lerp(from, to, progress);
-            _activePlayerMarker.OrNull()?.Transform.LocalPosition = place;
+            drawing.Figure.OrNull()?.Transform.LocalPosition = place;
             growing?.SetFloat(ProgressDirection, direction * progress);
             fading?.SetFloat(ProgressDirection, direction * (progress - 1));
             float pull = MathF.Max(LeastCameraPull, progress);
-            Frame(place, WalkingZoom, pull, pull);
+            map.Frame(place, WalkingZoom, pull, pull);
             yield return Wait.NextFrame;
         }
-    }
-
-    /// <summary>Zooms, then looks at a place of the map, which the zoom may just have moved in the world.</summary>
-    private void Frame(Vector3 place, float zoom, float zoomAmount, float lookAmount)
-    {
-        CameraDragger.ZoomTo(zoom, zoomAmount);
-        FollowZoomLevel();
-        CameraDragger.LookAt(SpriteLayer.Transform.TransformPoint(place), lookAmount);
     }
 
     private void Cover()
@@ -120,13 +129,6 @@ public partial class IslandMapView
         _isCovered = true;
     }
 
-    private void Uncover()
-    {
-        if (_isCovered)
-            Transition?.FadeOut(null);
-        _isCovered = false;
-    }
-
     /// <summary>The server books the price only after the walk, so a record that arrives before then gives it back.</summary>
     private void OnCharacterRecord(Proto.Tavrin record) => _isPaymentUndone = true;
 
@@ -136,7 +138,7 @@ public partial class IslandMapView
         if (!_isPaymentUndone)
             return;
 
-        var (definition, price) = (start.StageDefinitionModel, WaterCostsOf(start.StageModel));
+        var (definition, price) = (start.StageDefinitionModel, map.WaterCostsOf(start.StageModel));
         if (definition.CoopOnly)
         {
             _currencyService.PayWithCurrency(definition.Currency?.Type ?? CoopChallengeInfoPopup.DefaultCurrency, price);
@@ -158,18 +160,15 @@ public partial class IslandMapView
     {
         StopWatchingPayment();
         if (!stage.Definition.CoopOnly && !_isPaymentUndone)
-            _currencyService.RefundWater(WaterCostsOf(stage));
+            _currencyService.RefundWater(map.WaterCostsOf(stage));
 
         // An answer that was lost on the way may have been a yes, so only the server knows what the player has left.
         _messageBroker.Pub(RequestMapping.characterLoad());
-        if (!this.Exists())
+        if (!map.Exists())
             return;
 
-        // The stage's data is fetched anew, and must not start it again when it comes.
-        _lastSelectedStageId = 0;
-        CinematicMode = false;
-        RefreshIslandMap();
-        Frame(PlaceOf(stage.Definition, 0), zoom, zoomAmount: 1, lookAmount: 1);
+        map.GiveBackControls();
+        map.Frame(drawing.PlaceOfFigure(stage.Definition), zoom, zoomAmount: 1, lookAmount: 1);
         Uncover();
         _uiService.ShowClientErrorMessage(
             _localizationService.GetTranslation("IslandMap.StartFailedHeadline"),
