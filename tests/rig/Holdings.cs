@@ -21,7 +21,8 @@ internal static class Holdings
             .. Items("backpack", backpack.Items),
             .. Items("store", models.Get<CampInventoryModel>().Items),
             .. models.Get<CampModel>().BuildingLevels.Select(building => $"{building.Key.Type} at level {building.Value}"),
-            .. models.Get<JobsModel>().Jobs.Select(job => $"{job.Definition} done by {string.Join(" and ", job.AssignedFriendIds)}"),
+            .. models.Get<JobsModel>().Jobs.Select(job =>
+                $"{job.Definition} by {string.Join(" and ", job.AssignedFriendIds)}"),
             .. models.Get<CraftingModel>().Recipes.Values.Select(it => $"{it.CollectedParts} parts of {it.Definition.Type}"),
             .. me.Freemiums.Where(free => free.Usages > 0).Select(free => $"{free.Usages} free uses of {free.Definition?.Type}"),
             .. models.Get<PetStableModel>().Pets.Select(pet =>
