@@ -52,6 +52,9 @@ public class Texture : Asset
     /// <summary>Counts the calls of <see cref="Apply"/>, so that the window knows when its copy is old.</summary>
     public int Version { get; private set; }
 
+    /// <summary>True once a camera has drawn into it: where it is half clear, its colours are half as bright.</summary>
+    internal bool IsCameraPicture { get; set; }
+
     /// <summary>True for a shipped sprite: the colour of its clear pixels means nothing, and the window may change it.</summary>
     internal bool IsSprite { get; set; }
 

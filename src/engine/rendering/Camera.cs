@@ -41,7 +41,15 @@ public sealed class Camera : Component
     public Color BackgroundColor { get; set; } = new(0.12f, 0.62f, 0.69f, 1);
 
     /// <summary>Drawn into every frame, in place of the window. Its pixels change only through <see cref="Render"/>.</summary>
-    public Texture? Target { get; set; }
+    public Texture? Target
+    {
+        get;
+        set
+        {
+            field = value;
+            field?.IsCameraPicture = true;
+        }
+    }
 
     /// <summary>Draws everything with this shader; the materials keep their values.</summary>
     public Shader? ReplacementShader { get; set; }

@@ -131,7 +131,7 @@ internal sealed class ScenePainter : IDisposable
         if (camera.Clear == CameraClear.Nothing)
             ClearDepth();
         else
-            Clear(camera.BackgroundColor);
+            Clear(Weighted(camera.BackgroundColor));
 
         _batches.Paint(_view, frame, _textures.Get(_shadowMap).Id);
         _view.Clear();
@@ -175,6 +175,9 @@ internal sealed class ScenePainter : IDisposable
         }
         return strongest;
     }
+
+    /// <summary>In a camera's picture, colours are multiplied with their opacity.</summary>
+    private static Color Weighted(Color color) => new(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
 
     private static void Clear(Color32 color)
     {

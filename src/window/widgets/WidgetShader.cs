@@ -49,6 +49,8 @@ internal static class WidgetShader
         {
             float edge = style.x, greyscale = style.y, radius = style.z;
             vec4 texel = texture(picture, uv);
+            if (edge < 0.0)
+                texel.rgb /= max(texel.a, 1e-3);
             vec4 shade = color * (edge > 0.0 ? vec4(1.0, 1.0, 1.0, coverage(texel.r - edge)) : texel);
             if (radius > 0.0)
             {

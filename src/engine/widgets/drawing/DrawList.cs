@@ -6,13 +6,17 @@ namespace SceneEngine;
 /// <param name="Position">Screen pixels, y up.</param>
 /// <param name="Uv">Place in the picture, v up.</param>
 /// <param name="Color">Multiplies the picture.</param>
-/// <param name="Edge">For a letter, the value of the distance field at which it ends; 0 for a picture.</param>
+/// <param name="Edge">For a letter, the value of the distance field at which it ends; else 0, or <see cref="CameraPicture"/>.</param>
 /// <param name="Greyscale">From 0, in colour, to 1, all grey.</param>
 /// <param name="CornerRadius">Of the rounded box that the picture is cut to; 0 for none.</param>
 /// <param name="Box">The corner's place as seen from the middle of that box, then the box's half size.</param>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct WidgetVertex(
-    Vector2 Position, Vector2 Uv, Color Color, float Edge, float Greyscale, float CornerRadius, Vector4 Box);
+    Vector2 Position, Vector2 Uv, Color Color, float Edge, float Greyscale, float CornerRadius, Vector4 Box)
+{
+    /// <summary>The picture's colours are multiplied with their opacity already.</summary>
+    internal const float CameraPicture = -1;
+}
 
 /// <summary>A run of vertices that share a picture (none for plain colour) and the part of the screen they may cover.</summary>
 public readonly record struct DrawBatch(Texture? Texture, Rect Clip, int Start, int Count);

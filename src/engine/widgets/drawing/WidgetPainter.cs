@@ -12,11 +12,11 @@ public sealed class WidgetPainter
 
     /// <summary>Draws the part <paramref name="uv"/> of a picture, or plain colour without one.</summary>
     public void DrawRect(Texture? texture, Rect area, Rect uv, Color color) =>
-        DrawQuad(texture, area, uv, _state.ToScreen, color, edge: 0);
+        DrawQuad(texture, area, uv, _state.ToScreen, color, EdgeOf(texture));
 
     /// <summary>The same, turned or moved by <paramref name="pose"/>.</summary>
     public void DrawRect(Texture? texture, Rect area, Rect uv, Color color, Matrix3x2 pose) =>
-        DrawQuad(texture, area, uv, pose * _state.ToScreen, color, edge: 0);
+        DrawQuad(texture, area, uv, pose * _state.ToScreen, color, EdgeOf(texture));
 
     /// <summary>Draws a triangle out of the picture that <c>DrawRect</c> would show in <paramref name="area"/>.</summary>
     public void DrawTriangle(Texture? texture, Rect area, Rect uv, Color color, Vector2 a, Vector2 b, Vector2 c)
@@ -53,6 +53,8 @@ public sealed class WidgetPainter
             }
         }
     }
+
+    private static float EdgeOf(Texture? texture) => texture is { IsCameraPicture: true } ? WidgetVertex.CameraPicture : 0;
 
     private void DrawQuad(Texture? texture, Rect area, Rect uv, Matrix3x2 toScreen, Color color, float edge)
     {

@@ -29,7 +29,8 @@ public sealed class LivePortrait : RawImage
         get
         {
             var scale = World.ScreenSize / Canvas.ReferenceSize;
-            var size = Vector2.Max(RectTransform.Rect.Size * MathF.Min(scale.X, scale.Y) * Oversampling, Vector2.One);
+            var size = Vector2.Round(RectTransform.Rect.Size * MathF.Min(scale.X, scale.Y)) * Oversampling;
+            size = Vector2.Max(size, Vector2.One);
             size = Vector2.Round(size * MathF.Min(1, LongestSide / MathF.Max(size.X, size.Y)));
             if (!Texture.Exists())
                 Texture = new Texture((int)size.X, (int)size.Y) { Name = Name };
@@ -79,6 +80,18 @@ public sealed class LivePortrait : RawImage
         _ownFigure.OrNull()?.Destroy();
         Texture.OrNull()?.Destroy();
         (Proxy, _ownFigure, Texture) = (null, null, null);
+    }
+
+    /// <summary>On whole pixels of the screen, each of which then takes the mean of four: anywhere else it takes one of them.</summary>
+    protected override void Paint(WidgetPainter painter)
+    {
+        if (!Texture.Exists())
+            return;
+
+        var onScreen = RectTransform.ScreenRect;
+        var unitsPerPixel = RectTransform.Rect.Size / onScreen.Size;
+        var corner = RectTransform.Rect.Min + (Vector2.Round(onScreen.Min) - onScreen.Min) * unitsPerPixel;
+        painter.DrawRect(Texture, new Rect(corner, Vector2.Round(onScreen.Size) * unitsPerPixel), UvRect, Color);
     }
 
     /// <summary>Takes the camera back when a popup that had borrowed it is done with it.</summary>
