@@ -76,13 +76,15 @@ LANDSCAPES = {
     'shore': Landscape(
         'beach',
         tuft='tuft_dry',
-        way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell; 1: starfish*1.2',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell; 1: starfish*1.2; 2x 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.7;'
+        '2: tuft_1 tuft_0*0.8 flowers_white*0.6',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
         '2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5; 2: rocks_@ starfish',
         bank='2x 1: tuft_1 tuft_0; 1: flowers_red; 1: fern_0; 2x 1:; 2: bush_0 fern_1*0.8 flowers_red*0.8; 2: bush_1 shrub_0*0.8;'
         '2: palm_0 fern_0*0.8 tuft_1; 2: rocks_@ tuft_1; 1: flowers_white*0.9',
         wood='3: palm_2 bush_1 fern_0 bush_0*0.8; 2: palm_1 fern_1; 3: bush_1*1.3 bush_0 fern_1 flowers_red; 2: banana_plant tuft_1;'
         '2: rocks_@*1.2 fern_0*0.7; 2x 2:; 1: tuft_1 tuft_0',
+        litter=0.24,
     ),
     'grove': Landscape(
         'jungle',
@@ -96,7 +98,8 @@ LANDSCAPES = {
     ),
     'jungle': Landscape(
         'jungle',
-        way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 1: toadstools*0.7; 1: fern_0*0.55; 2: tuft_1 tuft_0 tuft_0*0.7',
+        way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 1: toadstools*0.7; 1: fern_0*0.55; 2x 2: tuft_1 tuft_0 tuft_0*0.7;'
+        '2: fern_0*0.5 boulder_@*0.28 pebbles_@',
         verge=GREEN_VERGE + '; 1: fern_1*0.8; 2: hollow_log toadstools*0.8 tuft_1',
         bank='2x 1: fern_1; 1: fern_0 tuft_1; 1: flowers_red; 1: toadstools tuft_0; 1:; 2: bush_1 fern_1*0.8 flowers_red*0.8;'
         '2x 2: broadleaf shrub_1*0.8; 2: bamboo fern_0*0.8; 2: rocks_@ fern_0*0.7; 2: banana_plant fern_0*0.8 tuft_1',
@@ -105,7 +108,7 @@ LANDSCAPES = {
         shallows=REEDS,
         tints='0.15 #D8F0E8, 0.6 #FFFFF0',
         rim=0.45,
-        litter=0.24,
+        litter=0.3,
     ),
     'highland': Landscape(
         'mountain',
@@ -151,13 +154,14 @@ LANDSCAPES = {
     'volcano': Landscape(
         'volcano',
         tuft='tuft_dry',
-        way=DRY_WAY,
+        way=DRY_WAY + '; 1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
         verge=DRY_VERGE,
         bank='1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 3x 1:; 1: boulder_@*0.85; 1: toadstools; 2: dead_tree_1 pebbles_@;'
         '2: rocks_@ tuft_dry; 2: agave*0.8 pebbles_@',
         wood='4: cliff_@ boulder_@; 2: dead_tree_0 shrub_dry; 2: dead_tree_1*1.2; 3: bones tuft_dry; 2: rocks_@*1.2; 2x 2:;'
         '1: boulder_@*0.85',
         tints='0.15 #D8D0D8, 0.6 #FFFFFF',
+        litter=0.3,
     ),
 }
 LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)

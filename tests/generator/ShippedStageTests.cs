@@ -96,10 +96,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "175704A7 7D98252A 1F6C24CD C181D679")]
-    [InlineData("region_3_beach", -7, "52DF2A48 2DC763AB 6F3A2504 64A875E7")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB A7D0A6AD 735D4762 87E9D1EE")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 5F3FC57C B50FDEA7 0CF4E78B")]
+    [InlineData("region_1_beach", 1, "175704A7 421057E3 47506E40 2D555CCD")]
+    [InlineData("region_3_beach", -7, "52DF2A48 AC601FCD 1D2DC870 DBDA6A87")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB FC02D1F5 3A36B9D5 68E5621D")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A 3D9A3B29 3283D413 F2BD2790")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

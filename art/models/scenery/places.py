@@ -6,7 +6,7 @@ from kit.geo import join
 from kit.model import models
 from kit.shapes import ball, box, chisel, crown, hoop, knob, lathe, polar, prism, rod, spike, stain, tube, vessel
 from scenery import plants
-from scenery.carpentry import barrel, crate, flag, log, planks, post, torch
+from scenery.carpentry import barrel, crate, flag, log, planks, post, rope_coil, sack, torch
 from scenery.props import driftwood, hollow_log, life_ring, stump
 from scenery.rocks import rock
 from scenery.ruins import block, rune
@@ -15,6 +15,13 @@ from things import goods
 
 def scattered(make, count=3, radius=0.32, size=1.2):
     return join(*(make().at(*polar(radius, 360 * k / count + 20), rz=k * 100, s=size) for k in range(count)))
+
+
+def landing():
+    """A flag in a heap of stones and what the castaway carried here: at home on sand, grass, ash and steel alike."""
+    stones = (rock((0.26, 0.22, 0.18), k).at(*polar(0.13, 72 * k), rz=50 * k) for k in range(5))
+    luggage = crate(0.42).at(-0.5, 0.22, rz=18), sack(0.4, 'cream_d').at(-0.36, -0.24), rope_coil(0.15).at(0.3, 0.34)
+    return join(flag(1.4), *stones, *luggage).at(-0.75, 0.45)
 
 
 def lianas(is_spent=False):
@@ -237,7 +244,7 @@ PLACES = {
     'coalSeam': partial(vein, 'beach', ('fur_deep', 'ink'), 8),
     'obsidianSpire': partial(outcrop, 'volcano', 'danger_d', 'danger', 1.6),
     'stageexit': stage_exit,
-    'playerspawnpoint': lambda: stain(0.6, 'sand_hi', 1, 16, 0.05).add(flag(1.4).at(-0.6, 0.4)),
+    'playerspawnpoint': landing,
 }
 SHRINES = {
     'ANIMAL': ('gold', _paw_print),

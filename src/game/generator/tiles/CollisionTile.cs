@@ -95,6 +95,14 @@ public sealed class CollisionTile
     public int CountPixels(int x, int y, int width, int height, Color color) =>
         ArrayMaskTool.Positions(width, height).Count(offset => texture!.GetPixel(x + offset.X, y + offset.Y) == color);
 
+    /// <summary>This tile with other ground than its picture shows.</summary>
+    internal CollisionTile With(bool[,] blocked, OrderedDictionary<TileLayerType, List<int>> markers)
+    {
+        var changed = (CollisionTile)MemberwiseClone();
+        (changed._collisionSet, changed._coloredPixels) = (blocked, markers);
+        return changed;
+    }
+
     private static byte BorderValue(Func<int, int, int> countBlocked)
     {
         int value = 0;

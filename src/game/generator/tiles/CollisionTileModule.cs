@@ -14,7 +14,13 @@ public sealed class CollisionTileModule
         {
             var collection = configuration.CollisionTileCollection;
             PrepareTileCollection(collection);
-            return maze is null ? null : GenerateTileMap(maze, configuration.AddBorderTiles, collection, randomState);
+            if (maze is null)
+                return null;
+
+            var map = GenerateTileMap(maze, configuration.AddBorderTiles, collection, randomState);
+            if (configuration.Bend > 0 || configuration.Widening > 0)
+                WayShaper.Shape(map, configuration.Bend, configuration.Widening);
+            return map;
         }
         catch (Exception exception)
         {
