@@ -8,7 +8,7 @@ namespace Bench;
 
 /// <summary>
 /// Fights each enemy group of the campaign as a sensible player with the level, gear, meal and pet that one has by then.
-/// Ordinary battles must be won and last 15 to 45 seconds. Each stage's last group is also fought with other gear and alone.
+/// Each stage's last group is also fought without pet, and with older and newer gear.
 /// </summary>
 /// <remarks><c>BALANCE_STAGES</c> names the stages, and <c>BALANCE_ROUNDS</c> the battles against each group.</remarks>
 internal sealed class BattleBalance : IBenchmark
@@ -20,8 +20,10 @@ internal sealed class BattleBalance : IBenchmark
 
     public string Name => "balance";
 
+    /// <summary>Ordinary battles are won and last 15 to 45 seconds on average; a boss takes a minute, and mostly loses.</summary>
     public bool Run()
     {
+        List<Battle> all = [];
         Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-10} seconds  health lost  won  injured");
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {
@@ -30,25 +32,38 @@ internal sealed class BattleBalance : IBenchmark
                 continue;
 
             Loadout usual = new(level);
-            Show(usual, content, "", content.EnemyGroups);
+            all.AddRange(Show(usual, content, "", content.EnemyGroups));
             var last = content.EnemyGroups[^1..];
             Show(usual with { HasPet = false }, content, "no pet", last);
             Show(usual with { GearSteps = -1 }, content, "old gear", last);
             Show(usual with { GearSteps = 1 }, content, "new gear", last);
         }
 
-        return true;
+        var ordinary = all.FindAll(battle => !HasBoss(battle.Group));
+        return ordinary.TrueForAll(battle => battle.HealthLost < 1)
+            && ordinary.Average(battle => battle.Seconds) is > 15 and < 45
+            && all.Except(ordinary).GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
+                battles.Average(battle => battle.Seconds) is > 40 and < 100
+                && battles.Count(battle => battle.HealthLost < 1) > battles.Count() / 2);
     }
 
-    private void Show(Loadout loadout, StageContent stage, string variant, List<List<string>> groups)
+    /// <summary>Chuck, whom everybody meets in the first hour, is none.</summary>
+    private static bool HasBoss(List<string> group) =>
+        GameDesign.Sample.Profile.enemies.Exists(enemy => enemy is { elite: true, level: >= 5 } && group.Contains(enemy.type!));
+
+    private List<Battle> Show(Loadout loadout, StageContent stage, string variant, List<List<string>> groups)
     {
-        foreach (var battles in Fight(loadout, stage, groups).GroupBy(battle => battle.Group))
+        var all = Fight(loadout, stage, groups).ToList();
+        foreach (var battles in all.GroupBy(battle => battle.Group))
         {
+            float Average(Func<Battle, float> measure) => battles.Average(measure);
             string names = string.Join(' ', battles.Key.Select(type => type["enemy_".Length..]));
-            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-10} {battles.Average(battle => battle.Seconds),7:0}"
-                + $"  {battles.Average(battle => battle.HealthLost),11:P0} {battles.Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
-                + $" {battles.Average(battle => battle.Injured ? 1 : 0),8:P0}");
+            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-10} {Average(battle => battle.Seconds),7:0}"
+                + $"  {Average(battle => battle.HealthLost),11:P0} {Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
+                + $" {Average(battle => battle.Injured ? 1 : 0),8:P0}");
         }
+
+        return all;
     }
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>

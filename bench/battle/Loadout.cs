@@ -4,7 +4,7 @@ using ORV.Server;
 
 namespace Bench;
 
-/// <summary>What a player of some level has about her: the gear and the meal that she can have got by then, and her pet.</summary>
+/// <summary>What a player of some level has about her: her pet, and the gear and meal that she can have got by then.</summary>
 /// <param name="GearSteps">How many pieces of each kind she is ahead of that, or behind.</param>
 internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 {

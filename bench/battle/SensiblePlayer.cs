@@ -1,3 +1,4 @@
+using System.Globalization;
 using ORV.Combat;
 using ORV.Rules;
 using ORV.Tests;
@@ -70,33 +71,40 @@ internal sealed class SensiblePlayer(Rig rig, Random random)
     }
 
     /// <summary>It may not be ready yet; then it is worth waiting for.</summary>
-    private CombatActionSlot? Choose() => rig.ActionSlots().MaxBy(slot => Value(slot.ViewModel));
+    private CombatActionSlot? Choose() => rig.ActionSlots().MaxBy(slot => GetValue(slot.ViewModel));
 
-    /// <summary>The damage that a point of initiative brings, as one learns it in a few battles.</summary>
-    private float Value(CombatActionViewModel action)
+    /// <summary>The damage that the time for an action brings, as one learns it in a few battles.</summary>
+    private float GetValue(CombatActionViewModel action)
     {
         var combat = rig.Combat();
-        var actor = action.IsPetAction ? combat.PetParticipant : action.IsCoopAction ? combat.CoopParticipant : combat.PlayerParticipant;
-        if (actor is null || action.IsLocked)
+        var actor = action switch
+        {
+            { IsLocked: true } => null,
+            { IsPetAction: true } => combat.PetParticipant,
+            { IsCoopAction: true } => combat.CoopParticipant,
+            _ => combat.PlayerParticipant,
+        };
+        if (actor is null)
             return 0;
 
-        var definition = action is { IsCharged: true, Definition.ChargeCombatAction: { } release } ? release : action.Definition;
-        bool isWorried = combat.PlayerParticipant!.Health < WorriedBelow * combat.PlayerParticipant.Model.AttributeCurrent.MaxHitpoints;
-        if (definition.CombatActionTarget is CombatTarget.Self or CombatTarget.Party)
-            return isWorried && Heals(definition) && !IsMending(combat.PlayerParticipant) ? float.MaxValue : 0;
+        var move = action.IsCharged ? action.Definition.ChargeCombatAction! : action.Definition;
+        if (move.CombatActionTarget is CombatTarget.Self or CombatTarget.Party)
+            return NeedsHealing(combat.PlayerParticipant!) && Heals(move) ? float.MaxValue : 0;
 
         var standing = combat.AliveEnemies.FindAll(enemy => enemy.IsAliveAndParticipating);
-        var targets = definition.CombatActionTarget == CombatTarget.Enemies ? standing : standing.Take(1);
-        float factor = definition.CombatEffects
+        var targets = move.CombatActionTarget == CombatTarget.Enemies ? standing : standing.Take(1);
+        float factor = move.CombatEffects
             .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
-            .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value));
-        return factor * targets.Sum(enemy => CombatRules.GetDamage(actor.Attack, enemy.Defence, 1))
-            / (definition.Initiative + InitiativeLostByActing);
+            .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
+        return factor * targets.Sum(enemy => CombatRules.GetDamage(actor.Attack, enemy.Defence, spread: 1))
+            / (move.Initiative + InitiativeLostByActing);
     }
+
+    private static bool NeedsHealing(CombatParticipant fighter) =>
+        fighter.Health < WorriedBelow * fighter.Model.AttributeCurrent.MaxHitpoints
+        && !fighter.Model.CombatBuffs.Values.Any(buff => buff.BuffDef.HotValue > 0);
 
     private bool Heals(CombatActionDefinition action) => action.CombatEffects.Exists(effect =>
         effect.CombatEffectType == CombatEffectType.Buff
         && rig.Models.Get<ORV.Models.BalancingModel>().Buffs[effect.Value].HotValue > 0);
-
-    private static bool IsMending(CombatParticipant fighter) => fighter.Model.CombatBuffs.ContainsKey("buff_combat_Mending");
 }

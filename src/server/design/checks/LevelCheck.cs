@@ -5,7 +5,7 @@ internal sealed class LevelCheck : IDesignCheck
 {
     private const int Tolerance = 2;
 
-    /// <summary>The way through the island, and the level at a first visit, which the story's table gives for its stages.</summary>
+    /// <summary>The way through the island, and the level at a first visit: for the story's stages that of its table.</summary>
     public static readonly (int Stage, int Level)[] Way =
     [
         (2, 1), (1, 1), (30, 2), (3, 2), (4, 3), (163, 3), (5, 4), (6, 4), (8, 5), (7, 5),
