@@ -1,3 +1,4 @@
+using ORV.Models;
 using ORV.Server;
 using ORV.Services;
 using ORV.Tests;
@@ -22,6 +23,7 @@ internal sealed record WildStart(string Name, Func<int, Rig> Create, params int[
         new("piglet", WithCharms, FirstHourVerbs.Camp),
         new("veteran", Veteran, 1, 39, 17, 19),
         new("pupil", seed => Veteran(seed).ChangesAccount(state => state.Remove("done_tutorials")), 1, 12, 17, 19),
+        new("rich", Rich, 1, 39, 19),
         .. Chapters.Select(stage => new WildStart($"stage {stage}", seed => Veteran(seed).StandsBefore(stage), stage)),
         .. Gates.Select(stage => new WildStart($"gate {stage}", seed => Veteran(seed).StandsBefore(stage), stage)),
     ];
@@ -37,6 +39,22 @@ internal sealed record WildStart(string Name, Func<int, Rig> Create, params int[
         var rig = Newcomer(seed).SkipsTo(FirstHourVerbs.Stray).Start();
         rig.PlaysTowards(FirstHourVerbs.Stray, until: () => rig.HasFinished(FirstHourVerbs.Stray));
         return rig.Settle();
+    }
+
+    /// <summary>The veteran with all that it takes to craft, build, learn and train, and far too much to carry.</summary>
+    private static Rig Rich(int seed)
+    {
+        var rig = Veteran(seed).LogIn();
+        var balancing = rig.Models.Get<BalancingModel>();
+        rig.Cheat("premium_add", ("amount", 5000));
+        rig.Cheat("mysterykeys_add", ("amount", 50));
+        foreach (string currency in balancing.Currencies.Keys)
+            rig.Cheat("currency_add", ("type", currency), ("amount", 300));
+        foreach (string knowledge in Enum.GetNames<ORV.Proto.KnowledgeType>())
+            rig.Cheat("knowledge_add", ("type", knowledge), ("amount", 20));
+        foreach (var item in balancing.Items.Values.Where(item => item.Category == BalancingModel.ItemDefinition.ItemCategory.Material))
+            rig.Cheat("item_add", ("itemDefinition", item.Type), ("amount", 20));
+        return rig;
     }
 
     private static RigSettings Settings(int seed) => new()
