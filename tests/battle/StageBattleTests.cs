@@ -136,6 +136,21 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsSoldOnTheWayOutOfABattleStaysSold()
+    {
+        EnterAmbush("enemy_boar");
+        _rig.Cheat("item_add", ("itemDefinition", "item_HANDS_Club"), ("amount", 20));
+
+        _rig.Clicks(Hud.PauseButton);
+        _rig.Taps(InABattle.Quit);
+        _rig.Taps(Element.Widget("InventoryWarningPopup", "trade_all_btn"));
+        _rig.Sees(OnTheMap.Water);
+        _rig.Send(RequestMapping.characterBuyRefillWater());
+
+        AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
     public void ATapPicksTheTargetAndARefusedPickCostsNoCharge()
     {
         var slash = EnterAmbushWith("Slash", "enemy_sentinel", "enemy_sentinel");

@@ -8,11 +8,18 @@ namespace Bench.Wild;
 internal sealed class WildJournal(Rig rig)
 {
     private readonly List<string> _deeds = [];
+    private int _requestsTold;
 
     /// <summary>The screens that have shown so far.</summary>
     public HashSet<ScreenType> Seen { get; } = [];
 
-    public void Note(string deed) => _deeds.Add($"{rig.World.Clock.Frame} {deed}");
+    /// <summary>What the game has asked the server since the deed before comes first.</summary>
+    public void Note(string deed)
+    {
+        for (; _requestsTold < rig.Line.Requests.Count; _requestsTold++)
+            _deeds.Add($"{rig.Line.Requests[_requestsTold].Frame} {rig.Line.Requests[_requestsTold].Path}");
+        _deeds.Add($"{rig.World.Clock.Frame} {deed}");
+    }
 
     public string TellLast(int count) => string.Join(" / ", _deeds.TakeLast(count));
 

@@ -87,6 +87,7 @@ public sealed class CombatResultHandler
         Decide(CombatFaction.Enemies);
         _messageBroker.Pub(Model);
         GiveUpStage();
+        _stageService.CloseCancelledVisit();
     }
 
     private static bool IsInArena(CombatParticipant participant) =>

@@ -169,9 +169,13 @@ public class StageService
         _currentStageDefinition = null;
         _petService.FullHealEquippedPet();
         _stateMachine.LoadState(_islandMapState);
-        if (wasCamp)
-            return;
+        if (!wasCamp)
+            CloseCancelledVisit();
+    }
 
+    /// <summary>Here and at the server, which then sells what did not fit into the backpack, as the client has.</summary>
+    public void CloseCancelledVisit()
+    {
         _buffService.ProcessBuffsAfterStage();
         _messageBroker.Pub(RequestMapping.mapCancel());
         _buffService.ActivateNonPersistentBuffs();
