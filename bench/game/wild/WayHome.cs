@@ -4,6 +4,7 @@ using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
+using ORV.Views;
 
 namespace Bench.Wild;
 
@@ -21,7 +22,8 @@ internal sealed class WayHome(Rig rig, Random random, WildPlayer player, WildJou
 
     /// <summary>On the map, with nothing left that a script wants.</summary>
     private bool IsHome => rig.IsOnTheMap() && player.IsFree && !rig.Get<TutorialService>().IsRunning
-        && !rig.Shows(ScreenType.TutorialScreenMask) && !rig.Shows(ScreenType.CharacterDialog);
+        && !rig.Shows(ScreenType.TutorialScreenMask) && !rig.Shows(ScreenType.CharacterDialog)
+        && !rig.World.Scenes.FindComponents<IslandMapView>().Exists(map => map.CinematicMode);
 
     private bool HasControls => rig.Get<FlowService>().GetReference("PlayerControls") is { ActiveSelf: true }
         && rig.World.Rendering.MainCamera?.GameObject == rig.Get<FlowService>().GetReference(FlowService.CameraKey);

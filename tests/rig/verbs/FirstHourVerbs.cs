@@ -83,6 +83,10 @@ public static class FirstHourVerbs
         if (!rig.IsOnTheMap() || rig.Shows(ScreenType.CharacterDialog) || rig.Shows(ScreenType.TutorialClickHint) || rig.Copes())
             return;
 
+        // She may be on her way already.
+        if (rig.World.Scenes.FindComponents<IslandMapView>().Exists(map => map.CinematicMode))
+            return;
+
         rig.Player.PicksStage(stageId);
         rig.Settle().Step(30);
         if (!rig.Shows(ScreenType.CharacterDialog) && rig.Player.Look(OnTheMap.StartStage) is { } start)
