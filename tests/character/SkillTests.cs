@@ -26,7 +26,7 @@ public sealed class SkillTests : CharacterTest
     }
 
     [Theory]
-    [InlineData("Baking", "more knowledge")]
+    [InlineData("Baking", "more lore")]
     [InlineData("Rune Lore", "level 14")]
     public void ASkillOutOfReachSaysWhatIsMissing(string skill, string reason)
     {

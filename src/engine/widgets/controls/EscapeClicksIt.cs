@@ -1,4 +1,4 @@
-namespace ORV.Views;
+namespace SceneEngine;
 
 /// <summary>Lets the Escape key click this button whenever the mouse could, so that only the window in front closes.</summary>
 [Order(BeforeTheInputFields)]
