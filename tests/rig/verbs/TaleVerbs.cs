@@ -63,6 +63,6 @@ public static class TaleVerbs
         (state["level"], state["experience"], state["water"]) = (Level, Experience, 200);
         state["currencies"]!.AsArray().Single(currency => (string?)currency!["type"] == "coop_coins")!["amount"] = 200;
         foreach (var (item, type) in state["equipment"]!.AsArray().Zip(BestGear))
-            (item!["definition"], item["level"], item["durability"]) = (type, Level, 40);
+            (item!["definition"], item["level"], item["durability"], item["prefix"]) = (type, Level, 40, "quality_masterful");
     }
 }
