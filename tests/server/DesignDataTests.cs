@@ -31,7 +31,7 @@ public class DesignDataTests
         ["Stage 20 can be reached before stage 36"] = files => Stage(files, 18).connections.Add(20),
         ["Stage 3 can be reached before stage 30"] = files => Stage(files, 1).connections.Add(3),
         ["first step on the map"] = files => Stage(files, 30).stars_required = 1,
-        ["branches for the first quest"] = files => Content(files, 30).Pois["poi_branch"] = 1,
+        ["branches for the first quest"] = files => Content(files, 30).Pois.Remove("poi_branch"),
         ["three casts"] = files => files.Profile.pois.Find(poi => poi.type == "poi_smallfishingspot")!.load = 2,
         ["Club can come before item_FOOD_Banana"] = files => Drops(files, "poi_suitcase")[0] = new("item_HANDS_Club", 1, 1, 1),
         ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,

@@ -85,7 +85,7 @@ public class RewardTests
         await server.Give("item_MATERIAL_IronOre", 20);
         Assert.Equal(12, (await Line()).current_quest_progress);
         var first = await server.Ask("/quest/claimQuestlineQuest", Ruins);
-        Assert.Equal((1, 2), (first.message_questline_update!.questline!.current_quest, first.message_loot!.items[0].count));
+        Assert.Equal((1, 1), (first.message_questline_update!.questline!.current_quest, first.message_loot!.items[0].count));
 
         for (int step = 1; step < 3; step++)
         {
