@@ -124,16 +124,17 @@ internal sealed class Settler(Hands hands)
             && recipes.Find(recipe => Result(recipe).Type == asked) is { } task)
             yield return task;
 
-        int Gain(RecipeDefinition recipe) => Result(recipe).Level - Me.Equipment.Concat(Backpack.Items)
-            .Where(item => item.ItemDefinition.Category == Result(recipe).Category && !item.IsBroken())
-            .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
-        foreach (var recipe in recipes.Where(recipe => Result(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
-            yield return recipe;
         foreach (var recipe in recipes.Where(recipe => Tools.Contains(Result(recipe).Type)))
         {
             if (Rig.Get<InventoryService>().GetAmount(Result(recipe).Type, Backpack, hasToBeIntact: true) == 0)
                 yield return recipe;
         }
+
+        int Gain(RecipeDefinition recipe) => Result(recipe).Level - Me.Equipment.Concat(Backpack.Items)
+            .Where(item => item.ItemDefinition.Category == Result(recipe).Category && !item.IsBroken())
+            .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
+        foreach (var recipe in recipes.Where(recipe => Result(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
+            yield return recipe;
 
         foreach (var (category, most) in new[]
         {

@@ -26,6 +26,18 @@ public sealed class StrayTests
     }
 
     [Fact]
+    public void WhoeverComesByAgainWithThePigletWonIsNotSorryForIt()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[^1]));
+
+        rig.Player.WalksTo("poi_branch");
+        rig.Player.WalksTo("EnemyPOIPlacer");
+
+        Assert.Single(rig.TrackedSteps(), Steps[1]);
+    }
+
+    [Fact]
     public void TheWayToThePenIsShownAgainAfterALookAtTheMapAndAnotherVisit()
     {
         using var rig = Create().SkipsTo(Stray).Start();

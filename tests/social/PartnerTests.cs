@@ -57,6 +57,21 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void WithTheListFullNoStrangerIsOfferedAsAFriend()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
+        Rig.Player.Uses("CoopCharacter");
+        Rig.Taps(AmongFriends.HelpUp);
+        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        Rig.Models.Get<BalancingModel>().BaseFriendLimit = 0;
+
+        Rig.Player.Uses(InAStage.Exit);
+
+        Rig.Sees(InAStage.BackToMap);
+        Rig.SeesNo(Widget("Result", "add_friend"));
+    }
+
+    [Fact]
     public void TheChoiceOfAPartnerWrapsAroundAndTheListChangesIt()
     {
         Rig.Start().Player.PicksStage(FirstGate);
