@@ -9,11 +9,15 @@ public sealed class EscapeClicksIt : WidgetComponent
 
     protected override void Update()
     {
-        if (!World.Input.WasPressed(Key.Escape) || World.Events.Selected?.GetComponent<InputField>() is { })
+        if (!World.Input.WasPressed(Key.Escape) || World.Events.Selected?.GetComponent<InputField>() is not null)
+        {
             return;
+        }
 
-        var middle = RectTransform.ScreenRect.Center;
+        Vector2 middle = RectTransform.ScreenRect.Center;
         if (World.Widgets.HitTest(middle)?.Transform.IsChildOf(Transform) == true)
+        {
             World.Input.Tap(middle);
+        }
     }
 }
