@@ -171,6 +171,21 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void AShownCureTakesOnlyWhatItHasCured()
+    {
+        EnterAmbush("enemy_sentinel");
+        var player = _rig.Combat().PlayerParticipant!;
+        _rig.Get<TimeManager>().PauseGame();
+        foreach (string type in new[] { "buff_combat_Fury", "buff_combat_Poison" })
+            player.ParticipantBehaviour.PlayReceiveBuff(_rig.Get<BalancingService>().GetBuffDefinition(type)!, new());
+
+        _rig.Get<BuffService>().RemoveTemporaryBuffs(Character, BalancingModel.BuffCategory.Debuff);
+        player.ParticipantBehaviour.PlayClearBuffs();
+
+        Assert.Equal(["buff_combat_Fury"], Character.CombatBuffs.Keys);
+    }
+
+    [Fact]
     public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
     {
         EnterAmbush("enemy_crab");

@@ -69,7 +69,7 @@ public sealed class TurnTests : IDisposable
     }
 
     [Fact]
-    public void TheUseAfterTheLastChargeIsTheRelease()
+    public void TheUseAfterTheLastChargeIsTheReleaseAndTheNextBeginsAnew()
     {
         var enemy = _table.Enemy();
         var slash = _table.Rig.Get<BalancingService>().GetCombatActionDefinition("Slash");
@@ -80,6 +80,11 @@ public sealed class TurnTests : IDisposable
 
         Assert.Equal(["Slash", "Slash", "Slash", "Cleave"], Model.Pending.Select(action => action.Definition.Type));
         Assert.Equal((CombatStateActionType.Charged, slash), (Model.Pending[^1].StateType, Model.Pending[^1].ChargeSource));
+
+        // While the release still waits, its button shows the plain action again.
+        _table.Rules.GetNextAction();
+        _table.Queue(Player, slash, enemy);
+        Assert.Equal((slash, 1), (Model.Pending[^1].Definition, Player.ChargedActions[slash]));
     }
 
     [Fact]

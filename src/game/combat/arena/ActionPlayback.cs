@@ -45,9 +45,6 @@ internal sealed class ActionPlayback
         (CurrentActor, _currentTarget) = (action.Actor.ParticipantBehaviour, target.ParticipantBehaviour);
         CurrentActor.Face(_currentTarget);
         EnterQuicktime(result);
-        if (action is { StateType: CombatStateActionType.Charged, ChargeSource: { } source })
-            action.Actor.ChargedActions[source] = 0;
-
         if (action.IsStateAction)
             _manager.CameraMoves.FocusOn(CurrentActor.Transform);
 

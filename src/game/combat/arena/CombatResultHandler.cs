@@ -12,6 +12,7 @@ public sealed class CombatResultHandler
     [Inject] private readonly CombatPreparationService _preparationService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly StageService _stageService = null!;
@@ -179,6 +180,7 @@ public sealed class CombatResultHandler
     private void RestorePlayer()
     {
         var player = Model.PlayerParticipant!;
+        _buffService.RemoveTemporaryBuffs(player.Model, BalancingModel.BuffCategory.All);
         player.Health = player.Model.AttributeCurrent.MaxHitpoints;
         player.Stance.Clear(BalancingModel.BuffCategory.All);
         if (!Model.Participants.Contains(player))

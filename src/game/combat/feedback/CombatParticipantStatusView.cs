@@ -125,22 +125,35 @@ public sealed class CombatParticipantStatusView : Component
             ShowWaitingTexts();
     }
 
-    public void AddBuff(BuffDefinition buff) =>
-        AddEntry<BuffResourceLink>(_buffs, BuffStatusEntry, buff.Type, buff.Duration, buff.Category, BuffEntryTemplatePrefab);
+    /// <summary>An injury counts stages, so it stays for the whole battle.</summary>
+    public void AddBuff(BuffDefinition buff) => AddEntry<BuffResourceLink>(
+        _buffs,
+        BuffStatusEntry,
+        buff.Type,
+        buff.Persistent ? float.PositiveInfinity : buff.Duration,
+        () => _participant!.Model.CombatBuffs.ContainsKey(buff.Type) || _participant.Model.StageBuffs.ContainsKey(buff.Type),
+        buff.Category,
+        BuffEntryTemplatePrefab);
 
     public void AddStance(StanceDefinition stance) => AddEntry<StanceResourceLink>(
-        _stances, StanceStatusEntry, stance.Type, stance.Duration, stance.Category, StanceEntryTemplatePrefab);
+        _stances,
+        StanceStatusEntry,
+        stance.Type,
+        stance.Duration,
+        () => _participant!.Stance.Has(stance.Stance),
+        stance.Category,
+        StanceEntryTemplatePrefab);
 
     public void ClearBuffs(bool showText)
     {
-        _buffs.Clear();
+        RemoveEnded();
         if (showText)
             AppendInfoText(_localizationService.GetTranslation("Combat.BuffsCleared"), ColorType.Positive, BuffsClearedSprite);
     }
 
     public void ClearStances(bool showText)
     {
-        _stances.Clear();
+        RemoveEnded();
         if (showText)
             AppendInfoText(_localizationService.GetTranslation("Combat.StancesCleared"), ColorType.Neutral, StancesClearedSprite);
     }
@@ -195,6 +208,13 @@ public sealed class CombatParticipantStatusView : Component
 
     protected override void Destroyed() => RemoveFromFigure();
 
+    /// <summary>A cure may end buffs and stances alike.</summary>
+    private void RemoveEnded()
+    {
+        _buffs.RemoveEnded();
+        _stances.RemoveEnded();
+    }
+
     private void RemoveFromFigure()
     {
         if (_participant is null)
@@ -232,7 +252,13 @@ public sealed class CombatParticipantStatusView : Component
     }
 
     private void AddEntry<TLink>(
-        StatusEntries entries, string textPrefix, string key, int seconds, BuffCategory category, GameObject template)
+        StatusEntries entries,
+        string textPrefix,
+        string key,
+        float seconds,
+        Func<bool> isRunning,
+        BuffCategory category,
+        GameObject template)
         where TLink : Asset, IIconContainer
     {
         float expiresAt = TimeManager.Time + seconds;
@@ -250,7 +276,7 @@ public sealed class CombatParticipantStatusView : Component
         images[0].Sprite = category == BuffCategory.Debuff ? DebuffFrame : images[0].Sprite;
         images[^1].Sprite = link.GetCategoryIcon();
         var effect = (link as BuffResourceLink)?.Fx ?? (link as StanceResourceLink)?.Fx;
-        entries.Add(key, expiresAt, entry, SpawnOnFigure(effect, _link.BuffFxOffset, _link.BuffFxScale));
+        entries.Add(key, expiresAt, isRunning, entry, SpawnOnFigure(effect, _link.BuffFxOffset, _link.BuffFxScale));
         AppendInfoText(_localizationService.GetTranslation(textPrefix + key), ColorType.Neutral, link.GetIcon());
     }
 

@@ -223,15 +223,14 @@ public class ParticipantBehaviour : Component
         _statusView!.AddStance(stance);
     }
 
+    /// <summary>The rules have ended them already, and may have left some.</summary>
     public void PlayClearBuffs()
     {
-        if (!ShowBattleHud())
-            return;
-
-        _statusView!.ClearBuffs(showText: true);
-        _buffService.RemoveTemporaryBuffs(Participant!.Model, BuffCategory.All);
+        if (ShowBattleHud())
+            _statusView!.ClearBuffs(showText: true);
     }
 
+    /// <inheritdoc cref="PlayClearBuffs"/>
     public void PlayClearStances() => StatusView?.ClearStances(showText: true);
 
     public void PlayReceiveInitiative(int value)

@@ -194,7 +194,11 @@ public class CombatService
         var definition = chosen;
         if (chosen is { Charges: > 0, ChargeCombatAction: { } release }
             && actor.ChargedActions.GetValueOrDefault(chosen) >= chosen.Charges)
+        {
+            // At once, as the button shows it: another use before the release has run is a plain one.
+            actor.ChargedActions[chosen] = 0;
             (definition, link, stateType) = (release, actor.ResourceLinks[release.Type], CombatStateActionType.Charged);
+        }
 
         if (definition.Charges > 0)
             actor.ChargedActions[definition] = actor.ChargedActions.GetValueOrDefault(definition) + 1;
