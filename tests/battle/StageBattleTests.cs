@@ -171,6 +171,23 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void TheDeathOfAnotherLeavesThePlayersTargetAlone()
+    {
+        EnterAmbush("enemy_sentinel", "enemy_sentinel", "enemy_sentinel");
+        var (combat, enemies) = (_rig.Combat(), _rig.Combat().AliveEnemies.ToList());
+        _rig.Clicks(_rig.PlaceOf(enemies[2]));
+        enemies[0].Health = 1;
+
+        var (player, blow) = (combat.PlayerParticipant!, combat.PlayerParticipant!.PossibleActions[0]);
+        player.Initiative = 100;
+        _rig.Get<CombatService>().QueueCombatAction(
+            player, enemies[0], blow, player.ResourceLinks[blow.Type], BalancingModel.CombatStateActionType.Queued);
+        _rig.PlayUntil(() => enemies[0].ParticipantBehaviour.IsDead);
+
+        Assert.Same(enemies[2], combat.SelectedTarget);
+    }
+
+    [Fact]
     public void AShownCureTakesOnlyWhatItHasCured()
     {
         EnterAmbush("enemy_sentinel");

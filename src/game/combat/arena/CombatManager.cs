@@ -89,7 +89,8 @@ public class CombatManager : Component
         {
             if (!enemy.ParticipantBehaviour.IsDead)
             {
-                CombatModel.Select(enemy);
+                // Whoever still stands stays the player's choice.
+                CombatModel.Select(CombatModel.SelectedTarget is { IsAliveAndParticipating: true } chosen ? chosen : enemy);
                 _messageBroker.Pub(CombatModel);
                 break;
             }

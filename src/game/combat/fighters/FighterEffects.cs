@@ -7,9 +7,8 @@ internal sealed class FighterEffects(ParticipantBehaviour fighter, AudioService 
 {
     private int _stepSource = AudioService.NoSource;
 
-    /// <summary>Of several clips, the last is never drawn.</summary>
     public static AudioClip? Draw(AudioClip[]? clips) =>
-        clips is [_, ..] ? clips[RandomStream.Shared.Range(0, clips.Length - 1)] : null;
+        clips is [_, ..] ? clips[RandomStream.Shared.Range(0, clips.Length)] : null;
 
     public void PlaySfx(AudioClip[]? clips) => audio.PlaySfx(Draw(clips));
 
