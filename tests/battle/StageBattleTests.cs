@@ -336,6 +336,22 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoFallsOutsideABattleInAStageForTwoCanOnlyEndTheJourney()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        var stage = _rig.Models.Get<StageModel>().Definition;
+        (stage.CoopOnly, stage.ReviveEnabled) = (true, false);
+
+        _rig.Get<CharacterService>().ReceiveDamage(Character.Health);
+        _rig.SeesNo(InAStage.Revive);
+        _rig.Taps(InAStage.EndJourney);
+        _rig.Sees(OnTheMap.Water);
+
+        Assert.True(Character.IsAlive);
+        _rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void TheStartScreenPagesThroughACrowd()
     {
         _rig.KeepsThePeace().Start().EntersStage(Stage).IsAmbushedBy("enemy_crab", "enemy_crab", "enemy_crab", "enemy_boar");

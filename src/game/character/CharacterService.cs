@@ -290,7 +290,7 @@ public class CharacterService
         _buffService.RemoveTemporaryBuffs(character, BuffCategory.Debuff);
     }
 
-    /// <summary>Notices a death in a stage. Where there is no revival, the character only lies down.</summary>
+    /// <summary>Notices a death in a stage. In one for two without revival, a battle sees to it itself.</summary>
     private void OnCharacterModelUpdate(CharacterModel character)
     {
         if (character.IsAlive || character.DeathTriggered || !_gameObjectLookupService.GetPlayer().Exists())
@@ -305,7 +305,7 @@ public class CharacterService
             return;
 
         SetSleeping(true);
-        if (stage.Definition is { CoopOnly: true, ReviveEnabled: false })
+        if (stage.Definition is { CoopOnly: true, ReviveEnabled: false } && _modelCache.Get<CombatModel>().InProgress)
             return;
 
         character.DeathTriggered = true;
