@@ -91,6 +91,18 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void ABlowAtSomebodyHiddenIsSeenToMiss()
+    {
+        var enemy = _table.Enemy();
+        Put(enemy, CombatStance.Invisible);
+
+        var result = _table.Play(Player, Move(CombatTarget.Enemy), enemy);
+
+        Assert.Equal(new CombatEffectDamage(enemy, 0, Crit: false, Block: false, Dodged: true), Assert.Single(result.Effects));
+        Assert.Equal(100, enemy.Health);
+    }
+
+    [Fact]
     public void CleansingEndsOnlyWhatHarms()
     {
         var none = Effect(DamageMultiplier, "0");
