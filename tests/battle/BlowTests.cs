@@ -90,6 +90,23 @@ public sealed class BlowTests : IDisposable
         Assert.Equal((lands, invincible ? 100 : 79), (Player.Model.CombatBuffs.ContainsKey("buff_combat_Poison"), Player.Health));
     }
 
+    [Theory]
+    [InlineData(false, 100, 1)]
+    [InlineData(true, 79, 0)]
+    public void TheTurnaboutPerkHealsFromABlowAndSparesItsBannerWhereNothingLands(bool invincible, int health, int banners)
+    {
+        var perk = _table.Rig.Models.Get<BalancingModel>().Perks.Values.First(perk => perk.Perk == PerkType.InverseDamage);
+        _table.Rig.Models.Get<CharacterModel>().Perks[perk.Perk] = new() { Definition = perk, Chance = 100 };
+        var triggered = _table.Rig.Record<PerkTriggeredEvent>();
+        Player.Health = 79;
+        if (invincible)
+            Put(Player, CombatStance.Invincible);
+
+        _table.Play(_table.Enemy(), Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal((health, banners), (Player.Health, triggered.Count));
+    }
+
     [Fact]
     public void ABlowAtSomebodyHiddenIsSeenToMiss()
     {

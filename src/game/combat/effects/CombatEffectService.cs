@@ -77,7 +77,7 @@ public class CombatEffectService
 
             bool blocked = participant.Stance.Has(CombatStance.Invincible);
             int amount = blocked || hit.Dodged ? 0 : hit.Crit ? hit.CritDamage : hit.Damage;
-            if (result.Action.Target is { ParticipantBehaviour.IsPlayer: true })
+            if (amount > 0 && result.Action.Target is { ParticipantBehaviour.IsPlayer: true })
                 amount = _characterService.TryApplyPerk(PerkType.InverseDamage, amount);
 
             bool dodged = hit.Dodged && (result.HasDodged || !participant.ParticipantBehaviour.IsPlayerParty);
