@@ -223,6 +223,12 @@ public class BelongingsTests
             await server.Ask("/inventory/dispose", saw.id);
 
         Assert.Contains(1, rolls);
-        Assert.Equal(shells + rolls.Sum(roll => roll == 1 ? 60 : 40), await server.Shells());
+        Assert.Equal(shells + rolls.Take(saws.Count).Sum(roll => roll == 1 ? 60 : 40), await server.Shells());
+
+        // The end of each visit brings new ones, or the perk would sleep until the next login.
+        await server.Enter(3);
+        var refilled = (await server.Ask("/map/cancel")).message_indicators!.perks!.perks.Single().trigger_queue;
+        Assert.Equal(rolls.Count, refilled.Count);
+        Assert.Equal(rolls.Skip(saws.Count), refilled.Take(rolls.Count - saws.Count));
     }
 }

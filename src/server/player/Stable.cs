@@ -5,7 +5,9 @@ namespace ORV.Server;
 /// <summary>A player's pets, and the perks that the equipped one grants.</summary>
 internal sealed class Stable(Player player)
 {
-    private const int RollsAhead = 30;
+    /// <summary>More than the longest stage uses up: each find and each fallen enemy takes two.</summary>
+    private const int RollsAhead = 100;
+
     private const int Fires = 1;
 
     /// <summary>The perks that have fired during this request.</summary>
@@ -47,6 +49,11 @@ internal sealed class Stable(Player player)
     {
         player.State.PerkRolls.TryAdd(perk.Type, []);
         var rolls = player.State.PerkRolls[perk.Type];
+
+        // Nobody tells the server of the hazards in a stage, so it cannot know which of these are used up.
+        if (perk.Definition.Perk == PerkType.AvoidHazard)
+            rolls.Clear();
+
         while (perk.Definition.RequiresBackend() && rolls.Count < RollsAhead)
             rolls.Add(player.Random.NextDouble() * 100 < perk.Chance ? Fires : 0);
         return new Perk { definition = perk.Type, chance = perk.Chance }.With(wire => wire.trigger_queue, rolls);

@@ -32,11 +32,15 @@ internal static class MapEndpoints
             Leave(player);
     }
 
-    /// <summary>The end of a stage is when the player hears from the castaways, and that a partner is free again.</summary>
+    /// <summary>
+    /// The end of a stage is when the player hears from the castaways, and that a partner is free again. The perks get new
+    /// rolls, since the client has no other use under way.
+    /// </summary>
     private static GodMessage WithNews(Player player, Action endStage)
     {
         bool hadPartner = player.State.Run?.Stage.partner is not null;
         endStage();
+        player.AnnounceIndicators();
         return new GodMessage
         {
             message_friend_list = player.Neighbours.CatchUp()
