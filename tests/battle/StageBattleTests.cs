@@ -188,6 +188,23 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void ABlowShakesTheCameraAndPutsItBack()
+    {
+        EnterAmbush("enemy_sentinel");
+        _rig.Get<TimeManager>().PauseGame();
+        _rig.Step(60);
+        var stand = _rig.World.Rendering.MainCamera!.Transform.Parent!;
+        var rest = stand.Position;
+
+        _rig.Broker.Pub(new CombatManagerCameraShake());
+        _rig.Step(2);
+        Assert.NotEqual(rest, stand.Position);
+        _rig.Step(20);
+
+        Assert.Equal(rest, stand.Position);
+    }
+
+    [Fact]
     public void AShownCureTakesOnlyWhatItHasCured()
     {
         EnterAmbush("enemy_sentinel");
