@@ -162,6 +162,31 @@ public sealed class BrokenConnectionTests : IDisposable
         _session.Game.TakeErrors();
     }
 
+    [Theory]
+    [InlineData(false, "/cheat/execute /settings/rename /play /auth")]
+    [InlineData(true, "/cheat/execute /play /auth")]
+    public void WhatOnePlayerHasDoneIsNeverBookedForTheNext(bool hasSessionExpired, string order)
+    {
+        _session.Start();
+        var other = _session.Game.Models.Get<PlayerCredentialsModel>().ToPlayerData();
+        _session.Game.Get<AuthService>().Register();
+        _session.Settle();
+        Relay.Forget();
+        if (hasSessionExpired)
+            Relay.Replace("/cheat/execute", Relay.Response(403));
+
+        _session.AddGems(1);
+        var rename = _session.Send(RequestMapping.settingsRename(new() { type = "Robin" }));
+        _session.Game.Get<AuthService>().Authenticate(account: other);
+        _session.Settle();
+
+        Assert.Equal(order, string.Join(' ', Relay.Paths));
+        Assert.Equal([!hasSessionExpired], rename);
+        _session.Send(RequestMapping.characterLoad());
+        _session.Settle();
+        Assert.NotEqual("Robin", _session.Character.CharacterName);
+    }
+
     private byte[] Suffer(Relay.Request request, Break kind)
     {
         if (kind == Break.BeforeBooking)

@@ -103,6 +103,29 @@ public sealed class TroubleOnScreenTests : IDisposable
         Assert.Equal(first, Game.Restart().LoadConfiguration().Models.Get<PlayerCredentialsModel>().PlayerId);
     }
 
+    [Fact]
+    public void AnAccountThatCannotBeEnteredLeavesThePlayerTheirOwn()
+    {
+        int first = RegisterTwoAccounts();
+        int own = _session.PlayerId;
+        Relay.Replace("/play", Relay.Response(500, """{"Error":"CredentialsInvalid"}"""u8.ToArray()));
+        var popup = Game.Open<ShowAccountsPopupView>(
+            ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(Closeable: true, false, false, false));
+
+        Game.Click(popup.GetComponentsInChildren<AccountSlotSubview>()[0].Select);
+        _session.Settle();
+        Game.Click(popup.Close);
+
+        // The next login for another reason is not taken for the one that was refused.
+        Relay.Replace("/cheat/execute", Relay.Response(403));
+        _session.AddGems(1);
+        _session.Settle();
+        Assert.False(PersistenceService.SkipAuth);
+        Assert.Equal(own, _session.PlayerId);
+        Assert.NotEqual(first, _session.Reopen().Start().PlayerId);
+        Game.TakeErrors();
+    }
+
     /// <summary>Gives the id of the first; the second one is logged in.</summary>
     private int RegisterTwoAccounts()
     {

@@ -32,8 +32,8 @@ public sealed class AccountSettingsPage : BaseView
     [Inject] private readonly CredentialsService _credentialsService = null!;
     [Inject] private readonly AuthService _authService = null!;
 
-    private PlayerData? _backup;
-    private bool _isUndoingSwitch;
+    private bool _isSwitching;
+    private bool _wasRefused;
 
     private bool IsUsernameValid => UsernameInput.Value.Length is >= MinLoginLength and <= MaxLoginLength;
     private bool IsTokenValid => TokenInput.Value.Length >= MinTokenLength;
@@ -85,16 +85,16 @@ public sealed class AccountSettingsPage : BaseView
 
     private void SwitchAccount()
     {
-        _backup ??= _credentialsService.GetActiveModel().ToPlayerData();
+        _isSwitching = true;
         _authService.Authenticate(AuthenticationCompleted, new() { Username = UsernameInput.Value, Password = TokenInput.Value });
     }
 
     /// <summary>A rejected attempt reports too, but only once the login that follows it has succeeded.</summary>
     private void AuthenticationCompleted(bool success)
     {
-        if (_isUndoingSwitch)
+        if (_wasRefused)
         {
-            _isUndoingSwitch = false;
+            _wasRefused = false;
         }
         else if (success)
         {
@@ -106,15 +106,13 @@ public sealed class AccountSettingsPage : BaseView
         }
     }
 
-    /// <summary>A rejection that no switch has caused leaves the active login alone.</summary>
+    /// <summary>The old login holds on. A rejection that no switch has caused is none of this page's business.</summary>
     private void OnInvalidCredentialsError(InvalidCredentialsError error)
     {
-        if (_authService.IsSocialLogin || _backup is null)
+        if (_authService.IsSocialLogin || !_isSwitching)
             return;
 
-        _isUndoingSwitch = true;
-        _credentialsService.UpdateActiveCredentials(_backup);
-        _credentialsService.SetActiveCredentials(_backup);
+        (_isSwitching, _wasRefused) = (false, true);
         UiService.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
         {
             DisplayedButtons = UiDataPopupConfirmation.ButtonTypes.Positive,

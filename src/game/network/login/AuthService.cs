@@ -18,6 +18,9 @@ public class AuthService(
     private readonly Queue<Action<bool>> _callbacks = [];
     private bool _isLoggingIn;
 
+    // Who was playing before a login as somebody else that is still under way.
+    private PlayerData? _previous;
+
     public bool IsFaceBookLogin { get; private set; }
 
     public bool IsGameCenterLogin { get; private set; }
@@ -40,9 +43,9 @@ public class AuthService(
         if (account is not null)
         {
             // The account that is asked for counts, even where another is the preferred one.
-            credentials.UpdateActiveCredentials(account);
-            credentials.SetActiveCredentials(account);
-            Login(callback);
+            _previous ??= credentials.GetActiveModel().ToPlayerData();
+            Activate(account);
+            Login(callback, changesPlayer: true);
             return;
         }
 
@@ -57,10 +60,10 @@ public class AuthService(
     public virtual void Register(Action<bool>? callback = null)
     {
         IsFaceBookLogin = IsGameCenterLogin = false;
-        AskMaster(Api.DirectPlay, MasterJson.Write(requests.CreateDeviceInfo()), callback);
+        AskMaster(Api.DirectPlay, MasterJson.Write(requests.CreateDeviceInfo()), callback, changesPlayer: true);
     }
 
-    public void Login(Action<bool>? callback = null, SocialLoginMessage? social = null)
+    public void Login(Action<bool>? callback = null, SocialLoginMessage? social = null, bool changesPlayer = false)
     {
         var active = credentials.GetActiveModel();
         var request = social is null
@@ -68,7 +71,7 @@ public class AuthService(
             : requests.CreatePlayRequest(social.Id, social.Network, social.Token);
         IsFaceBookLogin = request.network == Networking.SocialNetwork.FACEBOOK;
         IsGameCenterLogin = request.network == Networking.SocialNetwork.GAME_CENTER;
-        AskMaster(Api.Play, MasterJson.Write(request), callback);
+        AskMaster(Api.Play, MasterJson.Write(request), callback, changesPlayer || social is not null);
     }
 
     private void Remember(Action<bool>? callback)
@@ -77,11 +80,22 @@ public class AuthService(
             _callbacks.Enqueue(callback);
     }
 
-    private void AskMaster(Api endpoint, byte[] body, Action<bool>? callback)
+    private void Activate(PlayerData account)
+    {
+        credentials.UpdateActiveCredentials(account);
+        credentials.SetActiveCredentials(account);
+    }
+
+    private void AskMaster(Api endpoint, byte[] body, Action<bool>? callback, bool changesPlayer)
     {
         Remember(callback);
         _isLoggingIn = true;
-        var wrapper = new RequestWrapper { FailCallback = OnLoginFailed, TakesRefusal = TakeUnknownSocialId };
+        var wrapper = new RequestWrapper
+        {
+            FailCallback = OnLoginFailed,
+            TakesRefusal = TakeUnknownSocialId,
+            ChangesPlayer = changesPlayer,
+        };
         client.Send(endpoint, body, OnPlayRequestComplete, wrapper);
     }
 
@@ -101,7 +115,7 @@ public class AuthService(
         var response = MasterJson.Read<PlayResponse>(wrapper.Response?.Body);
         if (ServerUrl.TryParse(response?.url, out _) && response.name is not null && response.password is not null)
         {
-            AuthToGameServer(response, response.url.TrimEnd('/'));
+            AuthToGameServer(response, response.url.TrimEnd('/'), wrapper.ChangesPlayer);
             return;
         }
 
@@ -113,7 +127,7 @@ public class AuthService(
         OnLoginFailed();
     }
 
-    private void AuthToGameServer(PlayResponse response, string gameUrl)
+    private void AuthToGameServer(PlayResponse response, string gameUrl, bool changesPlayer)
     {
         var configuration = modelCache.Get<NetworkConfigurationModel>();
         configuration.GameUrl = gameUrl;
@@ -129,8 +143,21 @@ public class AuthService(
                 timestamp = (long)(World.Calendar.GetLocalNow().DateTime - DateTime.UnixEpoch).TotalSeconds,
             },
         };
-        var wrapper = new RequestWrapper { SuccessCallback = () => OnAuthenticated(sent), FailCallback = OnLoginFailed };
-        client.SendAuth(_serializer.Serialize(sent), networkManager.OnNetworkClientResponse, wrapper);
+        var wrapper = new RequestWrapper
+        {
+            SuccessCallback = () => OnAuthenticated(sent),
+            FailCallback = OnLoginFailed,
+            ChangesPlayer = changesPlayer,
+        };
+        client.SendAuth(_serializer.Serialize(sent), OnAuthAnswered, wrapper);
+    }
+
+    /// <summary>What the player has asked for until now must not be booked for the next one.</summary>
+    private void OnAuthAnswered(RequestWrapper wrapper)
+    {
+        if (wrapper.ChangesPlayer)
+            client.AbandonRequests();
+        networkManager.OnNetworkClientResponse(wrapper);
     }
 
     /// <summary>
@@ -139,6 +166,7 @@ public class AuthService(
     private void OnAuthenticated(Credentials accepted)
     {
         _isLoggingIn = false;
+        _previous = null;
         broker.Pub(accepted);
         for (int waiting = _callbacks.Count; waiting > 0; waiting--)
             Guard.Run(_callbacks.Dequeue(), true, this);
@@ -148,9 +176,13 @@ public class AuthService(
             OnSocialLoginSucceeded();
     }
 
+    /// <summary>Whoever was playing still is, and must not be taken for the account that could not be entered.</summary>
     private void OnLoginFailed()
     {
         _isLoggingIn = false;
+        if (_previous is { PlayerId: not 0 } previous)
+            Activate(previous);
+        _previous = null;
         broker.Pub(new LoginFailed());
     }
 

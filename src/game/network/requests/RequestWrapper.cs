@@ -15,6 +15,9 @@ public sealed class RequestWrapper
     /// <summary>Sees an answer with an error status first; true means that it was foreseen and is dealt with.</summary>
     public Func<HttpResponse, bool>? TakesRefusal { get; init; }
 
+    /// <summary>A login as somebody else, before which the server gets what the present player has done.</summary>
+    public bool ChangesPlayer { get; init; }
+
     internal void ReportSuccess() => Call(SuccessCallback);
 
     internal void ReportFailure() => Call(FailCallback);

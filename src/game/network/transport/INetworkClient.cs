@@ -17,7 +17,8 @@ public interface INetworkClient
     void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
 
     /// <summary>
-    /// Queues a request. A request to the master server goes first, and replaces one that has not been sent yet.
+    /// Queues a request. A request to the master server replaces one that has not been sent yet, and goes first unless it
+    /// <see cref="RequestWrapper.ChangesPlayer"/>.
     /// </summary>
     void Send(Api destination, byte[]? body, Action<RequestWrapper>? completeCallback, RequestWrapper wrapper);
 
@@ -29,4 +30,7 @@ public interface INetworkClient
 
     /// <summary>Goes on with the game server's requests, now that there is a new session.</summary>
     void Resume();
+
+    /// <summary>Gives up the game server's requests that are left from a player whose session is over.</summary>
+    void AbandonRequests();
 }

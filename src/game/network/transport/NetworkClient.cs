@@ -28,6 +28,8 @@ public sealed class NetworkClient(
 
     public bool IsIdle => _loginRequests.Count == 0 && _gameRequests.Count == 0;
 
+    private bool HasGameRequestToSend => _gameRequests.Count > 0 && !_isWaitingForSession;
+
     private NetworkConfigurationModel Configuration => modelCache.Get<NetworkConfigurationModel>();
 
     public void Initialize() => broker.Sub<NetworkStatus>(UpdateNetworkStatus);
@@ -58,6 +60,14 @@ public sealed class NetworkClient(
         StartNextRequest();
     }
 
+    public void AbandonRequests()
+    {
+        var abandoned = _gameRequests.ToList();
+        _gameRequests.Clear();
+        abandoned.ForEach(request => request.Wrapper.ReportFailure());
+        connection.DisableBackendRequirement();
+    }
+
     private void UpdateNetworkStatus(NetworkStatus status)
     {
         bool hasReturned = status.IsConnected && !_hasNetworkConnection;
@@ -71,9 +81,9 @@ public sealed class NetworkClient(
         if (_inFlight > 0)
             return;
 
-        if (_loginRequests.Count > 0)
-            Transmit(_loginRequests[0]);
-        else if (_gameRequests.Count > 0 && !_isWaitingForSession)
+        if (_loginRequests is [var login, ..] && !(login.Wrapper.ChangesPlayer && HasGameRequestToSend))
+            Transmit(login);
+        else if (HasGameRequestToSend)
             Transmit(_gameRequests[0]);
     }
 

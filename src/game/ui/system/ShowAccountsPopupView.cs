@@ -48,6 +48,7 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
 
     private void GiveUp()
     {
+        _isChoicePending = false;
         UiService.Hide(ScreenType.ShowAccounts);
         if (IsAnswerAwaited)
             MessageBroker.Pub(new AuthenticateSelectedAccount(Success: false));
@@ -56,7 +57,6 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
     private void Login(PlayerData account)
     {
         _isChoicePending = true;
-        _credentialsService.SetPreferredAccount(account.PlayerId);
         _authService.Authenticate(AuthenticationCompleted, account);
     }
 
@@ -69,7 +69,11 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
         _isChoicePending = false;
         UiService.Unload(ScreenType.ShowAccounts);
         if (success)
+        {
+            _credentialsService.SetPreferredAccount(_credentialsService.GetActiveModel().PlayerId);
             _credentialsService.SaveCredentials();
+        }
+
         if (success && ViewData is not { FacebookExistingAccount: true })
             _facebookService.LogoutFacebook();
 
