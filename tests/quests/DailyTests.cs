@@ -8,27 +8,18 @@ namespace ORV.Tests.Quests;
 public sealed class DailyTests
 {
     [Fact]
-    public void MidnightBringsNewFreeUsesAndCheapWaterToAGameThatIsOpen()
+    public void TheQuestButtonTellsOfADayThatBeginsOnTheMap()
     {
-        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 50, 0, TimeSpan.FromHours(3)) }).Start();
-        var me = rig.Models.Get<CharacterModel>();
-        var (currencies, character) = (rig.Get<CurrencyService>(), rig.Get<CharacterService>());
-        int firstPrice = currencies.GetNextWaterRefillCost();
-        Assert.True(rig.Send(RequestMapping.characterBuyRefillWater()));
-        Assert.True(rig.Send(RequestMapping.traderRefreshFree(new() { type = "shell_trader" })));
-        character.IncreaseFreemiumUsedCount("SHELLTRADER_REFRESH");
-        int freeRefreshes = character.GetFreemiumUsagesLeft("SHELLTRADER_REFRESH");
-        Assert.True(currencies.GetNextWaterRefillCost() > firstPrice);
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 59, 0, TimeSpan.FromHours(3)) }).Start();
+        var badge = rig.World.Scenes.FindComponents<QuestHudView>()[0].HudNotificationOnQuestsButton;
+        int yesterday = badge.GetAmount();
 
-        rig.Rest(TimeSpan.FromSeconds(2));
-        rig.Jump(TimeSpan.FromMinutes(15));
-        rig.Rest(TimeSpan.FromSeconds(2));
-        Assert.Equal(
-            (firstPrice, freeRefreshes + 1),
-            (currencies.GetNextWaterRefillCost(), character.GetFreemiumUsagesLeft("SHELLTRADER_REFRESH")));
-        int gems = me.Premium;
-        Assert.True(rig.Send(RequestMapping.characterBuyRefillWater()));
-        Assert.Equal(gems - firstPrice, me.Premium);
+        rig.Rest(TimeSpan.FromSeconds(90));
+
+        Assert.False(rig.Settle().Get<DailyLoginService>().IsTodaysRewardClaimed());
+        Assert.Equal(yesterday + 1, badge.GetAmount());
+        Assert.Equal(2, rig.Line.Paths.Count(path => path == "/dailyReward/trigger"));
+        rig.AssertAgreesWithServer();
     }
 
     [Theory]

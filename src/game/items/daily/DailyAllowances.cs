@@ -1,12 +1,13 @@
 namespace ORV.Services;
 
-/// <summary>Gives back the day's free uses and its first price of water to whoever plays over midnight.</summary>
+/// <summary>Brings whoever plays over midnight the new day: its free uses, first price of water, gift and quests.</summary>
 /// <remarks>The server counts by the player's day too, and tells of it at the next login only.</remarks>
 public sealed class DailyAllowances
 {
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
+    [Inject] private readonly DailyLoginService _dailyLoginService = null!;
 
     private DateTime? _day;
 
@@ -28,6 +29,7 @@ public sealed class DailyAllowances
 
         character.PremiumWaterRefills = 0;
         character.Freemiums.ForEach(allowance => allowance.Usages = 0);
+        _dailyLoginService.RefreshDailyLoginData();
         _messageBroker.Pub(character);
     }
 }

@@ -17,6 +17,8 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly AppRatingService _appRatingService = null!;
 
+    private DateTime _shownDay;
+
     /// <summary>The tab on which the quest log opens.</summary>
     public enum SelectedTab { DailyQuests, DailyRewards, Achievements, Diary }
 
@@ -30,6 +32,7 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
     protected override void OnScreenShow(SelectedTab viewData)
     {
         _dailyLoginService.RefreshDailyLoginData();
+        _shownDay = _dailyLoginService.GetToday().Date;
         Subscribe<UiService>()
             .BindButton(CloseButton, Close)
             .BindButton(ListDailyQuestTab.TabButton, () => SelectTab(SelectedTab.DailyQuests))
@@ -70,9 +73,11 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
     /// <summary>On every tab: the refresh also fetches the new day's quests, and yesterday's can no longer be claimed.</summary>
     private void WatchForMidnight(float elapsed)
     {
-        if (_timeManager.GetCurrentClientTime().Date == _dailyLoginService.GetToday().Date)
+        var today = _timeManager.GetCurrentClientTime().Date;
+        if (today == _shownDay)
             return;
 
+        _shownDay = today;
         _dailyLoginService.RefreshDailyLoginData();
         Badges.Refresh();
         if (DailyRewardsView.GameObject.ActiveSelf)
