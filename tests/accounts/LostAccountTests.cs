@@ -153,6 +153,23 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
+    public void ARestartOfTheAppWaitsForWhatThePlayerHasDoneLast()
+    {
+        _rig.Start().Line.IsHeld = true;
+        _rig.Broker.Pub(RequestMapping.mapIsland());
+        _rig.Get<CredentialsService>().UpdateCharacterName("Robin");
+        _rig.Get<SystemService>().RestartApp();
+        _rig.Step(60);
+        _rig.Line.IsHeld = false;
+
+        _rig.PlayUntil(() => _rig.BusyWith == Rig.Starting);
+        _rig.Settle();
+        PlayToMap();
+
+        Assert.Equal("Robin", _rig.Models.Get<CharacterModel>().CharacterName);
+    }
+
+    [Fact]
     public void AFileThatWasKeptAsideIsNeverReplaced()
     {
         foreach (string content in (string[])["first", "second"])

@@ -7,10 +7,13 @@ public sealed class AppRestart(
     UiService ui,
     AssetProviderService assets,
     IHttpTransport transport,
+    INetworkClient client,
+    IConnectionStatusService connection,
     ORVMessageBroker broker,
     ModelCache modelCache)
 {
     private const string RestartScene = "AppRestartScene";
+    private const float MostSecondsForRequests = 5;
 
     private static SceneSet Scenes => World.Current.Scenes;
 
@@ -39,10 +42,14 @@ public sealed class AppRestart(
         layout.GameObject.SetActive(true);
     }
 
+    private bool HasRequestsToSend() => !client.IsIdle && connection.IsOnlineAndHasServerConnection();
+
     private IEnumerator<Wait> Reload(Scene restartScene, GameObject host)
     {
         // A scene that came when nobody is left who has asked for it would live on as it lies in its file.
-        while (Scenes.IsBusy)
+        // And what the player has done last still has to reach the server.
+        float deadline = World.Current.Clock.RealTime + MostSecondsForRequests;
+        while (Scenes.IsBusy || (HasRequestsToSend() && World.Current.Clock.RealTime < deadline))
             yield return Wait.NextFrame;
 
         // An answer that came now would find neither its listeners nor its models.
