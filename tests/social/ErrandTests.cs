@@ -81,6 +81,10 @@ public sealed class ErrandTests : SocialTest
             seen.Add(Errands.GetCoopPartnerForCampBuilding()!.Id);
         }
         Assert.Equal(FriendIds, seen);
+
+        // Another account on this device may have no friends at all.
+        Rig.Models.Get<FriendListModel>().Friends.Clear();
+        Assert.Null(Errands.GetCoopPartnerForCampBuilding());
     }
 
     private int Held(InventoryItemModel item) => Rig.Get<InventoryService>().GetInventoryItemAmount(item.ItemDefinition.Type);

@@ -125,12 +125,13 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public string GetProfileName(int slotId) => GetOffer(slotId)?.CoopPartner?.CharacterName ?? Fallback.FallbackProfileName;
 
-    /// <summary>One friend for each day; none without friends.</summary>
+    /// <summary>One friend for each day; none without friends, though the device may remember another account's.</summary>
     public virtual CoopPartnerModel? GetCoopPartnerForCampBuilding()
     {
         var building = _modelCache.Get<FriendErrandsBuildingModel>();
         var now = _timeManager.GetCurrentServerTime();
-        if (building.CurrentCoopPartner is not null && !building.IsOutdated(now))
+        bool isStillFriend = _friendListService.FindById(building.CurrentCoopPartner?.Id ?? 0) is not null;
+        if (isStillFriend && !building.IsOutdated(now))
             return building.CurrentCoopPartner;
 
         building.CurrentCoopPartner = _friendListService.GetRandomFriend()?.ToCoopPartner();
