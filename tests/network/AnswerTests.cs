@@ -156,6 +156,19 @@ public sealed class AnswerTests : IDisposable
     }
 
     [Fact]
+    public void TheSpinnerStaysUntilTheRequestThatNeedsItIsAnswered()
+    {
+        bool? isWaiting = null;
+        Game.Get<NetworkManager>().SendMessage(
+            RequestMapping.inventoryList(), () => isWaiting = _session.Ui.IsVisible(ScreenType.Spinner), null);
+        _session.AddGems(1);
+        _session.Settle();
+
+        Assert.True(isWaiting);
+        Assert.False(_session.Ui.IsVisible(ScreenType.Spinner));
+    }
+
+    [Fact]
     public void ACallbackThatThrowsStopsNothing()
     {
         Game.Get<NetworkManager>().SendMessage(RequestMapping.jobList(), () => throw new InvalidOperationException("Oops"), null);

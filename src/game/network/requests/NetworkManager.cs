@@ -64,7 +64,7 @@ public class NetworkManager
     {
         if (Decode(wrapper) is not { } envelope)
         {
-            _connection.DisableBackendRequirement();
+            EndWait();
             wrapper.ReportFailure();
             return;
         }
@@ -76,7 +76,7 @@ public class NetworkManager
             ReportError(wrapper, envelope.error);
 
         _extractor.extract(envelope);
-        _connection.DisableBackendRequirement();
+        EndWait();
         if (succeeded)
             wrapper.ReportSuccess();
         if (envelope.server_time is > 0 and < LatestServerTime)
@@ -85,6 +85,13 @@ public class NetworkManager
 
     /// <summary>Shown only in builds that have debugging enabled.</summary>
     public void ShowSystemErrorMessage(string headline, string message) => _notices.ShowWhenDebugging(headline, message);
+
+    /// <summary>An earlier request's answer must not free the screen for a second click on what has only been queued.</summary>
+    private void EndWait()
+    {
+        if (!_client.IsAwaited)
+            _connection.DisableBackendRequirement();
+    }
 
     private GodMessage? Decode(RequestWrapper wrapper)
     {

@@ -13,6 +13,9 @@ public interface INetworkClient
     /// <summary>No request is queued, in flight, or waiting to be sent again.</summary>
     bool IsIdle { get; }
 
+    /// <summary>Among the requests that are not settled yet is one whose answer the player has to wait for.</summary>
+    bool IsAwaited { get; }
+
     /// <summary>Sets the one reaction to an HTTP error status; it runs after the request's fail callback.</summary>
     void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
 

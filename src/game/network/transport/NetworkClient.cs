@@ -28,6 +28,8 @@ public sealed class NetworkClient(
 
     public bool IsIdle => _loginRequests.Count == 0 && _gameRequests.Count == 0;
 
+    public bool IsAwaited => _gameRequests.Exists(request => BackendRequests.Contains(request.Destination));
+
     private bool HasGameRequestToSend => _gameRequests.Count > 0 && !_isWaitingForSession;
 
     private NetworkConfigurationModel Configuration => modelCache.Get<NetworkConfigurationModel>();
@@ -176,7 +178,8 @@ public sealed class NetworkClient(
             LoggingService.LogError($"{response.StatusCode} URL:{request.Url}");
 
         // Only now, since the handlers decide by the requirement whether the player must be told.
-        LoggingService.LogFailureOf(connection.DisableBackendRequirement);
+        if (!IsAwaited)
+            LoggingService.LogFailureOf(connection.DisableBackendRequirement);
     }
 
     private List<RequestContainer> ListOf(Api destination) => destination.IsLoginEndpoint() ? _loginRequests : _gameRequests;
