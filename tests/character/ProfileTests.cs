@@ -85,6 +85,16 @@ public sealed class ProfileTests : CharacterTest
     }
 
     [Fact]
+    public void ALevelThatIsWonAsTheGameEndsIsCelebratedAtTheNextStart()
+    {
+        Rig.LogIn().Cheat("level_up");
+
+        Rig.Kill().Start();
+
+        Rig.Sees(Widget("LevelUp", "medal").Saying("13"));
+    }
+
+    [Fact]
     public void InjuriesAreCuredWithTheirItemOrWithGemsUntilNoneIsLeft()
     {
         OpenProfile();

@@ -19,6 +19,9 @@ public class ConfigurationService
         typeof(PathfindingConfigurationModel), typeof(IslandModel),
     ];
 
+    /// <summary>Only the player's own file knows these; without one, the cache makes an empty model.</summary>
+    private static readonly Type[] SavedXmlModelsOfStart = [typeof(LevelUpModel), typeof(FriendErrandsBuildingModel)];
+
     private static readonly Type[] PersistedXmlModels =
     [
         typeof(PlayerCredentialsModel), typeof(NetworkConfigurationModel), typeof(SettingsConfigurationModel),
@@ -217,7 +220,8 @@ public class ConfigurationService
             _modelCache.Set(LoadJson(type));
         yield return Wait.NextFrame;
 
-        _modelCache.Set(_files.Read(typeof(FriendErrandsBuildingModel), _xml));
+        foreach (var type in SavedXmlModelsOfStart)
+            _modelCache.Set(_files.Read(type, _xml));
         _modelCache.Set(LoadBinary(typeof(BalancingModel)));
         doneCallback?.Invoke(true);
         _messageBroker.Pub(new ConfigurationServiceLoaded());

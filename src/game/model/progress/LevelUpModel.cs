@@ -1,3 +1,5 @@
+using System.Xml.Serialization;
+
 namespace ORV.Models;
 
 /// <summary>The level and experience that the player has been shown, which lag behind the true ones.</summary>
@@ -8,7 +10,12 @@ public sealed class LevelUpModel
 
     /// <summary>0 before the first character has arrived.</summary>
     public int CurrentLevelShown { get; set; }
+
     public int CurrentShownExp { get; set; }
+
     public bool HasLevelUpScreenToShow { get; set; }
+
+    /// <summary>Holds for this run only: whoever asked for it is gone after a restart.</summary>
+    [XmlIgnore]
     public bool DontShowLevelUpScreen { get; set; }
 }

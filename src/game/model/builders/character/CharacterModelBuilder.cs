@@ -82,9 +82,10 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
     {
         var shown = GetOrInit<LevelUpModel>();
         int playerId = GetOrInit<PlayerCredentialsModel>().PlayerId;
-        bool isSamePlayer = shown.PlayerId == 0 || shown.PlayerId == playerId;
+        if (shown.PlayerId != 0 && shown.PlayerId != playerId)
+            (shown.CurrentLevelShown, shown.HasLevelUpScreenToShow) = (0, false);
         shown.PlayerId = playerId;
-        if (isSamePlayer && shown.CurrentLevelShown != 0 && shown.CurrentLevelShown <= character.Level)
+        if (shown.CurrentLevelShown != 0 && shown.CurrentLevelShown <= character.Level)
             return;
 
         shown.CurrentLevelShown = character.Level;
