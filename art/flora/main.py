@@ -9,6 +9,8 @@ from landscapes import LANDSCAPES
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
 DRY = ' MinHeight="0.22"'
+# What shows where a way ends goes down to the foam.
+DAMP = ' MinHeight="0.08"'
 MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
@@ -57,8 +59,9 @@ def write_clump(clump):
 
 
 def entries(tag, beds):
+    height = DRY if tag == 'Prefabs' else DAMP
     lines = [
-        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground}{"" if "Water" in ground else DRY} />\n' * clump.weight
+        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground}{"" if "Water" in ground else height} />\n' * clump.weight
         for ground, clumps in beds
         for clump in clumps
     ]

@@ -99,7 +99,7 @@ public sealed class ShippedStageTests : IDisposable
     [InlineData("region_1_beach", 1, "175704A7 421057E3 47506E40 2D555CCD")]
     [InlineData("region_3_beach", -7, "52DF2A48 AC601FCD 1D2DC870 DBDA6A87")]
     [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB FC02D1F5 3A36B9D5 68E5621D")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 3D9A3B29 3283D413 F2BD2790")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A 57D35E6C 6A637236 35AEC992")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

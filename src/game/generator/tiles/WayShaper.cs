@@ -7,7 +7,7 @@ namespace ORV.StageGenerator.Modules.CollisionTiles;
 /// Bends the ways of a map that has been laid, and opens them here and there towards the land around, so that neither the grid
 /// of the tiles nor their pictures can be made out.
 /// </summary>
-/// <remarks>Each tile keeps its doors and its worth; only its ground and its markers are replaced by what now lies there.</remarks>
+/// <remarks>Each tile keeps its doors and its worth; its ground and its markers are replaced by what now lies there.</remarks>
 internal sealed class WayShaper
 {
     private const float BendFrequency = 1 / 42f;
@@ -122,11 +122,12 @@ internal sealed class WayShaper
         if (HasStraightWall(isFree, alongX: true) || HasStraightWall(isFree, alongX: false))
             return false;
         var roomy = FindMiddles(isFree, wanted: true);
+        var spacious = FindMiddles(roomy, wanted: true);
         List<(int X, int Y, CollisionTile Tile)> shaped = [];
         HashSet<(int X, int Y)> places = [];
         foreach (var (x, y) in ArrayMaskTool.Positions(_map.XTiles, _map.YTiles))
         {
-            if (MoveMarkers(x, y, roomy, strength, places) is not { } markers)
+            if (MoveMarkers(x, y, spacious, roomy, strength, places) is not { } markers)
                 return false;
             shaped.Add((x, y, _map.GetTile(x, y).With(CutGround(isFree, x, y), markers)));
         }
@@ -150,7 +151,7 @@ internal sealed class WayShaper
         return true;
     }
 
-    /// <summary>Without walls that are less than three pixels thick: they would sink into the ground, and block unseen.</summary>
+    /// <summary>Without walls less than three pixels thick: they would sink into the ground, and block unseen.</summary>
     private bool[,] CutWays(float strength)
     {
         var isFree = ArrayMaskTool.CreateMask(_depth.GetLength(0), _depth.GetLength(1), false);
@@ -242,7 +243,7 @@ internal sealed class WayShaper
 
     /// <summary>None if a kind of marker would nearly go.</summary>
     private OrderedDictionary<TileLayerType, List<int>>? MoveMarkers(
-        int tileX, int tileY, bool[,] roomy, float strength, HashSet<(int X, int Y)> places)
+        int tileX, int tileY, bool[,] spacious, bool[,] roomy, float strength, HashSet<(int X, int Y)> places)
     {
         const int Fewest = 2;
         var (left, bottom) = (tileX * TileWidth, tileY * TileWidth);
@@ -253,7 +254,9 @@ internal sealed class WayShaper
             foreach (int pixel in pixels)
             {
                 var (x, y) = (left + pixel % TileWidth, bottom + pixel / TileWidth);
-                if (FindRoom(roomy, left, bottom, new Vector2(x, y) - BendAt(x, y, strength), places) is not { } spot)
+                var wanted = new Vector2(x, y) - BendAt(x, y, strength);
+                var found = FindRoom(spacious, left, bottom, wanted, places) ?? FindRoom(roomy, left, bottom, wanted, places);
+                if (found is not { } spot)
                     continue;
                 places.Add(spot);
                 moved[layer].Add((spot.Y - bottom) * TileWidth + spot.X - left);
@@ -264,9 +267,9 @@ internal sealed class WayShaper
         return moved;
     }
 
-    /// <summary>The nearest roomy pixel inside a tile that has no marker near it.</summary>
+    /// <summary>The nearest suitable pixel inside a tile that has no marker near it.</summary>
     private static (int X, int Y)? FindRoom(
-        bool[,] roomy, int left, int bottom, Vector2 wanted, HashSet<(int X, int Y)> places)
+        bool[,] suits, int left, int bottom, Vector2 wanted, HashSet<(int X, int Y)> places)
     {
         (int X, int Y)? best = null;
         float nearest = float.MaxValue;
@@ -274,7 +277,7 @@ internal sealed class WayShaper
         {
             var (x, y) = (left + 1 + dx, bottom + 1 + dy);
             float away = Vector2.DistanceSquared(wanted, new Vector2(x, y));
-            if (roomy[x, y] && away < nearest && !places.Any(other => IsNear(x - other.X, y - other.Y)))
+            if (suits[x, y] && away < nearest && !places.Any(other => IsNear(x - other.X, y - other.Y)))
                 (best, nearest) = ((x, y), away);
         }
         return best;
