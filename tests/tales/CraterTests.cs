@@ -8,6 +8,8 @@ public sealed class CraterTests
         using var rig = new Rig();
         var she = Wanderer.In(rig, 33);
 
+        for (int pack = 0; pack < 3; pack++)
+            she.Defeats("Fighter");
         she.Uses(InAStage.Exit);
 
         Assert.NotNull(GameObject.Find("LitBeacon"));

@@ -93,7 +93,11 @@ public sealed class Wanderer(Rig rig)
     {
         if (rig.Get<UiService>().IsVisible(ScreenType.BattleStart))
             Eats();
-        if (!rig.Copes())
+
+        // A boss outlasts the patience of a walk.
+        if (rig.Shows(ScreenType.BattleHud))
+            rig.Fights();
+        else if (!rig.Copes())
             rig.Step();
     }
 
