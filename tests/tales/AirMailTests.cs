@@ -17,6 +17,7 @@ public sealed class AirMailTests : IDisposable
 
         she.Uses("Crate");
         she.Waits(1);
+        she.Defeats("Fighter");
         _rig.Player.ExploresStage(() => _rig.Copes());
         she.Uses(InAStage.Exit);
 
