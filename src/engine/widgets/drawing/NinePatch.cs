@@ -10,6 +10,9 @@ internal readonly struct NinePatch
     private readonly Rect _uv;
     private readonly Rect _middleUv;
 
+    /// <summary>How much of the sprite's middle is shown. Squeezed into less room, it would be drawn from a blurred copy.</summary>
+    private readonly Vector2 _middleShare;
+
     /// <summary>Plain colour.</summary>
     public NinePatch(Rect area) => Area = _middle = area;
 
@@ -21,6 +24,8 @@ internal readonly struct NinePatch
         _middle = Area.Inset(border, scale);
         _uv = new Rect(sprite.Rect.Min * texel, sprite.Rect.Size * texel);
         _middleUv = _uv.Inset(border, _uv.Size / sprite.Size);
+        Vector2 naturalMiddle = _middleUv.Size / _uv.Size * sprite.Size * scale;
+        _middleShare = Vector2.Min(Vector2.One, _middle.Size / Vector2.Max(naturalMiddle, new Vector2(float.Epsilon)));
     }
 
     /// <summary>All that is covered, the sprite's padding included.</summary>
@@ -34,7 +39,7 @@ internal readonly struct NinePatch
             Rect shown = cell.Intersect(visible);
             if (shown.Width > 0 && shown.Height > 0)
             {
-                Rect uv = Cell(_uv, _middleUv, i);
+                Rect uv = UvCell(i);
                 Vector2 uvPerUnit = uv.Size / cell.Size;
                 var shownUv = new Rect(uv.Min + (shown.Min - cell.Min) * uvPerUnit, shown.Size * uvPerUnit);
                 painter.DrawRect(_texture, shown, shownUv, color);
@@ -57,6 +62,14 @@ internal readonly struct NinePatch
     {
         (float x, float y) = MathF.SinCos(share * MathF.Tau);
         return Area.Center + new Vector2(x, y) / MathF.Max(MathF.Abs(x), MathF.Abs(y)) * Area.Size / 2;
+    }
+
+    private Rect UvCell(int index)
+    {
+        Rect uv = Cell(_uv, _middleUv, index);
+        (int row, int column) = Math.DivRem(index, 3);
+        Vector2 size = uv.Size * new Vector2(column == 1 ? _middleShare.X : 1, row == 1 ? _middleShare.Y : 1);
+        return new Rect(uv.Center - size / 2, size);
     }
 
     private static Rect Cell(Rect outer, Rect middle, int index)
