@@ -72,7 +72,7 @@ def write_setting(name, land):
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
-        '    LiningChance="0.66" WaterVegetationChance="0.025">\n'
+        '    LiningChance="0.74" WaterVegetationChance="0.025">\n'
         f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
         f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}'
         f'{entries("LiningPrefabs", land.lining_beds())}</VegetationModuleConfiguration>\n'

@@ -21,7 +21,7 @@ internal sealed class WayShaper
     private const float Slack = 0.4f;
 
     /// <summary>Pixels between two markers.</summary>
-    private const float MarkerDistance = 2.8f;
+    private const float MarkerDistance = 2.1f;
 
     /// <summary>Of bending and widening. What does not come out well is tried again with less.</summary>
     private static readonly float[] Strengths = [1, 0.9f, 0.8f, 0.65f, 0.5f, 0.3f];
@@ -170,6 +170,10 @@ internal sealed class WayShaper
         }
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] |= isThin[x, y];
+
+        // Of the tips that are left, those one pixel thick.
+        foreach (var (x, y) in ArrayMaskTool.Positions(isFree.GetLength(0) - 2, isFree.GetLength(1) - 2))
+            isFree[x + 1, y + 1] |= isFree[x, y + 1] && isFree[x + 2, y + 1] || isFree[x + 1, y] && isFree[x + 1, y + 2];
         return isFree;
     }
 
@@ -241,11 +245,10 @@ internal sealed class WayShaper
         return blocked;
     }
 
-    /// <summary>None if a kind of marker would nearly go.</summary>
+    /// <summary>None if a kind of marker would go, or all but one of those that everything may stand on.</summary>
     private OrderedDictionary<TileLayerType, List<int>>? MoveMarkers(
         int tileX, int tileY, bool[,] spacious, bool[,] roomy, float strength, HashSet<(int X, int Y)> places)
     {
-        const int Fewest = 2;
         var (left, bottom) = (tileX * TileWidth, tileY * TileWidth);
         OrderedDictionary<TileLayerType, List<int>> moved = [];
         foreach (var (layer, pixels) in _map.GetTile(tileX, tileY).GetColoredPixelsList() ?? [])
@@ -261,7 +264,7 @@ internal sealed class WayShaper
                 places.Add(spot);
                 moved[layer].Add((spot.Y - bottom) * TileWidth + spot.X - left);
             }
-            if (moved[layer].Count < Math.Min(pixels.Count, Fewest))
+            if (moved[layer].Count < Math.Min(pixels.Count, layer == TileLayerType.PoiValuable ? 2 : 1))
                 return null;
         }
         return moved;
