@@ -11,7 +11,7 @@ internal static class Holdings
         var (lore, journey, backpack) = (me.Knowledge, models.Get<JourneyModel>(), models.Get<InventoryModel>());
         return
         [
-            $"{me.CharacterName}, level {me.Level} with {me.CurrentExperience} experience",
+            $"{me.CharacterName}, level {me.Level} with {me.CurrentExperience} experience and {me.RankingPoints} ranking points",
             $"{me.Water} water", $"{me.Premium} gems", $"{me.MysteryKeys} keys", $"story progress {me.StoryProgress}",
             $"lore {lore.Animal} {lore.Plant} {lore.Ancient} {lore.Technology} {lore.Elemental}",
             $"{backpack.SlotsBought} slots bought", $"with pet {me.EquippedPet?.Type}",
