@@ -303,6 +303,8 @@ public sealed class StageBattleTests : IDisposable
         EnterAmbush("enemy_crab");
 
         _rig.Combat().PetParticipant!.Health = 0;
+        _rig.Step(3);
+        Assert.DoesNotContain(_rig.ActionSlots(), slot => slot.ViewModel.IsPetAction);
         _rig.WinsBattle();
 
         Assert.DoesNotContain(_rig.Models.Get<PetStableModel>().Pets, pet => pet.Type == "pet_piglet" && pet.Alive);

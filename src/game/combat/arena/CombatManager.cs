@@ -281,10 +281,13 @@ public class CombatManager : Component
             _messageBroker.Pub(new CheckForBattleEnd());
     }
 
+    /// <summary>Poison fells without a blow, and the HUD has to hear of that too: the fallen lose their buttons.</summary>
     private void ReplaceFallenTarget()
     {
         if (CombatModel.SelectedTarget is not { IsAliveAndParticipating: true })
             CombatModel.Select(PreparationHelper.ParticipatingEnemies.Find(enemy => enemy.IsAliveAndParticipating));
+
+        _messageBroker.Pub(CombatModel);
     }
 
     private void ParticipantSpeech(CombatManagerParticipantSpeak speech) =>

@@ -100,7 +100,7 @@ public class CombatService
 
     public bool HasPendingActions() => _model.Pending.Count > 0;
 
-    /// <returns>False, and nothing has changed, when the actor cannot pay or the queue is full.</returns>
+    /// <returns>False, and nothing has changed, when the actor has fallen or cannot pay, or the queue is full.</returns>
     public bool QueueCombatAction(
         CombatParticipant? actor,
         CombatParticipant? target,
@@ -108,7 +108,7 @@ public class CombatService
         CombatActionResourceLink? link,
         CombatStateActionType stateType)
     {
-        if (actor is null || definition is null || !HasRequiredInitiative(actor, definition)
+        if (actor is not { IsAlive: true } || definition is null || !HasRequiredInitiative(actor, definition)
             || _model.Pending.Count >= MaxPaidActions)
             return false;
 
