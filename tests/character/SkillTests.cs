@@ -39,6 +39,18 @@ public sealed class SkillTests : CharacterTest
     }
 
     [Fact]
+    public void KnowledgeBoughtWhileTheServerStillWorksOnASkillIsKept()
+    {
+        var skills = Rig.Start().Get<SkillService>();
+        Rig.Line.IsHeld = true;
+        skills.LearnSkill(Balancing.Skills.Keys.First(id => skills.CanLearnSkill(id) && !skills.HasLearnedSkill(id)));
+        Rig.Get<KnowledgepointService>().PurchaseKnowledge(Proto.KnowledgeType.PLANT, 2);
+        Rig.Line.IsHeld = false;
+
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void EverySkillIsUnderOneOfTheTabs()
     {
         var skills = Rig.LogIn().Get<SkillService>();

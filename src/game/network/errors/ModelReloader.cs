@@ -1,3 +1,5 @@
+using static ORV.Networking.RequestMapping;
+
 namespace ORV.Networking;
 
 /// <summary>Fetches models anew after a refusal, until an answer comes that nothing has overtaken.</summary>
@@ -7,7 +9,9 @@ namespace ORV.Networking;
 public sealed class ModelReloader
 {
     [Inject] private readonly NetworkManager _networkManager = null!;
+    [Inject] private readonly INetworkClient _client = null!;
 
+    private readonly HashSet<Func<NetworkRequest>> _outdated = [];
     private int _actions;
 
     /// <summary>Actions that nobody waits for are the ones sent over the broker.</summary>
@@ -25,6 +29,33 @@ public sealed class ModelReloader
         {
             if (_actions != actionsBefore)
                 Reload(requests);
+        }
+    }
+
+    /// <summary>
+    /// An action's answer may bring models that lack what the player has done since. Once the server knows of all that,
+    /// they are fetched anew, unless the last answer has brought them.
+    /// </summary>
+    public void MakeUpFor(Api api, Proto.GodMessage answer)
+    {
+        bool isOvertaken = _client.HasActionsToSend;
+        Compare(answer.message_tavrin, characterLoad);
+        Compare(answer.message_inventory, inventoryList);
+        Compare(answer.message_camp, campList);
+        Compare(answer.message_pet_stable, petList);
+        if (isOvertaken || _outdated.Count == 0)
+            return;
+
+        Func<NetworkRequest>[] requests = [.. _outdated];
+        _outdated.Clear();
+        Reload(requests);
+
+        void Compare(object? payload, Func<NetworkRequest> reload)
+        {
+            if (payload is not null && !isOvertaken)
+                _outdated.Remove(reload);
+            else if (payload is not null && !api.IsQuestion())
+                _outdated.Add(reload);
         }
     }
 }

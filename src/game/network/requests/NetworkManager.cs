@@ -18,6 +18,7 @@ public class NetworkManager
     [Inject] private readonly ModelSyncService _modelSync = null!;
     [Inject] private readonly NetworkErrorHandler _errorHandler = null!;
     [Inject] private readonly GameExceptionManager _gameExceptions = null!;
+    [Inject] private readonly ModelReloader _reloader = null!;
     [Inject] private readonly HttpStatusReactions _statusReactions = null!;
     [Inject] private readonly NetworkNotices _notices = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
@@ -75,6 +76,8 @@ public class NetworkManager
         else
             ReportError(wrapper, envelope.error);
 
+        if (wrapper.Request is { } request)
+            _reloader.MakeUpFor(request.destination, envelope);
         _extractor.extract(envelope);
         EndWait();
         if (succeeded)

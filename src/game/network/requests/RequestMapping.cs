@@ -236,5 +236,10 @@ public static partial class RequestMapping
 
     public static bool IsMasterEndpoint(this Api api) => api is Api.DirectPlay or Api.Play;
 
+    /// <summary>It only asks; every other request may change what the player has.</summary>
+    public static bool IsQuestion(this Api api) =>
+        api is Api.MapIsland or Api.MapStage or Api.Startup or Api.SettingsSupport or Api.DailyRewardTrigger
+        || resolve(api) is var path && (path.EndsWith("/list") || path.EndsWith("/load") || path.StartsWith("/tracking/"));
+
     public static bool IsLoginEndpoint(this Api api) => api is Api.Auth or Api.DirectPlay or Api.Play;
 }

@@ -16,6 +16,9 @@ public interface INetworkClient
     /// <summary>Among the requests that are not settled yet is one whose answer the player has to wait for.</summary>
     bool IsAwaited { get; }
 
+    /// <summary>The player has done something that the server does not know yet.</summary>
+    bool HasActionsToSend { get; }
+
     /// <summary>Sets the one reaction to an HTTP error status; it runs after the request's fail callback.</summary>
     void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
 

@@ -30,6 +30,8 @@ public sealed class NetworkClient(
 
     public bool IsAwaited => _gameRequests.Exists(request => BackendRequests.Contains(request.Destination));
 
+    public bool HasActionsToSend => _gameRequests.Exists(request => !request.Destination.IsQuestion());
+
     private bool HasGameRequestToSend => _gameRequests.Count > 0 && !_isWaitingForSession;
 
     private NetworkConfigurationModel Configuration => modelCache.Get<NetworkConfigurationModel>();
