@@ -220,7 +220,7 @@ public sealed class GameStateTests : IDisposable
 
         _game.World.Application.SetPaused(true);
 
-        Assert.Equal((inStage, inStage), (Screens.ContainsKey(ScreenType.Pause), _game.World.Clock.TimeScale == 0));
+        Assert.Equal(inStage, Screens.ContainsKey(ScreenType.Pause));
     }
 
     private CharacterModel SetStory(int last, int current)

@@ -24,8 +24,8 @@ public sealed class AppStateController : Component
         if (_stageService.GetCurrentStage() is null || TimeManager.IsPaused)
             return;
 
+        // The popup stops the engine's time itself: set here, a popup that never opens would leave it stopped.
         _uiService.Show(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: false));
-        World.Clock.SetFactor(TimeFactors.PausePopup, 0f);
     }
 
     private static bool IsPauseScreenBlocked(UiService uiService) =>

@@ -36,9 +36,10 @@ public abstract class GameState(ICoroutineProvider coroutineProvider, Assets ass
         yield return Wait.NextFrame;
     }
 
+    /// <summary>Whatever else holds the time goes on holding it: the player may have put the game away during the load.</summary>
     public virtual IEnumerator<Wait> Resume()
     {
-        World.Current.Clock.EndAllFactors();
+        World.Current.Clock.EndFactor(TimeFactors.StatePause);
         yield return Wait.NextFrame;
     }
 }
