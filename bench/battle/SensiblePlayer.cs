@@ -2,8 +2,6 @@ using System.Globalization;
 using ORV.Combat;
 using ORV.Rules;
 using ORV.Tests;
-using ORV.Ui;
-using ORV.UI;
 using ORV.Views;
 using static ORV.Models.BalancingModel;
 

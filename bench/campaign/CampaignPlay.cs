@@ -1,12 +1,5 @@
-using System.Diagnostics;
-using Com.Quillmoor.Core.StateMachine;
-using ORV.Models;
-using ORV.SceneStates;
 using ORV.Server;
-using ORV.Services;
 using ORV.Tests;
-using ORV.Ui;
-using ORV.UI;
 
 namespace Bench.Campaign;
 

@@ -4,8 +4,6 @@ using ORV.Models;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.Tests;
-using ORV.Ui;
-using ORV.UI;
 using UIAutomation.Engine3d;
 using UIAutomation.Engine3d.ext;
 using StageType = ORV.Proto.StageDefinition.Type;

@@ -1,7 +1,5 @@
 using ORV.Models;
 using ORV.Tests;
-using ORV.Ui;
-using ORV.UI;
 
 namespace Bench.Campaign;
 

@@ -3,7 +3,6 @@ using ORV.Models;
 using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
-using ORV.UI;
 using ORV.Views;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.ItemDefinition;

@@ -4,7 +4,6 @@ using ORV.SceneStates;
 using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
-using ORV.UI;
 using ORV.Views;
 using UIAutomation.Engine3d.ext;
 using static ORV.Models.BalancingModel;

@@ -1,4 +1,3 @@
-using ORV.Tests;
 using ORV.Ui;
 
 namespace Bench.Wild;

@@ -1,6 +1,5 @@
 using ORV.Flow;
 using ORV.Models;
-using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
