@@ -74,8 +74,7 @@ internal sealed class BattleBalance : IBenchmark
         {
             for (int round = 0; round < _rounds; round++)
             {
-                rig ??= new Rig(new RigSettings { Seed = round + 1 })
-                    .KeepsThePeace().ChangesAccount(loadout.GiveTo).Start().EntersStage(Arena);
+                rig ??= loadout.Starts(new Rig(new RigSettings { Seed = round + 1 }).KeepsThePeace()).EntersStage(Arena);
                 var battle = Fight(rig, stage, group, new Random(round));
                 yield return battle;
                 if (battle.HealthLost < 1)

@@ -40,9 +40,8 @@ internal sealed class HazardBalance : IBenchmark
     {
         using var rig = new Rig(new RigSettings { Seed = seed });
         rig.Line.Edit("/map/stage", answer => answer.message_stage?.enemies.Clear(), times: int.MaxValue);
-        rig.ChangesAccount(account =>
+        loadout.Starts(rig, account =>
         {
-            loadout.GiveTo(account);
             account["story_progress"] = GameDesign.Sample.StageContents.Values.Max(content => content.StoryProgress);
             account["journey"] = new JsonObject
             {
@@ -51,7 +50,7 @@ internal sealed class HazardBalance : IBenchmark
                     new JsonObject { ["definition"] = id, ["stars"] = 3, ["playthroughs"] = 1 })]),
             };
         });
-        rig.Start().EntersStage(stage.Id);
+        rig.EntersStage(stage.Id);
         var player = rig.Models.Get<CharacterModel>();
         foreach (var (hazard, shares) in losses)
         {

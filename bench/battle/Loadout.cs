@@ -1,6 +1,9 @@
 using System.Text.Json.Nodes;
 using ORV.Proto;
 using ORV.Server;
+using ORV.Tests;
+using ORV.Ui;
+using ORV.UI;
 
 namespace Bench;
 
@@ -26,7 +29,22 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 
     private static readonly BalancingProfile Data = GameDesign.Sample.Profile;
 
-    public void GiveTo(JsonObject account)
+    /// <param name="change">Changes the account further.</param>
+    public Rig Starts(Rig rig, Action<JsonObject>? change = null)
+    {
+        rig.ChangesAccount(account =>
+        {
+            GiveTo(account);
+            change?.Invoke(account);
+        }).Start();
+
+        // The game remembers the veteran's own level, and greets a higher one.
+        if (rig.Get<UiService>().IsVisible(ScreenType.LevelUp))
+            rig.Taps(Element.Widget("LevelUp", "confirm_btn"));
+        return rig;
+    }
+
+    private void GiveTo(JsonObject account)
     {
         (account["level"], account["experience"]) = (Level, Data.levels[Level - 1].required_exp);
         account["equipment"] = new JsonArray(
