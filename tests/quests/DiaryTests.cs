@@ -22,6 +22,7 @@ public sealed class DiaryTests
         rig.Taps(InTheDiary.Claim);
 
         rig.Sees(InTheDiary.Chapter.Saying("4"));
+        rig.Taps(Widget("LevelUp", "confirm_btn"));
         Assert.False(rig.Sees(InTheDiary.Next).IsEnabled);
         rig.Taps(InTheDiary.Previous);
         rig.Sees(InTheDiary.Chapter.Saying("3"));
@@ -51,8 +52,9 @@ public sealed class DiaryTests
         {
             rig.Cheat("qlcmc");
             rig.Taps(Widget("Diary", "diary_tab"));
+            landed.Clear();
             rig.Taps(InTheDiary.Claim);
-            rig.PlayUntil(() => landed.Count > claimed);
+            rig.PlayUntil(() => landed.Count > 0);
         }
     }
 }
