@@ -1,3 +1,4 @@
+using ORV.SceneStates;
 using ORV.Server;
 using ORV.Tests;
 

@@ -79,8 +79,8 @@ internal sealed class Campaigner
 
         double speed = Seconds / watch.Elapsed.TotalSeconds;
         double growth = (double)GC.GetTotalMemory(forceFullCollection: true) / memoryAtFirst;
-        Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play, {speed:0} times faster than "
-            + $"real time; memory {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
+        Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play, {speed:0} times faster "
+            + $"than real time; memory {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
         return speed >= LeastSpeed && growth <= MostMemoryGrowth;
     }
 
@@ -160,7 +160,8 @@ internal sealed class Campaigner
             SavesWater(price);
 
         bool hasEntered = _hands.Plays(
-            () => _rig.Get<StageService>().GetCurrentStage()?.Id == stop.Stage && _rig.Get<StateMachine>().CurrentState is LevelState,
+            () => _rig.Get<StateMachine>().CurrentState is LevelState
+                && _rig.Get<StageService>().GetCurrentStage()?.Id == stop.Stage,
             () => HeadsFor(stop.Stage),
             mostGlances: 600);
         if (!hasEntered)

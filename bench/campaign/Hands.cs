@@ -114,8 +114,8 @@ internal sealed class Hands(Rig rig)
     }
 
     /// <summary>What a stuck player sees.</summary>
-    public string Describe() => $"Open: {string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows))}. Busy: {rig.BusyWith}. "
-        + $"State: {rig.Get<Com.Quillmoor.Core.StateMachine.StateMachine>().CurrentState?.GetType().Name}. Last step: {rig.TrackedSteps().LastOrDefault()}. "
+    public string Describe() => $"Open: {string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows))}. "
+        + $"Busy: {rig.BusyWith}. Last step: {rig.TrackedSteps().LastOrDefault()}. "
         + $"In reach: {string.Join(", ", rig.ButtonsInReach().Select(button => button.Transform.Path).Take(8))}";
 
     /// <summary>Closes or answers all that is open.</summary>

@@ -33,8 +33,9 @@ internal sealed class Provider(Hands hands)
 
     private BalancingModel Data => Rig.Models.Get<BalancingModel>();
 
-    public string Weapon =>
-        Me.Equipment.Find(item => item.ItemDefinition.Category == ItemCategory.Hands)?.ItemDefinition.Type["item_HANDS_".Length..] ?? "-";
+    public string Weapon => Me.Equipment.Find(item => item.ItemDefinition.Category == ItemCategory.Hands) is { } weapon
+        ? weapon.ItemDefinition.Type["item_HANDS_".Length..]
+        : "none";
 
     /// <summary>Out in a stage: eats or bandages if need be. One attempt at a time, and not again at once if it fails.</summary>
     public bool Recovers()
@@ -118,8 +119,9 @@ internal sealed class Provider(Hands hands)
             string slot = $"slot_{worn.ItemDefinition.Category}".ToLowerInvariant();
             int before = worn.Durability;
             hands.Gets(
-                () => Me.Equipment.Concat(Backpack.Items).FirstOrDefault(worn.IsSameStack) is not { } item || item.Durability > before,
-                hands.At("inventory_btn"), Me.Equipment.Contains(worn) ? hands.At("Inventory", slot) : hands.At(() => TileOf(worn.Id)),
+                () => !Me.Equipment.Concat(Backpack.Items).Any(item => worn.IsSameStack(item) && item.Durability <= before),
+                hands.At("inventory_btn"),
+                Me.Equipment.Contains(worn) ? hands.At("Inventory", slot) : hands.At(() => TileOf(worn.Id)),
                 hands.At("ItemDetailPopup", "repair_btn"),
                 hands.At("RepairItemPopup", "large_kit", "use_btn"), hands.At("RepairItemPopup", "small_kit", "use_btn"));
         }

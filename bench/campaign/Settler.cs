@@ -16,7 +16,10 @@ internal sealed class Settler(Hands hands)
 {
     private const double ShareToCarry = 0.5;
     private const int LevelOfNothing = -4;
-    private const int Meals = 12, Remedies = 4, Kits = 4, PetMeals = 3;
+
+    /// <summary>How much of each kind she likes to have.</summary>
+    private static readonly (ItemCategory Kind, int Amount)[] Stocks =
+        [(ItemCategory.Food, 12), (ItemCategory.Consumable, 4), (ItemCategory.Repair, 4), (ItemCategory.PetFood, 3)];
 
     private static readonly string[] Tools =
         ["item_MATERIAL_FishingRod", "item_MATERIAL_StoneAxe", "item_MATERIAL_Pickaxe", "item_MATERIAL_Saw"];
@@ -88,7 +91,8 @@ internal sealed class Settler(Hands hands)
 
     private InventoryItemModel? PicksSurplus() => Backpack.Items.Count < ShareToCarry * Backpack.Size
         ? null
-        : Backpack.Items.Where(item => item.ItemDefinition is { Category: ItemCategory.Material, IsTrashable: true, IsStackable: true })
+        : Backpack.Items
+            .Where(item => item.ItemDefinition is { Category: ItemCategory.Material, IsTrashable: true, IsStackable: true })
             .MaxBy(item => item.Count);
 
     private Component? TileOf(InventoryItemModel? item)
@@ -135,12 +139,10 @@ internal sealed class Settler(Hands hands)
         foreach (var recipe in recipes.Where(recipe => Result(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
             yield return recipe;
 
-        foreach (var (category, most) in new[]
+        foreach (var (category, most) in Stocks)
         {
-            (ItemCategory.Food, Meals), (ItemCategory.Consumable, Remedies), (ItemCategory.Repair, Kits), (ItemCategory.PetFood, PetMeals),
-        })
-        {
-            var kind = recipes.Where(recipe => Result(recipe).Category == category).OrderByDescending(recipe => Result(recipe).Level).ToList();
+            var kind = recipes.FindAll(recipe => Result(recipe).Category == category);
+            kind.Sort((one, other) => Result(other).Level.CompareTo(Result(one).Level));
             if (kind.Sum(recipe => Stock(Result(recipe).Type)) < most)
             {
                 foreach (var recipe in kind)
@@ -196,7 +198,8 @@ internal sealed class Settler(Hands hands)
         int before = Camp.GetBuildingLevel(building);
         return hands.Gets(
             () => Camp.GetBuildingLevel(building) > before,
-            hands.At(InTheCamp.Build), hands.At(InTheCamp.Upgrade), hands.At(InTheCamp.PayToBuild), hands.At(InTheCamp.PayToUpgrade));
+            hands.At(InTheCamp.Build), hands.At(InTheCamp.Upgrade),
+            hands.At(InTheCamp.PayToBuild), hands.At(InTheCamp.PayToUpgrade));
     }
 
     public void Leaves() => hands.Plays(
@@ -209,7 +212,7 @@ internal sealed class Settler(Hands hands)
         bool isThere = false;
         if (!hands.Plays(() => isThere, () => isThere = Steps(plot), mostGlances: 400))
             throw new PlayFault($"There is no way to {plot} in the camp from {Rig.Castaway().Transform.Position}: "
-                + $"{new StageGuide(Rig.Container).FindWayTo(plot)} {new ScriptGuide(Rig.Container).FindWhatIsAsked()} {hands.Describe()}");
+                + hands.Describe());
         Rig.Step(20);
     }
 

@@ -25,6 +25,7 @@ internal sealed class StopRecord(Stop stop, int level)
     {
         List<float> lengths = [.. Battles.Select(battle => battle.Seconds).Order()];
         return $"{stop.Stage,3} {stop.Name,-17} {level,5}  {stop.Level,5}  {Deaths,6}  {Replays,7}  {lengths.Count,8} "
-            + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  {Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}";
+            + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  "
+            + $"{Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}";
     }
 }

@@ -58,7 +58,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
     /// <summary>The way to a friend: help a stranger up, and ask at the end of the stage.</summary>
     private Vector2? FindKindness() =>
         Rig.Shows(ScreenType.CoopPickUp) ? hands.At(AmongFriends.HelpUp)()
-        : Rig.Shows(ScreenType.Result) && hands.Ui.GetLoadedBaseView<StageResultView>(ScreenType.Result) is { AddToGameToggle.IsOn: false }
+        : Rig.Shows(ScreenType.Result) && !Rig.ViewOf<StageResultView>(ScreenType.Result).AddToGameToggle.IsOn
             ? hands.At("Result", "add_friend")()
         : null;
 
