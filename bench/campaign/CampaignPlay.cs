@@ -1,4 +1,3 @@
-using ORV.SceneStates;
 using ORV.Server;
 using ORV.Tests;
 
