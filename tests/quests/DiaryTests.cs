@@ -11,7 +11,8 @@ public sealed class DiaryTests
         using var rig = new Rig().LogIn();
         rig.Cheat("level_up", ("amount", 4));
         rig.Cheat("item_add", ("itemDefinition", "item_MATERIAL_IronOre"), ("amount", 5));
-        rig.Kill().Start().Taps(InTheDiary.Opener);
+        rig.Kill().Start().Taps(Widget("LevelUp", "confirm_btn"));
+        rig.Taps(InTheDiary.Opener);
         rig.SeesNo(Entry("Oru"));
         Assert.True(rig.Get<FlowService>().GetReference("QuestDiaryClaimButton")!.ActiveInHierarchy);
 

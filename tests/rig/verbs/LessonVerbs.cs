@@ -32,7 +32,9 @@ public static class LessonVerbs
     /// <summary>Registers the player, and changes her state in the server's file. Call it before the start.</summary>
     public static Rig ChangesAccount(this Rig rig, Action<JsonObject> change)
     {
-        rig.LogIn().Kill();
+        // A level that she is given here is none to celebrate.
+        rig.LogIn().Get<ConfigurationService>().DeleteConfig(typeof(LevelUpModel));
+        rig.Kill();
         string spare = Directory.GetFiles(rig.ServerSettings.DataFolder, "*.json.spare", SearchOption.AllDirectories).Single();
         string file = Path.ChangeExtension(spare, null);
         var account = JsonNode.Parse(File.ReadAllText(file))!;
