@@ -34,7 +34,7 @@ public sealed class ModelReloader
 
     /// <summary>
     /// An action's answer may bring models that lack what the player has done since. Once the server knows of all that,
-    /// they are fetched anew, unless the last answer has brought them.
+    /// they are fetched anew, unless the last answer has brought them. The testers' cheats are left out: they bring everything.
     /// </summary>
     public void MakeUpFor(Api api, Proto.GodMessage answer)
     {
@@ -54,7 +54,7 @@ public sealed class ModelReloader
         {
             if (payload is not null && !isOvertaken)
                 _outdated.Remove(reload);
-            else if (payload is not null && !api.IsQuestion())
+            else if (payload is not null && !api.IsQuestion() && api != Api.CheatExecute)
                 _outdated.Add(reload);
         }
     }

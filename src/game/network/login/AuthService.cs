@@ -156,7 +156,7 @@ public class AuthService(
     private void OnAuthAnswered(RequestWrapper wrapper)
     {
         if (wrapper.ChangesPlayer)
-            client.AbandonRequests();
+            client.AbandonActions();
         networkManager.OnNetworkClientResponse(wrapper);
     }
 

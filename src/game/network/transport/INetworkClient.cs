@@ -37,6 +37,6 @@ public interface INetworkClient
     /// <summary>Goes on with the game server's requests, now that there is a new session.</summary>
     void Resume();
 
-    /// <summary>Gives up the game server's requests that are left from a player whose session is over.</summary>
-    void AbandonRequests();
+    /// <summary>Gives up the actions that are left from a player whose session is over. Questions go to the next one.</summary>
+    void AbandonActions();
 }

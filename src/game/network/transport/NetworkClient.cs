@@ -64,12 +64,13 @@ public sealed class NetworkClient(
         StartNextRequest();
     }
 
-    public void AbandonRequests()
+    public void AbandonActions()
     {
-        var abandoned = _gameRequests.ToList();
-        _gameRequests.Clear();
+        var abandoned = _gameRequests.FindAll(request => !request.Destination.IsQuestion());
+        _gameRequests.RemoveAll(abandoned.Contains);
         abandoned.ForEach(request => request.Wrapper.ReportFailure());
-        connection.DisableBackendRequirement();
+        if (!IsAwaited)
+            connection.DisableBackendRequirement();
     }
 
     private void UpdateNetworkStatus(NetworkStatus status)
