@@ -2,7 +2,7 @@ using ORV.Tests;
 
 namespace Bench.Wild;
 
-/// <summary>One game of a wild player: some rounds, each of which ends at home or in a crash, and a look whether it can go on.</summary>
+/// <summary>Some rounds of a wild player, each of which ends at home or in a crash, and a look whether it can go on.</summary>
 internal sealed class WildGame
 {
     private const int Rounds = 4;

@@ -28,7 +28,8 @@ internal sealed class WildJournal(Rig rig)
     {
         string open = string.Join(", ", ScreenTypeExtension.Values.Where(rig.Shows));
         string reach = string.Join(", ", rig.ButtonsInReach().Select(button => button.Transform.Path).Take(6));
-        string lessons = string.Join(", ", rig.World.Scenes.Loaded.Select(scene => scene.Name).Where(name => name.EndsWith("Tutorial")));
+        string lessons = string.Join(
+            ", ", rig.World.Scenes.Loaded.Select(scene => scene.Name).Where(name => name.EndsWith("Tutorial")));
         return new PlayFault(
             $"""
             {what}

@@ -2,6 +2,7 @@ using ORV.Models;
 using ORV.Server;
 using ORV.Services;
 using ORV.Tests;
+using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace Bench.Wild;
 
@@ -52,7 +53,7 @@ internal sealed record WildStart(string Name, Func<int, Rig> Create, params int[
             rig.Cheat("currency_add", ("type", currency), ("amount", 300));
         foreach (string knowledge in Enum.GetNames<ORV.Proto.KnowledgeType>())
             rig.Cheat("knowledge_add", ("type", knowledge), ("amount", 20));
-        foreach (var item in balancing.Items.Values.Where(item => item.Category == BalancingModel.ItemDefinition.ItemCategory.Material))
+        foreach (var item in balancing.Items.Values.Where(item => item.Category == ItemCategory.Material))
             rig.Cheat("item_add", ("itemDefinition", item.Type), ("amount", 20));
         return rig;
     }
