@@ -23,7 +23,6 @@ public sealed class DiaryTests
         rig.Taps(InTheDiary.Claim);
 
         rig.Sees(InTheDiary.Chapter.Saying("4"));
-        rig.Taps(Widget("LevelUp", "confirm_btn"));
         Assert.False(rig.Sees(InTheDiary.Next).IsEnabled);
         rig.Taps(InTheDiary.Previous);
         rig.Sees(InTheDiary.Chapter.Saying("3"));

@@ -11,7 +11,6 @@ public static class TaleVerbs
     private const int Experience = 108780;
 
     private static readonly Element TeaserDone = Widget("Teaser", "close_btn");
-    private static readonly Element NewLevel = Widget("LevelUp", "confirm_btn");
 
     private static readonly string[] BestGear =
     [
@@ -31,7 +30,7 @@ public static class TaleVerbs
         var behind = progress.Where(stage => stage.Key != stageId && stage.Value < goal).ToList();
         int neighbour = stages.Single(stage => stage.StageId == stageId).ConnectedNodes.First(id => progress[id] < goal);
 
-        rig.Kill().ChangesAccount(state =>
+        return rig.Kill().ChangesAccount(state =>
         {
             state["story_progress"] = behind.Max(stage => stage.Value);
             state["journey"]!["position"] = neighbour;
@@ -40,10 +39,6 @@ public static class TaleVerbs
             Arm(state);
             edit?.Invoke(state);
         }).Start();
-
-        // The game remembers the level at which she was last.
-        rig.Taps(NewLevel);
-        return rig;
     }
 
     /// <summary>The keys of the scripted objectives in the order of their starts, each with a star once it is met.</summary>

@@ -28,7 +28,9 @@ public sealed class NetworkClient(
 
     public bool IsIdle => _loginRequests.Count == 0 && _gameRequests.Count == 0;
 
-    public bool IsAwaited => _gameRequests.Exists(request => BackendRequests.Contains(request.Destination));
+    /// <summary>The errands are also fetched behind the player's back, whenever a friend comes or goes.</summary>
+    public bool IsAwaited => _gameRequests.Exists(request =>
+        request.Destination != Api.ErrandtraderList && BackendRequests.Contains(request.Destination));
 
     public bool HasActionsToSend => _gameRequests.Exists(request => !request.Destination.IsQuestion());
 
