@@ -42,7 +42,9 @@ public sealed class QueensNestTests : IDisposable
     [Fact]
     public void NeitherBattlesNorGoingOutAgainShutWhatWasOpened()
     {
-        var she = Wanderer.In(_rig.KeepsThePeace(), 26);
+        // Her way leads over quicksand, which only the server's data makes work.
+        _rig.Line.Edit("/map/stage", answer => answer.message_stage?.enemies.Clear(), times: int.MaxValue);
+        var she = Wanderer.In(_rig, 26);
         she.Uses("Rotor");
         she.WalksTo("Building");
         she.Waits(1);

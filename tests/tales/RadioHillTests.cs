@@ -14,6 +14,7 @@ public sealed class RadioHillTests : IDisposable
     {
         var she = Wanderer.In(_rig, 36);
 
+        she.WalksTo("TriggerRadio");
         foreach (string button in (string[])["Bed", "Shelf", "Radio"])
             she.Uses(button);
         she.Waits(1);

@@ -23,7 +23,6 @@ public sealed class RadioTower : FlowScript
     public GameObject TriggerCloseToTower = null!;
 
     private readonly Flow_WaitForReferenceFromService _playerWait = new();
-    private readonly Flow_ShowTooltip _radioRemark = new();
     private readonly Flow_MessageBrokerListener _radioClick = new();
     private readonly Flow_MessageBrokerListener _doorClick = new();
     private readonly Flow_MessageBrokerListener _bedClick = new();
@@ -32,6 +31,7 @@ public sealed class RadioTower : FlowScript
     private GameObject? _cabin;
     private GameObject? _radio;
     private GameObject? _openDoor;
+    private bool _hasNoticedRadio;
 
     protected override void Wire()
     {
@@ -74,7 +74,7 @@ public sealed class RadioTower : FlowScript
 
     private async FlowRun EnterCabin(GameObject visitor)
     {
-        if (IsPlayer(visitor))
+        if (IsPlayer(visitor) && !_hasNoticedRadio)
             Start(NoticeRadio);
 
         // Listening anew would lose a click of this very frame, and the radio is the only way on.
@@ -90,7 +90,9 @@ public sealed class RadioTower : FlowScript
         if (!_player.Exists())
             return;
 
-        await Bubble("SpeechPlayerCharacter.RadioTower003_MaybeHelp", _player, inputDelay: 2, node: _radioRemark);
+        // She may go in and out while her words still stand there.
+        _hasNoticedRadio = true;
+        await Bubble("SpeechPlayerCharacter.RadioTower003_MaybeHelp", _player, inputDelay: 2);
         await Delay(Breath);
         Destroy(_cabin);
     }
