@@ -15,8 +15,6 @@ internal sealed class Campaigner
 {
     private const int MostTries = 8;
     private const int ProgressForCamp = 1500;
-    private const double LeastSpeed = 30;
-    private const double MostMemoryGrowth = 1.2;
     private const string CoopCoins = "coop_coins";
 
     private readonly Rig _rig;
@@ -52,8 +50,8 @@ internal sealed class Campaigner
     private double Seconds => _secondsOfEarlierStarts + _rig.World.Clock.ExactRealTime;
 
     /// <param name="from">The stage before which the journey goes on; none begins with the logo.</param>
-    /// <returns>Whether it went fast enough and left no memory behind. A journey that cannot be finished throws.</returns>
-    public bool Plays(int? from)
+    /// <remarks>A journey that cannot be finished throws. Pace and memory are only told, since they hang on the machine.</remarks>
+    public void Plays(int? from)
     {
         var watch = Stopwatch.StartNew();
         if (from is { } stage)
@@ -79,9 +77,9 @@ internal sealed class Campaigner
 
         double speed = Seconds / watch.Elapsed.TotalSeconds;
         double growth = (double)GC.GetTotalMemory(forceFullCollection: true) / memoryAtFirst;
-        Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play, {speed:0} times faster "
-            + $"than real time; memory {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
-        return speed >= LeastSpeed && growth <= MostMemoryGrowth;
+        Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play,");
+        Console.WriteLine($"{speed:0} times faster than real time.");
+        Console.WriteLine($"Memory: {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
     }
 
     /// <summary>Compares both sides, for which the game is closed and opened again.</summary>

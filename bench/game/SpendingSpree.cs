@@ -38,7 +38,7 @@ internal sealed class SpendingSpree : IBenchmark
     public bool Run()
     {
         int failures = 0;
-        foreach (int seed in Enumerable.Range(Setting("WILD_SEED", 1), Setting("WILD_GAMES", 10)))
+        foreach (int seed in Enumerable.Range(Setting.Read("WILD_SEED", 1), Setting.Read("WILD_GAMES", 10)))
         {
             try
             {
@@ -54,9 +54,6 @@ internal sealed class SpendingSpree : IBenchmark
         Console.WriteLine($"{failures} games failed");
         return failures == 0;
     }
-
-    private static int Setting(string name, int usual) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
 
     private void PlayGame(int seed)
     {

@@ -20,8 +20,8 @@ internal sealed class WildPlay : IBenchmark
     public bool Run()
     {
         string from = Environment.GetEnvironmentVariable("WILD_FROM") ?? "";
-        foreach (int seed in Enumerable.Range(Setting("WILD_SEED", 1), int.MaxValue / 2)
-            .Where(seed => WildStart.Of(seed).Name.StartsWith(from)).Take(Setting("WILD_GAMES", WildStart.All.Count)))
+        foreach (int seed in Enumerable.Range(Setting.Read("WILD_SEED", 1), int.MaxValue / 2)
+            .Where(seed => WildStart.Of(seed).Name.StartsWith(from)).Take(Setting.Read("WILD_GAMES", WildStart.All.Count)))
         {
             PlayGame(seed);
         }
@@ -33,9 +33,6 @@ internal sealed class WildPlay : IBenchmark
             $"{_played.Values.Sum(one => one.Failures)} games failed in {_played.Values.Sum(one => one.Hours):F1} hours of play");
         return _played.Values.All(one => one.Failures == 0);
     }
-
-    private static int Setting(string name, int usual) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
 
     private void PlayGame(int seed)
     {
@@ -52,7 +49,7 @@ internal sealed class WildPlay : IBenchmark
         {
             failures = 1;
             Console.WriteLine($"Seed {seed}, from {start.Name}: {failure.Message}");
-            Console.WriteLine($"  after {game?.Journal.TellLast(Setting("WILD_DEEDS", 30))}");
+            Console.WriteLine($"  after {game?.Journal.TellLast(Setting.Read("WILD_DEEDS", 30))}");
         }
 
         double seconds = game?.Seconds ?? 0;
