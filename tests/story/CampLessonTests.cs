@@ -65,17 +65,18 @@ public sealed class CampLessonTests : LessonTest
     }
 
     [Fact]
-    public void WhoeverLeavesOnTheWayToTheErrandsIsLedThereAtTheNextVisit()
+    public void ALessonThatIsLeftInTheMiddleIsNotOnRecordAndComesAgain()
     {
         Lacks("CampErrandTutorial").Start().EntersStage(Camp);
         Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
-        Rig.Player.Obeys(until: () => Rig.TrackedSteps()[^1].StartsWith("07"));
+        Rig.Player.Obeys(until: () => Rig.TrackedSteps().Exists(step => step.StartsWith("07")), AnswerWhatIsOpen);
 
-        Rig.Player.Uses(InAStage.Exit);
-        Rig.Sees(OnTheMap.Water);
-        Assert.False(Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.GivesUpStage();
+        Rig.Settle();
+        Assert.Equal((false, false), (Rig.Get<TutorialService>().IsRunning, Ui.IsVisible(ScreenType.TutorialClickHint)));
+        Assert.Empty(Rig.FinishedLessons());
+
         Rig.EntersStage(Camp);
-
         Learns(["with a list", "ground", "friend_errands_btn", "Deliver the goods"]);
     }
 

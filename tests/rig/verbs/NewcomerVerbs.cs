@@ -10,7 +10,7 @@ public static class NewcomerVerbs
     [
         Widget("Connect", "connect_btn"), OnTheMap.CloseError, Widget("Pause", "resume_btn"), Widget("Teaser", "close_btn"),
         Widget("LevelUp", "confirm_btn"), InABattle.Start, InABattle.BackToStage, InAStage.EndJourney, InAStage.Revive,
-        InAStage.BackToMap, InTheShop.ChestNext, Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"),
+        InAStage.BackToMap, AmongFriends.LeaveChallenge,
         Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "take_btn"), Widget("RewardChest", "closed_chest"),
         InAStage.ChestsDone, InAStage.Chest, Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),
         InTheShop.ChestNext, Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"),

@@ -83,7 +83,7 @@ internal static class GameBindings
         container.Bind<CraftingService>();
         container.Bind<CurrencyService>();
         container.Bind<FreeDailyWaterService>();
-        container.Bind<DailyCounts>().Eager();
+        container.Bind<DailyAllowances>().Eager();
         container.Bind<TraderService>();
         container.Bind<MysteryChestService>().Eager();
         container.Bind<ItemSearchCraftingProvider>().As<IItemSearchProvider>();
@@ -189,7 +189,6 @@ internal static class GameBindings
         container.Bind<PaymentErrorHandlingService>();
         container.Bind<PurchaseBook>();
         container.Bind<OfferWatch>().Eager();
-        container.Bind<DailyAllowances>().Eager();
         container.Bind<SubscriptionService>();
         container.Bind<NotificationScheduler>();
     }

@@ -2,7 +2,7 @@ namespace ORV.Services;
 
 /// <summary>Brings whoever plays over midnight the new day: its free uses, first price of water, gift and quests.</summary>
 /// <remarks>The server counts by the player's day too, and tells of it at the next login only.</remarks>
-public sealed class DailyAllowances
+internal sealed class DailyAllowances
 {
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;

@@ -7,13 +7,6 @@ public abstract class CampLesson : ParrotLesson
 
     private const float SecondsForAButtonToShow = 1;
 
-    /// <summary>Whoever leaves the camp in the middle of it gets the lesson again at the next visit.</summary>
-    protected async FlowRun PostponeOnLeaving()
-    {
-        await StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Islandmap);
-        Game.TutorialService.PostponeTriggerTutorial();
-    }
-
     /// <summary>Holds the player at a building until its button has opened the screen.</summary>
     protected async FlowRun HaveOpened(ScreenType screen, GameObject button, string? step = null)
     {

@@ -3,6 +3,8 @@ namespace ORV.Flow;
 /// <summary>A short script in a scene of its own, which the <see cref="TutorialService"/> loads to explain a thing.</summary>
 public abstract class Lesson : FlowScript
 {
+    private readonly Flow_ListenToGameStateChange _departure = new();
+
     protected override void Wire()
     {
         WhenStarted(Teach);
@@ -17,6 +19,13 @@ public abstract class Lesson : FlowScript
         Start(PostponeIfNothingGoesOn);
     }
 
+    /// <summary>Whoever comes to the island map before the end has not had the lesson: it waits for its next occasion.</summary>
+    protected async FlowRun ComeAgainIfLeft()
+    {
+        await StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Islandmap, _departure);
+        Game.TutorialService.PostponeTriggerTutorial();
+    }
+
     /// <summary>What follows it still runs: the scene takes a frame to go.</summary>
     protected void ExitTriggerTutorial() => Flow_ExitTriggerTutorial.In(this);
 
@@ -24,7 +33,7 @@ public abstract class Lesson : FlowScript
     private async FlowRun PostponeIfNothingGoesOn()
     {
         await NextFrame();
-        if (!Waits.Nodes.Any() && Owner.Scene is { IsLoaded: true })
+        if (Waits.Nodes.All(node => node == _departure) && Owner.Scene is { IsLoaded: true })
             Game.TutorialService.PostponeTriggerTutorial();
     }
 }

@@ -9,7 +9,6 @@ public sealed class Trigger_Tutorial_CampErrand : CampLesson
     {
         Log.Info("-----> CampErrand tutorial started");
         Track("06 - Player started camp errand tutorial");
-        Start(PostponeOnLeaving);
         var firstWaypoint = await Need("TutorialErrandCamp_ClickHint001", timeOut: 2);
         Start(KeepTheNewsAway);
         var secondWaypoint = await Need("TutorialErrandCamp_ClickHint002", timeOut: 2);
