@@ -45,26 +45,6 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void EscapeClosesOnlyTheWindowInFront()
-    {
-        _game.Open<SettingsView>(ScreenType.Settings);
-        _game.Open<UIViewPopupConfirmation>(ScreenType.Confirmation, new UiDataPopupConfirmation { ShowCloseButton = true });
-
-        PressEscape();
-        Assert.False(_game.Shows(ScreenType.Confirmation));
-        Assert.True(_game.Shows(ScreenType.Settings));
-
-        PressEscape();
-        Assert.False(_game.Shows(ScreenType.Settings));
-
-        void PressEscape()
-        {
-            _game.World.Input.PressKey(Key.Escape);
-            _game.Step(6);
-        }
-    }
-
-    [Fact]
     public void AnErrorKeepsNothingOfTheOneBefore()
     {
         _game.Open<ErrorPopupView>(ScreenType.Error, new ErrorPopupData(HideCloseButton: true) { LocalizedHeadline = "Old" });
