@@ -34,6 +34,36 @@ public sealed class CircleTests : SocialTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheWayBackToAnAccountLeavesNothingOfTheOneInBetween(bool hasPreferredAccount)
+    {
+        Rig.Start();
+        Join();
+        Network.LogoutFacebook();
+        Rig.Quit();
+        foreach (string file in Directory.EnumerateFiles(Rig.DataDirectory, "ORV.Models.Player*"))
+            File.Delete(file);
+
+        Rig.Start();
+        var credentials = Rig.Get<CredentialsService>();
+        int first = 1, second = credentials.GetActiveModel().PlayerId;
+        Rig.Cheat("item_add", ("itemDefinition", "item_FOOD_Banana"));
+        Rig.Send(RequestMapping.jobStart(new() { type = "job_bananas", workers = { Odile } }));
+        if (hasPreferredAccount)
+            credentials.SetPreferredAccount(second);
+
+        Join();
+        if (!hasPreferredAccount)
+            Rig.Taps(Widget("ShowAccounts", "select_btn").Number(1));
+        Rest(2);
+        Rig.Settle();
+        Assert.Equal(first, Rig.Models.Get<PlayerCredentialsModel>().PlayerId);
+        Rig.AssertAgreesWithServer();
+        Assert.Equal(first, Rig.Models.Get<PlayerCredentialsModel>().PlayerId);
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData("a guess")]
     public void ThePublicIdOpensNoAccountWithoutItsToken(string? token)

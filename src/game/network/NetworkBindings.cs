@@ -28,6 +28,7 @@ internal static class NetworkBindings
         container.Bind<PersistenceService>();
         container.Bind<SystemService>();
         container.Bind<AppRestart>();
+        container.Bind<PlayerSwitch>();
 
         container.Bind<NoAttribution>().As<IAttribution>();
         container.Bind<IntegrationService>();

@@ -188,6 +188,10 @@ public class AuthService(
 
     private void OnSocialLoginSucceeded()
     {
+        // Or the next ordinary login would bring the account of before back.
+        if (credentials.HasPreferredAccount())
+            credentials.SetPreferredAccount(credentials.GetActiveModel().PlayerId);
+
         broker.Pub(new SocialLoginSuccesful());
         networkManager.SendMessage(characterLoad(), CheckAccounts, CheckAccounts);
         if (credentials.HasPendingCredentialsSelection())
