@@ -1,3 +1,5 @@
+using ORV.StageGenerator.Modules.Vegetation;
+
 namespace ORV.Models;
 
 /// <summary>Points of interest that are defined on the client; the game plays with those of the server's data set.</summary>
@@ -9,8 +11,8 @@ public sealed class PoiDefinitionListModel : IModel
 
     public PoiDefinition? GetByIdentifier(string type) => _definitions.Find(definition => definition.Type == type);
 
-    /// <summary>One of them; its terrain type holds the stage generator's flags for the ground that it may stand on.</summary>
+    /// <summary>One of them, and the ground that it may stand on.</summary>
     public sealed record PoiDefinition(
-        string Type, int Load, int TerrainType, string RequiredItem, bool ConsumeItem, string RequiredSkill,
+        string Type, int Load, TerrainType TerrainType, string RequiredItem, bool ConsumeItem, string RequiredSkill,
         int InjuryChance, string InjuryBuff, int Radius, int Experience);
 }
