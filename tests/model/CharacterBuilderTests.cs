@@ -39,16 +39,17 @@ public sealed class CharacterBuilderTests : BuilderTests
     }
 
     [Fact]
-    public void ASecondAccountDoesNotOverwriteTheLoginOfTheFirst()
+    public void EachAccountKeepsItsOwnLatestLogin()
     {
         Send(new Proto.Credentials { player_id = 1, username = "first", password = "one" });
         Send(new Proto.Credentials { player_id = 2, username = "second", password = "two" });
-        Send(new Proto.Credentials { player_id = 2, username = "second", password = "new" });
+        Send(new Proto.Credentials { player_id = 2, username = "second", password = "changed" });
+        Send(new Proto.Credentials { player_id = 1, username = "first", password = "new" });
 
         Assert.Equal(
-            [(1, "one"), (2, "new")],
+            [(1, "new"), (2, "changed")],
             Get<PlayerAccountListModel>().Accounts.Select(a => (a.Data.PlayerId, a.Data.Password)));
-        Assert.Equal((2, "new"), (Get<PlayerCredentialsModel>().PlayerId, Get<PlayerCredentialsModel>().Password));
+        Assert.Equal((1, "new"), (Get<PlayerCredentialsModel>().PlayerId, Get<PlayerCredentialsModel>().Password));
     }
 
     [Fact]

@@ -15,16 +15,20 @@ public sealed class PlayerCredentialsModelBuilder : BaseModelBuilder<PlayerCrede
         var login = credentials.Data.GetValueOrDefault(host) ?? new PlayerData();
         if (login.PlayerId != wire.player_id)
             login = login.Clone();
+        Update(login, wire);
+        credentials.Data[host] = login;
+        credentials.SetActive(login);
+        Update(accounts.GetOrAddAccount(login).Data, wire);
+        ConfigurationService.SaveXml(credentials);
+        ConfigurationService.SaveJson(accounts);
+        return credentials;
+    }
+
+    private static void Update(PlayerData login, Proto.Credentials wire)
+    {
         login.PlayerId = wire.player_id;
         login.Email = wire.email;
         login.Username = wire.username ?? "";
         login.Password = wire.password ?? "";
-
-        credentials.Data[host] = login;
-        credentials.SetActive(login);
-        accounts.GetOrAddAccount(login);
-        ConfigurationService.SaveXml(credentials);
-        ConfigurationService.SaveJson(accounts);
-        return credentials;
     }
 }
