@@ -40,7 +40,6 @@ public sealed class CircleTests : SocialTest
     {
         Rig.Start();
         Join();
-        Network.LogoutFacebook();
         Rig.Quit();
         foreach (string file in Directory.EnumerateFiles(Rig.DataDirectory, "ORV.Models.Player*"))
             File.Delete(file);

@@ -94,6 +94,10 @@ public class PersistenceService(
         void Authenticate()
         {
             _isFirstLogin = !credentials.HasConfiguredActiveData();
+
+            // Whoever has lost their login finds the way back by joining again, which only those outside are offered.
+            if (_isFirstLogin && facebook.IsLoggedIntoFacebook())
+                facebook.LogoutFacebook();
             authService.Authenticate(OnLoginResult);
         }
     }
