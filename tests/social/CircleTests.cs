@@ -6,6 +6,8 @@ public sealed class CircleTests : SocialTest
 {
     private FacebookService Network => Rig.Get<FacebookService>();
 
+    private int PlayerId => Rig.Models.Get<PlayerCredentialsModel>().PlayerId;
+
     private string SocialId => Rig.Models.Get<PlayerCredentialsModel>().FacebookUserId;
 
     [Fact]
@@ -38,28 +40,27 @@ public sealed class CircleTests : SocialTest
     [InlineData(false)]
     public void TheWayBackToAnAccountLeavesNothingOfTheOneInBetween(bool hasPreferredAccount)
     {
-        Rig.Start();
-        Join();
-        Rig.Quit();
-        foreach (string file in Directory.EnumerateFiles(Rig.DataDirectory, "ORV.Models.Player*"))
-            File.Delete(file);
-
-        Rig.Start();
-        var credentials = Rig.Get<CredentialsService>();
-        int first = 1, second = credentials.GetActiveModel().PlayerId;
-        Rig.Cheat("item_add", ("itemDefinition", "item_FOOD_Banana"));
-        Rig.Send(RequestMapping.jobStart(new() { type = "job_bananas", workers = { Odile } }));
+        int first = JoinAndLoseTheLogin();
         if (hasPreferredAccount)
-            credentials.SetPreferredAccount(second);
+            Rig.Get<CredentialsService>().SetPreferredAccount(PlayerId);
 
         Join();
         if (!hasPreferredAccount)
-            Rig.Taps(Widget("ShowAccounts", "select_btn").Number(1));
-        Rest(2);
-        Rig.Settle();
-        Assert.Equal(first, Rig.Models.Get<PlayerCredentialsModel>().PlayerId);
-        Rig.AssertAgreesWithServer();
-        Assert.Equal(first, Rig.Models.Get<PlayerCredentialsModel>().PlayerId);
+            ChooseAccount(1);
+        AssertPlays(first);
+        Assert.True(Network.IsLoggedIntoFacebook());
+    }
+
+    [Fact]
+    public void WhoeverStaysWithTheNewAccountIsNotLinked()
+    {
+        JoinAndLoseTheLogin();
+        int second = PlayerId;
+
+        Join();
+        ChooseAccount(0);
+        AssertPlays(second);
+        Assert.Equal((false, ""), (Network.IsLoggedIntoFacebook(), SocialId));
     }
 
     [Theory]
@@ -97,6 +98,37 @@ public sealed class CircleTests : SocialTest
         Rest(0.2f);
         Assert.NotNull(Network.GetSprite("circle_noor"));
         Assert.Null(Network.GetSprite("../Images/circle_noor"));
+    }
+
+    /// <summary>The new guest has got a job going when this returns.</summary>
+    /// <returns>The player whose login is lost.</returns>
+    private int JoinAndLoseTheLogin()
+    {
+        Rig.Start();
+        Join();
+        int first = PlayerId;
+        Rig.Quit();
+        foreach (string file in Directory.EnumerateFiles(Rig.DataDirectory, "ORV.Models.Player*"))
+            File.Delete(file);
+
+        Rig.Start();
+        Rig.Cheat("item_add", ("itemDefinition", "item_FOOD_Banana"));
+        Rig.Send(RequestMapping.jobStart(new() { type = "job_bananas", workers = { Odile } }));
+        return first;
+    }
+
+    private void ChooseAccount(int row)
+    {
+        Rig.Taps(Widget("ShowAccounts", "select_btn").Number(row));
+        Rest(2);
+    }
+
+    private void AssertPlays(int player)
+    {
+        Rig.Settle();
+        Assert.Equal(player, PlayerId);
+        Rig.AssertAgreesWithServer();
+        Assert.Equal(player, PlayerId);
     }
 
     private void Join()

@@ -16,13 +16,19 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
 
     private bool _isChoicePending;
 
+    // Whose account the friends network has opened; 0 when the choice is not about that.
+    private int _linkedPlayer;
+
     private bool IsSocialLogin => ViewData is { FacebookExistingAccount: true } or { SocialExistingAccount: true };
 
     /// <summary>A rejected login waits to hear whether the player has found a better one.</summary>
     private bool IsAnswerAwaited => MessageBroker.GetSubscriptionCount(typeof(AuthenticateSelectedAccount)) > 0;
 
+    private int ActivePlayer => _credentialsService.GetActiveModel().PlayerId;
+
     protected override void OnScreenShow(PopupData? viewData)
     {
+        _linkedPlayer = viewData is { FacebookExistingAccount: true } ? ActivePlayer : 0;
         Close.GameObject.SetActive(viewData is { Closeable: true });
         Subscribe<UiService>().BindButton(Close, GiveUp);
         Headline.Value = Translate(viewData switch
@@ -70,11 +76,11 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
         UiService.Unload(ScreenType.ShowAccounts);
         if (success)
         {
-            _credentialsService.SetPreferredAccount(_credentialsService.GetActiveModel().PlayerId);
+            _credentialsService.SetPreferredAccount(ActivePlayer);
             _credentialsService.SaveCredentials();
         }
 
-        if (success && ViewData is not { FacebookExistingAccount: true })
+        if (success && ActivePlayer != _linkedPlayer)
             _facebookService.LogoutFacebook();
 
         if (success && !IsSocialLogin && !_systemService.IsLoading)
