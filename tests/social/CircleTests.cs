@@ -63,6 +63,14 @@ public sealed class CircleTests : SocialTest
         Assert.Equal((false, ""), (Network.IsLoggedIntoFacebook(), SocialId));
     }
 
+    [Fact]
+    public void JoiningOnTheMapLeadsToTheFriends()
+    {
+        Rig.Start().Taps(Widget("IslandMapHud", "connect_btn"));
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rig.Sees(Widget("Friendslist", "name").Saying("Odile"));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("a guess")]

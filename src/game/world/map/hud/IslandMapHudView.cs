@@ -37,6 +37,7 @@ public sealed class IslandMapHudView : BaseHudView
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     private Routine? _updateShellTraderRoutine;
+    private bool _isJoining;
 
     public override void OnScreenShow()
     {
@@ -48,6 +49,7 @@ public sealed class IslandMapHudView : BaseHudView
         Subscribe<FeatureFlagModel>().BindModelChangeAction(_ => UpdateTraderButton()).Finish();
         Listen<CharacterModel>(_ => UpdateTraderButton());
         Listen<FacebookDataChanged>(_ => SetupFacebook());
+        Listen<FbConnectSuccess>(_ => ShowFriendsAfterJoining(true));
         Listen<CollapseMenuEvent>(_ => CloseShopAndSocialBar());
         SetupFacebook();
         if (_traderService.IsShellTraderEnabledAndUnlocked())
@@ -132,16 +134,19 @@ public sealed class IslandMapHudView : BaseHudView
     /// <summary>A second login would never answer, so whoever is connected goes straight to the friends.</summary>
     private void ShowFacebookConnectPopup()
     {
+        _isJoining = true;
         if (_facebookService.IsLoggedIntoFacebook())
-            OnLogin(true);
+            ShowFriendsAfterJoining(true);
         else
-            _facebookService.LoginToFacebook(OnLogin);
+            _facebookService.LoginToFacebook(ShowFriendsAfterJoining);
+    }
 
-        void OnLogin(bool isLoggedIn)
-        {
-            if (isLoggedIn)
-                UiService.Show(ScreenType.Friendslist);
-        }
+    /// <summary>A first link is announced to all, also when it was made on another screen.</summary>
+    private void ShowFriendsAfterJoining(bool hasJoined)
+    {
+        if (_isJoining && hasJoined)
+            UiService.Show(ScreenType.Friendslist);
+        _isJoining = false;
     }
 
     private void UpdateTraderButton()
