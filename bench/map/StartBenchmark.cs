@@ -48,14 +48,17 @@ internal sealed class StartBenchmark : IBenchmark
         }
     }
 
-    /// <summary>Asked for a picture, the game ends by itself, and with a failure if it has logged an error.</summary>
+    /// <summary>The game starts as for a player, and is told to quit as soon as the map is there.</summary>
     private static Start StartOnce(string folder)
     {
-        string[] arguments =
-            [typeof(GameWorld).Assembly.Location, "--account", "veteran", "--data", folder,
-                "--picture", Path.Combine(folder, "map.png")];
+        string[] arguments = [typeof(GameWorld).Assembly.Location, "--account", "veteran", "--data", folder];
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        var errors = game.StandardError.ReadToEndAsync();
         List<Step> steps = [];
         double before = 0;
         while (game.StandardOutput.ReadLine() is { } line)
@@ -67,10 +70,12 @@ internal sealed class StartBenchmark : IBenchmark
             game.Refresh();
             steps.Add(new Step(name, now - before, game.WorkingSet64 >> 20));
             before = now;
+            if (name == LoadingLog.MapVisible)
+                Process.Start("kill", [$"{game.Id}"]).Dispose();
         }
 
         game.WaitForExit();
-        return new Start(steps, game.ExitCode == 0 && steps is [.., { Name: LoadingLog.MapVisible }]);
+        return new Start(steps, errors.Result.Length == 0 && steps is [.., { Name: LoadingLog.MapVisible }]);
     }
 
     /// <summary>The time since the step before, and the memory of the whole process afterwards.</summary>
