@@ -50,7 +50,7 @@ internal sealed class Campaigner
     private double Seconds => _secondsOfEarlierStarts + _rig.World.Clock.ExactRealTime;
 
     /// <param name="from">The stage before which the journey goes on; none begins with the logo.</param>
-    /// <remarks>A journey that cannot be finished throws. Pace and memory are only told, since they hang on the machine.</remarks>
+    /// <remarks>A journey that cannot be finished throws. Pace and memory, which hang on the machine, are only told.</remarks>
     public void Plays(int? from)
     {
         var watch = Stopwatch.StartNew();

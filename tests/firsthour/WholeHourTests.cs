@@ -25,7 +25,10 @@ public sealed class WholeHourTests
         rig.PlaysTowards(Camp, until: () => !rig.Get<TutorialService>().IsRunning);
 
         string[] expected =
-            [.. CampVisitTests.Steps, .. MapLessonTests.Steps, .. MapLessonTests.DiarySteps, .. StrayTests.Steps, .. StepsAtThePen];
+        [
+            .. CampVisitTests.Steps, .. MapLessonTests.Steps, .. MapLessonTests.DiarySteps, .. StrayTests.Steps,
+            .. StepsAtThePen,
+        ];
         Assert.Equal(expected, rig.TrackedSteps().Where(expected.Contains));
         Assert.Contains("normal_btn", diary);
         Assert.Equal("pet_piglet", rig.Models.Get<CharacterModel>().EquippedPet!.Type);

@@ -45,7 +45,8 @@ public sealed class SampleTests
             yield return $"{text} is cut: {text.Value}";
         foreach (var text in world.Scenes.FindComponents<Text>().Where(LacksTranslation))
             yield return $"{text} is not translated: {text.Value}";
-        foreach (var control in world.Scenes.FindComponents<Selectable>().Where(control => control.IsEnabled && CannotScroll(control)))
+        var controls = world.Scenes.FindComponents<Selectable>().Where(control => control.IsEnabled && CannotScroll(control));
+        foreach (var control in controls)
         {
             var area = control.RectTransform.ScreenRect;
             if (!screen.Contains(area.Min) || !screen.Contains(area.Max))

@@ -25,9 +25,9 @@ public sealed class RadioHillTests : IDisposable
 
         she.HasHeard(
             "Speech", Me + "007_MoreTracks", Me + "001_RustedShut", Me + "004_Generator", Me + "005_Robots",
-                Me + "008_GettingClose",
-            Me + "006_Oops", Me + "003_MaybeHelp", Me + "010_Bed", Me + "009_Junk", Pell + "004a_Hello", Me + "003a_AnotherPerson",
-            Pell + "004b_MaybeThis", Pell + "004_FoundRadio", Me + "003a_WhoAreYou", Pell + "005_ShowBigger");
+            Me + "008_GettingClose", Me + "006_Oops", Me + "003_MaybeHelp", Me + "010_Bed", Me + "009_Junk", Pell + "004a_Hello",
+            Me + "003a_AnotherPerson", Pell + "004b_MaybeThis", Pell + "004_FoundRadio", Me + "003a_WhoAreYou",
+            Pell + "005_ShowBigger");
         _rig.EndsChapter(3500);
     }
 

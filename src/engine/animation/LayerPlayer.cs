@@ -101,8 +101,11 @@ internal sealed class LayerPlayer
             int rank = _animator.Values.RankOf(transition);
             bool wouldCircle = transitions == Layer.FromAnyState
                 && transition.TargetId == State!.Id && rank == AnimatorValues.WithoutTrigger;
-            if (rank < best.Rank && !wouldCircle && transition.NotFrom != State!.Name && _current.HasReached(transition.EarliestExit))
+            if (rank < best.Rank && !wouldCircle && transition.NotFrom != State!.Name
+                && _current.HasReached(transition.EarliestExit))
+            {
                 best = (transition, rank);
+            }
         }
     }
 

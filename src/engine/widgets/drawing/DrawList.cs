@@ -6,7 +6,7 @@ namespace SceneEngine;
 /// <param name="Position">Screen pixels, y up.</param>
 /// <param name="Uv">Place in the picture, v up.</param>
 /// <param name="Color">Multiplies the picture.</param>
-/// <param name="Edge">For a letter, the value of the distance field at which it ends; else 0, or <see cref="CameraPicture"/>.</param>
+/// <param name="Edge">Where a letter ends, as a value of the distance field; else 0, or <see cref="CameraPicture"/>.</param>
 /// <param name="Greyscale">From 0, in colour, to 1, all grey.</param>
 /// <param name="CornerRadius">Of the rounded box that the picture is cut to; 0 for none.</param>
 /// <param name="Box">The corner's place as seen from the middle of that box, then the box's half size.</param>

@@ -10,7 +10,7 @@ internal readonly struct NinePatch
     private readonly Rect _uv;
     private readonly Rect _middleUv;
 
-    /// <summary>How much of the sprite's middle is shown. Squeezed into less room, it would be drawn from a blurred copy.</summary>
+    /// <summary>How much of the sprite's middle is shown: squeezed into less room, it would come from a blurred copy.</summary>
     private readonly Vector2 _middleShare;
 
     /// <summary>Plain colour.</summary>

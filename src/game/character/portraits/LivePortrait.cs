@@ -82,7 +82,7 @@ public sealed class LivePortrait : RawImage
         (Proxy, _ownFigure, Texture) = (null, null, null);
     }
 
-    /// <summary>On whole pixels of the screen, each of which then takes the mean of four: anywhere else it takes one of them.</summary>
+    /// <summary>On whole pixels of the screen, each of which takes the mean of four; elsewhere it takes one of them.</summary>
     protected override void Paint(WidgetPainter painter)
     {
         if (!Texture.Exists())

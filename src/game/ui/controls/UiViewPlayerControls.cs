@@ -12,7 +12,9 @@ public sealed class UiViewPlayerControls : Component
 
     /// <summary>Where the mouse is while no other UI lies between it and the world.</summary>
     public static Vector2? CursorOver(World world) =>
-        world.Events.UnderCursor.OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true ? world.Input.Cursor : null;
+        world.Events.UnderCursor.OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true
+            ? world.Input.Cursor
+            : null;
 
     public void OnPointerDown(PointerEvent pointer)
     {
