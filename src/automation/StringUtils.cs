@@ -43,7 +43,7 @@ public static partial class StringUtils
         XmlConvert.EncodeLocalName(name is "" or ['.', ..] ? $"_{name}" : name);
 
     /// <summary>Leaves out the characters that XML has no way to write.</summary>
-    internal static string XmlText(string? text) =>
+    public static string XmlText(string? text) =>
         string.Concat((text ?? "").EnumerateRunes().Where(rune => !rune.IsBmp || XmlConvert.IsXmlChar((char)rune.Value)));
 
     [GeneratedRegex("[^a-zA-Z0-9_.]+")]

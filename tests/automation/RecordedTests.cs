@@ -23,13 +23,13 @@ public sealed class RecordedTests
         Console.WriteLine("When it sails");
         IssueCommand(Note("sails"));
         Console.WriteLine("-> done: sailing (0.0s)");
-        Console.WriteLine("-> done: raft");
+        Console.Write("-> done: raft");
     }
 
     [TestCase(7)]
     public void Breaks(int plank)
     {
-        IssueCommand(Note($"plank {plank}", "cracked ]]> through"));
+        IssueCommand(Note($"plank {plank}", "cracked\a ]]> through"));
         IssueCommand(Note("bails", "sunk"));
     }
 

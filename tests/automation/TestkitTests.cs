@@ -24,9 +24,9 @@ public sealed class TestkitTests : AgentTest
         Play(AutomationTestFilter.Empty);
 
         Assert.Equal(["before all", "raft", "sails", "plank 7", "bails", "after all"], RecordedTests.Played);
-        Assert.Equal(["cracked ]]> through", "sunk"], [TakeError(), TakeError()]);
+        Assert.Equal(["cracked\a ]]> through", "sunk"], [TakeError(), TakeError()]);
         Assert.Matches(@"^Given a raftWhen it sails-> done: sailing \(0\.\d\ds\)-> done: raft$", Result("Behaves").Logs);
-        Assert.Equal((true, "cracked ]]> through"), (Result("Breaks").IsFailure, Result("Breaks").Message));
+        Assert.Equal((true, "cracked\a ]]> through"), (Result("Breaks").IsFailure, Result("Breaks").Message));
         Assert.Equal("7", Result("Breaks").Test.ParamName);
     }
 

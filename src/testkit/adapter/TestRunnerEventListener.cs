@@ -34,6 +34,10 @@ internal sealed class TestRunnerEventListener(IAutomationTestRunnerCallback? cal
 
     public void TestFinished(ITestResult result)
     {
+        // What was printed last may lack its line break.
+        if (_line.Length > 0)
+            WriteLine();
+
         if (result.Test.IsSuite)
         {
             Tell(listener => listener.OnStopGeneratingEngineTestSuite());

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using UIAutomation.Engine3d;
 
 namespace UIAutomation.TestModule.Core;
 
@@ -35,7 +36,7 @@ public static class TempReportsHelper
             ("Namespace", test.Namespace), ("Info_FullName", test.FullName), ("Categories", string.Join(',', test.Categories)),
             ("AssemblyPath", test.AssemblyPath), ("Info_ID", test.Id), ("Info_IsIgnored", test.IsIgnored),
         ];
-        new XElement("results", values.Select(value => new XElement(value.Name, $"{value.Value}")))
+        new XElement("results", values.Select(value => new XElement(value.Name, StringUtils.XmlText($"{value.Value}"))))
             .Save(PathOf(test.Id), SaveOptions.DisableFormatting);
     }
 

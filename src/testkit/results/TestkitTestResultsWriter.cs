@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Xml.Linq;
 using NUnit.Framework.Internal;
+using UIAutomation.Engine3d;
 using static System.FormattableString;
 
 namespace UIAutomation.TestkitFramework.Common;
@@ -102,8 +103,9 @@ public sealed class TestkitTestResultsWriter
     }
 
     /// <summary>The mark that ends a section is split between two sections.</summary>
-    private static IEnumerable<XCData>? CharacterData(string? text) =>
-        text?.Replace(EndOfCharacterData, "]]\0>").Split('\0').Select(section => new XCData(section));
+    private static IEnumerable<XCData>? CharacterData(string? text) => text is null
+        ? null
+        : StringUtils.XmlText(text).Replace(EndOfCharacterData, "]]\0>").Split('\0').Select(section => new XCData(section));
 
     private static XElement? Group(string name, IEnumerable<XElement> items) =>
         new XElement(name, items) is { HasElements: true } group ? group : null;
@@ -111,5 +113,5 @@ public sealed class TestkitTestResultsWriter
     private static IEnumerable<XAttribute> Attributes(params (string Name, object? Value)[] attributes) =>
         from attribute in attributes
         where attribute.Value is not null
-        select new XAttribute(attribute.Name, Invariant($"{attribute.Value}"));
+        select new XAttribute(attribute.Name, StringUtils.XmlText(Invariant($"{attribute.Value}")));
 }
