@@ -43,6 +43,16 @@ public sealed class ScriptTests : AgentTest
     }
 
     [Fact]
+    public void ARunPassesOnceItsOutermostScriptHasQuitHoweverItsChildrenEnd()
+    {
+        Custom("RunEngineScript", typeof(Outer).FullName!);
+        StepUntil(() => Status != "Running");
+
+        Assert.Equal("Success", Status);
+        Assert.Equal(3, Lines.Count(line => line == "EngineTest Pass"));
+    }
+
+    [Fact]
     public void AChildThatDiesFailsTheRunWithAPictureAndItsParentGoesOn()
     {
         GameObject.Find("bell")!.DestroyNow();
@@ -152,6 +162,25 @@ public sealed class ScriptTests : AgentTest
             yield return Wait.For(Driver.LocateElement(By.Id("UI::bell")).LongPress(1));
             yield return Wait.For(Driver.WaitForElementTextEqualsTo(Driver.LocateElement(By.Id("UI::sign")), "Open"));
             Driver.Quit();
+        }
+    }
+
+    private sealed class Outer : EngineTestScript
+    {
+        protected override IEnumerator<Wait> Run()
+        {
+            yield return Wait.For(RequireComponent<TestRunner>().StartChildTest(typeof(VisitAndRing)));
+            yield return Wait.For(RequireComponent<TestRunner>().StartChildTest(typeof(Forgetful)));
+            Driver.Quit();
+        }
+    }
+
+    /// <summary>Ends without a word.</summary>
+    private sealed class Forgetful : EngineTestScript
+    {
+        protected override IEnumerator<Wait> Run()
+        {
+            yield return Wait.NextFrame;
         }
     }
 

@@ -46,8 +46,12 @@ public sealed class TestRunner : Component
             yield break;
 
         Report.AddLog(new AutomationLogEntry($"{StepLogger.Mark} START CHILD TEST: {script.FullName}"));
+        var caller = _currentTest;
         var child = Begin(script);
         yield return Wait.Until(() => child.IsOver);
+
+        // Only a child that quits hands the run back, and then to the outermost script.
+        _currentTest = caller;
     }
 
     protected override void Created()
