@@ -100,6 +100,7 @@ public sealed class GestureTests : AgentTest
     [InlineData("TouchElementGAME", "nothing", null)]
     [InlineData("DragAndDrop", "from-----nothing", null)]
     [InlineData("ScrollObjectUI", "nothing", "1-----1")]
+    [InlineData("ScrollObjectUI", "", "50-----50")]
     [InlineData("PinchUI", "", "-0.5")]
     [InlineData("Pinch", "", "Infinity")]
     public void AGestureWithoutAnAimMovesNoFinger(string name, string value, string? payload)

@@ -68,6 +68,7 @@ public abstract class ElementProcessor(string kind) : ElementCommands
         "GetElements" => GetElements(),
         "FindElements" => string.Concat(GetObjects(type, value).Select(element => $"{kind}::{element.GetId()};")),
         "IsExist" => IsExist(type, value).ToString(),
+        "ScrollObject" when value == "" => Wire.Error,
         "RayCast" => RayCast(ReadPointFromTop(value)) is { } hit ? $"id:{hit.GetId()}" : "",
         _ => base.Answer(word, type, value, payload),
     };
