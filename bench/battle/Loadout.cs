@@ -40,7 +40,7 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 
         // The game remembers the veteran's own level, and greets a higher one.
         if (rig.Get<UiService>().IsVisible(ScreenType.LevelUp))
-            rig.Taps(Element.Widget("LevelUp", "confirm_btn"));
+            rig.Taps(InAStage.NewLevel);
         return rig;
     }
 

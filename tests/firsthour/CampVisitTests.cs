@@ -74,7 +74,7 @@ public sealed class CampVisitTests
         rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains("Tutorial Camp - Workbench Building hud open"));
 
         rig.Get<UiService>().Show(ScreenType.LevelUp);
-        rig.Taps(Element.Widget("LevelUp", "confirm_btn"));
+        rig.Taps(InAStage.NewLevel);
 
         rig.Taps(InTheCamp.Craft);
         rig.PlayUntil(() => rig.TrackedSteps().Contains("Tutorial Camp - Workbench crafting view open"));

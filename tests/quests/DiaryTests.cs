@@ -11,7 +11,7 @@ public sealed class DiaryTests
         using var rig = new Rig().LogIn();
         rig.Cheat("level_up", ("amount", 4));
         rig.Cheat("item_add", ("itemDefinition", "item_MATERIAL_IronOre"), ("amount", 5));
-        rig.Kill().Start().Taps(Widget("LevelUp", "confirm_btn"));
+        rig.Kill().Start().Taps(InAStage.NewLevel);
         rig.Taps(InTheDiary.Opener);
         rig.SeesNo(Entry("Oru"));
         Assert.True(rig.Get<FlowService>().GetReference("QuestDiaryClaimButton")!.ActiveInHierarchy);

@@ -1,3 +1,5 @@
+using UIAutomation.Engine3d;
+using UIAutomation.TestModule;
 using static ORV.Views.UiDataPopupConfirmation;
 
 namespace ORV.Tests.Screens;
@@ -192,6 +194,20 @@ public sealed class PopupTests : IDisposable
         WaitForAnswers();
 
         Assert.Equal(before + 12, _game.Models.Get<CharacterModel>().Premium);
+    }
+
+    [Fact]
+    public void TheAgentFindsAllThatItsPageOfTheCheatsNames()
+    {
+        var view = _game.Open<ServerCheatView>(ScreenType.ServerCheat);
+        WaitForAnswers();
+        view.CheatList.Value = view.CheatList.Options.ToList().FindIndex(option => option.StartsWith("item_add"));
+        _game.Click(view.CheatList);
+        var agent = new GameObject("agent").AddComponent(new InteractionActionsUiCache());
+
+        var named = typeof(ServerCheatPage).GetFields().Select(field => (By)field.GetValue(null)!);
+
+        Assert.All(named, by => Assert.NotNull(agent.GetObject(by.LocatorType, by.LocatorValue.Replace("UI::", ""))));
     }
 
     private static bool IsShown(Component widget) => widget.GameObject.ActiveSelf;

@@ -98,7 +98,7 @@ public sealed class EndingTests : StageTest
             ("amount", Rig.Get<CharacterService>().GetNextLevelRequiredExp(Character) - Character.CurrentExperience - 1));
 
         Player.Uses(Exit);
-        Rig.Taps(Widget("LevelUp", "confirm_btn"));
+        Rig.Taps(NewLevel);
 
         foreach (var objective in Stage.Objectives)
             Rig.Sees(Result.Saying(Rig.Get<ObjectiveService>().GetObjectiveTitle(objective)));

@@ -16,7 +16,10 @@ public static class InAStage
     public static readonly Element TakeRecipe = Widget("UnlockBlueprint", "confirm_btn");
 
     public static readonly Element Result = Widget("Result");
-    public static readonly Element BackToMap = Widget("Result", "back_to_map_btn");
+    public static readonly Element BackToMap = Widget("Result", "normal_btn");
+
+    /// <summary>The button of the popup that greets a new level, wherever that is reached.</summary>
+    public static readonly Element NewLevel = Widget("LevelUp", "normal_btn");
 
     public static readonly Element Revive = Widget("GameOver", "revive_btn");
     public static readonly Element EndJourney = Widget("GameOver", "end_journey_btn");

@@ -75,7 +75,7 @@ public static class BattleVerbs
     {
         rig.PlayUntil(() => rig.Models.Get<LevelUpModel>().CurrentLevelShown >= rig.Models.Get<CharacterModel>().Level);
         if (rig.Settle().Get<UiService>().IsVisible(ScreenType.LevelUp))
-            rig.Taps(Widget("LevelUp", "confirm_btn"));
+            rig.Taps(InAStage.NewLevel);
 
         rig.Taps(InABattle.BackToStage);
         return rig.WaitsForStage();

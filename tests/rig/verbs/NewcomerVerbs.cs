@@ -9,7 +9,7 @@ public static class NewcomerVerbs
     private static readonly Element[] Answers =
     [
         Widget("Connect", "connect_btn"), OnTheMap.CloseError, Widget("Pause", "resume_btn"), Widget("Teaser", "close_btn"),
-        Widget("LevelUp", "confirm_btn"), InABattle.Start, InABattle.BackToStage, InAStage.EndJourney, InAStage.Revive,
+        InAStage.NewLevel, InABattle.Start, InABattle.BackToStage, InAStage.EndJourney, InAStage.Revive,
         InAStage.BackToMap, AmongFriends.LeaveChallenge,
         Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "take_btn"), Widget("RewardChest", "closed_chest"),
         InAStage.ChestsDone, InAStage.Chest, Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),

@@ -10,12 +10,11 @@ public static class OpeningVerbs
     private static readonly Element Dialog = Widget("CharacterDialog");
     private static readonly Element Pointer = Widget("TutorialClickHint");
     private static readonly Element Backpack = Widget("Inventory");
-    private static readonly Element NewLevel = Widget("LevelUp", "confirm_btn");
     private static readonly Element ReadyAction = Widget("BattleHud", "active_image");
 
     private static readonly Element[] PlainAnswers =
     [
-        NewLevel, Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "closed_chest"),
+        InAStage.NewLevel, Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "closed_chest"),
         Widget("RewardChest", "take_btn"), Widget("SkillUnlock", "confirm_btn"), InABattle.Start,
         InABattle.BackToStage, ReadyAction,
     ];
