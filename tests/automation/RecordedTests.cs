@@ -29,6 +29,7 @@ public sealed class RecordedTests
     [TestCase(7)]
     public void Breaks(int plank)
     {
+        Console.WriteLine("And nobody says when this is done");
         IssueCommand(Note($"plank {plank}", "cracked\a ]]> through"));
         IssueCommand(Note("bails", "sunk"));
     }

@@ -82,6 +82,9 @@ public sealed class AutomationTestRunnerCallbackList : IAutomationTestRunnerCall
 
     public void OnStopGeneratingEngineTest(IAutomationTestResult result)
     {
+        // A block that nobody has closed would take its commands with it, and the test would pass without them.
+        if (_openSteps > 0)
+            Test.AddAction(_rootStep!);
         _state = TestFinished;
         Test.EngineTestResult = (AutomationUnitTestResult)result;
         _callbackList.ForEach(callback => callback.OnStopGeneratingEngineTest(result));

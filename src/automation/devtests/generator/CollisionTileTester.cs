@@ -36,8 +36,8 @@ public sealed class CollisionTileTester : Component
             Preview(tile, row: 0);
 
         var neighbours = collection.GetMatchingTilePrefabs(
-            leftTile: On(Direction.East), topTile: On(Direction.South), rightTile: On(Direction.West),
-                bottomTile: On(Direction.North));
+            leftTile: On(Direction.East), topTile: On(Direction.South),
+            rightTile: On(Direction.West), bottomTile: On(Direction.North));
         for (int i = 0; i < neighbours.Count; i++)
             Preview(neighbours[i], row: i + 1);
 
