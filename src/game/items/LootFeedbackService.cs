@@ -31,7 +31,13 @@ public class LootFeedbackService : IInitializable
         ? _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer)?.LootItemPool
         : null;
 
-    public virtual void Initialize() => _messageBroker.Sub<LootReceivedMessage>(OnLootReceived);
+    public virtual void Initialize()
+    {
+        _messageBroker.Sub<LootReceivedMessage>(OnLootReceived);
+
+        // The loot of a refused claim never comes, and the next to come was not announced.
+        _messageBroker.Sub<RequestRefused>(_ => _announcedLoots = 0);
+    }
 
     public virtual void SpawnExp(int experience) => Spawn(Experience(experience));
 

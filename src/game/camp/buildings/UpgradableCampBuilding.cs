@@ -31,6 +31,7 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
         if (!_campService.IsUnlocked(Definition) && LockedBuilding.Exists())
         {
             ShowModel(LockedBuilding);
+            _shownLevel = -1;
         }
         else if (BuildingLevels.Count > 0 && level != _shownLevel)
         {

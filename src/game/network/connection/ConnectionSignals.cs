@@ -3,6 +3,9 @@ namespace ORV.Signals;
 /// <summary>Asks for the connection to be watched from now on.</summary>
 public readonly record struct StartConnectionCheck;
 
+/// <summary>The server answered with an error code, before anything is done about it.</summary>
+public readonly record struct RequestRefused;
+
 /// <summary>The server refused a request that the player cannot pay for.</summary>
 public readonly record struct InsufficientResources;
 

@@ -26,6 +26,7 @@ public sealed class NetworkErrorHandler(ORVMessageBroker broker)
     public bool Handle(string code)
     {
         LoggingService.LogError(code);
+        broker.Pub(new RequestRefused());
         if (_root.Handle(code, code.Split('/')))
             return true;
 

@@ -33,7 +33,7 @@ public static class GameNotifications
     public static LocalNotificationDetails Absent7Days() =>
         Create("Absent7Days", "Notification.Absent", "Notification.Absent7Days", 7 * SecondsPerDay);
 
-    private static LocalNotificationDetails Create(string id, string titleKey, string textKey, int delay) => new()
+    public static LocalNotificationDetails Create(string id, string titleKey, string textKey, int delay) => new()
     {
         NotificationId = id,
         ContentTitle = titleKey,

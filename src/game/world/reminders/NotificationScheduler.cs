@@ -40,6 +40,8 @@ public class NotificationScheduler : IInitializable, IDisposable
         _device.EnableLocalOnly();
         _device.BadgeNumber = 0;
         _messageBroker.Sub<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
+        _messageBroker.Sub<LocaleChangedEvent>(_ => TranslateAnew());
+        _messageBroker.Sub<PlayerCredentialsModel>(OnLogin);
     }
 
     /// <summary>The device's service outlives an in-app restart, and must not keep this scheduler alive.</summary>
@@ -66,10 +68,16 @@ public class NotificationScheduler : IInitializable, IDisposable
             return;
         }
 
+        Sent.Add(new()
+        {
+            Id = details.NotificationId,
+            Timestamp = _timeManager.GetCurrentServerTimeLong() + details.Delay,
+            TitleKey = details.ContentTitle ?? "",
+            TextKey = details.ContentLine1 ?? "",
+        });
         details.ContentTitle = _localizationService.GetTranslation(details.ContentTitle ?? "");
         details.ContentLine1 = _localizationService.GetTranslation(details.ContentLine1 ?? "");
         _device.ScheduleLocalNotification(details);
-        Sent.Add(new() { Id = details.NotificationId, Timestamp = _timeManager.GetCurrentServerTimeLong() + details.Delay });
         Save();
     }
 
@@ -103,6 +111,28 @@ public class NotificationScheduler : IInitializable, IDisposable
         _messageBroker.Unsubscribe<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
         Reschedule(GameNotifications.Absent2Days());
         Reschedule(GameNotifications.Absent7Days());
+    }
+
+    /// <summary>The device holds finished texts, so a new language needs new reminders.</summary>
+    private void TranslateAnew()
+    {
+        long now = _timeManager.GetCurrentServerTimeLong();
+        foreach (var sent in Sent.FindAll(sent => sent.TitleKey.Length > 0 && sent.Timestamp > now))
+            Reschedule(GameNotifications.Create(sent.Id, sent.TitleKey, sent.TextKey, (int)(sent.Timestamp - now)));
+    }
+
+    /// <summary>What one account waited for must not call the next; its own reminders follow with its models.</summary>
+    private void OnLogin(PlayerCredentialsModel login)
+    {
+        var reminders = _modelCache.Get<NotificationModel>();
+        if (login.PlayerId == 0 || login.PlayerId == reminders.PlayerId)
+            return;
+
+        bool isAnotherPlayer = reminders.PlayerId != 0;
+        reminders.PlayerId = login.PlayerId;
+        if (isAnotherPlayer)
+            CancelWhere(sent => sent.Id is GameNotifications.JobFinishedId or GameNotifications.WaterRefilledId);
+        Save();
     }
 
     private void OnDisabled(NotificationsDisabledReasons reasons) => CancelAllNotifications();

@@ -14,7 +14,10 @@ public sealed class CampModelBuilder : BaseModelBuilder<CampModel>
         Records.Fill(storage, wire.inventory ?? new Proto.Inventory());
 
         var camp = GetOrInit<CampModel>();
-        var levels = camp.BuildingLevels.Select(built => (built.Key, built.Value)).Concat(buildings).ToList();
+
+        // What stands keeps its level if it is not listed. A site that is not listed was never unlocked: the skill was refused.
+        var levels = camp.BuildingLevels.Where(built => built.Value > 0)
+            .Select(built => (built.Key, built.Value)).Concat(buildings).ToList();
 
         // The last entry of a building counts, with its key: the one in the table may be of an older data set.
         camp.BuildingLevels.Clear();

@@ -30,6 +30,7 @@ public sealed class DiaryView : BaseView
 
     private int _activeChapterIndex;
     private int _visibleChapterIndex;
+    private (int, bool)? _shownProgress;
 
     public override void OnScreenShow()
     {
@@ -43,7 +44,7 @@ public sealed class DiaryView : BaseView
         AllTabLogTab.SetAction(() => SwitchToQuestLog(SelectedTab.DailyQuests));
         _activeChapterIndex = _visibleChapterIndex = _questlineService.FindActiveChapterIndex();
 
-        Listen<QuestsModel>(_ => RefreshBadges());
+        Listen<QuestsModel>(_ => OnQuestsChanged());
         Listen<FreeDailyWaterChangedMessage>(_ => RefreshBadges());
         Listen<LootItemsReachedTargetEvent>(_ => OnRewardLanded());
         _audioService.PlaySfxFromUiResourceLink(SfxResource.MainHudOpen);
@@ -66,6 +67,19 @@ public sealed class DiaryView : BaseView
         UiService.Hide(ScreenType.Diary);
         UiService.Show(ScreenType.Questlog, tab);
     }
+
+    /// <summary>After a claim the page waits for the reward to land; one that was refused is offered again.</summary>
+    private void OnQuestsChanged()
+    {
+        if (_shownProgress == GetVisibleProgress())
+            ShowVisibleChapter();
+        else
+            RefreshBadges();
+    }
+
+    private (int Claimed, bool IsRewardClaimed)? GetVisibleProgress() =>
+        _questlineService.Chapters.ElementAtOrDefault(_visibleChapterIndex) is { } chapter
+        && _questlineService.GetQuestline(chapter.QuestLineType) is { } line ? (line.CurrentQuest, line.IsRewardClaimed) : null;
 
     private void RefreshBadges()
     {
@@ -100,6 +114,7 @@ public sealed class DiaryView : BaseView
     private void ShowVisibleChapter()
     {
         RefreshBadges();
+        _shownProgress = GetVisibleProgress();
         PrevChapterButton.Interactable = _visibleChapterIndex > 0;
         NextChapterButton.Interactable = _visibleChapterIndex < _activeChapterIndex;
         if (_questlineService.Chapters.ElementAtOrDefault(_visibleChapterIndex) is not { } chapter)
