@@ -51,6 +51,21 @@ public sealed class SkillTests : CharacterTest
     }
 
     [Fact]
+    public void ARefusedSkillLeavesNoSitesInTheCamp()
+    {
+        var camp = Rig.Start().Get<CampService>();
+        var site = Balancing.Buildings["building_t2_shelter"];
+        Rig.Line.Refuse("/character/learn", "tavrin/learn/insufficient_level");
+
+        Rig.Get<SkillService>().LearnSkill("skill_t2_fishing");
+        Assert.True(camp.IsUnlocked(site));
+        Rig.Settle().TakeErrors();
+
+        Assert.False(camp.IsUnlocked(site));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void EverySkillIsUnderOneOfTheTabs()
     {
         var skills = Rig.LogIn().Get<SkillService>();

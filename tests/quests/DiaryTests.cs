@@ -43,6 +43,22 @@ public sealed class DiaryTests
         rig.Sees(InTheDiary.Chapter.Saying("3"));
     }
 
+    [Fact]
+    public void ARefusedClaimIsOfferedAgain()
+    {
+        using var rig = new Rig().Start();
+        rig.Cheat("qlcmc");
+        rig.Taps(InTheDiary.Opener);
+        rig.Line.Refuse("/quest/claimQuestlineQuest", "questline/claim/goal_not_reached");
+
+        rig.Taps(InTheDiary.Claim);
+        rig.Settle().TakeErrors();
+
+        Assert.True(rig.Sees(InTheDiary.Claim).IsEnabled);
+        rig.Taps(InTheDiary.Claim);
+        rig.Sees(Entry("Oru"));
+    }
+
     private static Element Entry(string words) => Widget("Diary", "words").Saying(words);
 
     private static void ClaimTheRest(Rig rig, int quests)

@@ -25,6 +25,7 @@ public sealed class SkillsView : BaseView
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
+    // Kept while another screen lies above this one.
     private int _selectedTier = 1;
 
     private (int Tier, HighlightTab Tab)[] Tabs => [(1, Tier1Tab), (2, Tier2Tab), (3, Tier3Tab)];
@@ -41,12 +42,12 @@ public sealed class SkillsView : BaseView
         Listen<CharacterModel>(UpdateSkillCards);
         Subscribe<NewsFeedModel>().BindModelChangeAction(OnNewsFeedModelChanged).Finish();
         Subscribe<UiService>()
-            .BindButton(CloseButton, ui => ui.Hide(ScreenType.Skills))
+            .BindButton(CloseButton, Close)
             .BindButton(BackButton, BackToProfile)
             .BindButton(MoreButton, ui => ui.Show(ScreenType.KnowledgeShopScreen));
         foreach (var (tier, tab) in Tabs)
             tab.SetAction(() => UpdateSkillCards(tier));
-        TabController.SelectTab(Tier1Tab);
+        TabController.SelectTab(Tabs[_selectedTier - 1].Tab);
     }
 
     private void UpdateSkillCards(int tier)
@@ -82,9 +83,15 @@ public sealed class SkillsView : BaseView
         SkillDefinition? Find(NewsFeedUpdateModel entry) => _balancingService.GetSkillDefinition(entry.DefinitionType);
     }
 
+    private void Close()
+    {
+        _selectedTier = 1;
+        UiService.Hide(ScreenType.Skills);
+    }
+
     private void BackToProfile()
     {
-        UiService.Hide(ScreenType.Skills);
+        Close();
         UiService.Show(ScreenType.Profile);
     }
 }

@@ -65,10 +65,15 @@ public sealed class ModifierAttributeSlot : Component
         AttributeValue.Value = (shown < 0 ? "- " : shown > 0 ? "+ " : "") + Format(shown);
     }
 
+    /// <summary>Green is better and red is worse, whichever way the number went.</summary>
     private void SetDifference(float difference, bool isShown)
     {
         float beyondNeutral = ModifierType.IsFactorPercentage() ? difference - 1 : difference;
         int trend = MathF.Abs(beyondNeutral) <= Modifier.FloatingComparisonPrecision ? 0 : MathF.Sign(beyondNeutral);
+        bool isLessBetter = ModifierType.IsLessBetter();
+        trend = isLessBetter ? -trend : trend;
+        StatPositiveArrow.Transform.LocalEulerAngles = StatNegativeArrow.Transform.LocalEulerAngles =
+            new(0, 0, isLessBetter ? 180 : 0);
         StatPositiveArrow.SetActive(isShown && trend > 0);
         StatNegativeArrow.SetActive(isShown && trend < 0);
         StatEqualArrow.SetActive(isShown && trend == 0);

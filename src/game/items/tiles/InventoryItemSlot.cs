@@ -81,10 +81,11 @@ public sealed class InventoryItemSlot : Component
         Reset();
     }
 
-    /// <summary>Shows an empty cell.</summary>
+    /// <summary>Shows an empty cell, which invites no click.</summary>
     public void InitEmpty(ItemBackground backgroundType)
     {
         Init(backgroundType);
+        Button?.Interactable = false;
         SetBackground(ResourceLinkingService.DefaultKey);
     }
 

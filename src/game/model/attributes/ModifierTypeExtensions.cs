@@ -11,6 +11,9 @@ public static class ModifierTypeExtensions
 
     public static bool IsAbsolutePercentage(this ModifierType type) => type is ModifierType.Crit or ModifierType.Dodge;
 
+    /// <summary>Nobody wants to be hungry sooner.</summary>
+    public static bool IsLessBetter(this ModifierType type) => type == ModifierType.StarvationRate;
+
     public static string GetModifierNameLoca(this ModifierType type) => ModifierTypeLocaPrefix + type;
 
     public static string GetModifierDescriptionLoca(this ModifierType type) =>

@@ -56,7 +56,9 @@ public sealed class HudView : BaseHudView
 
     private void UpdateHitpointsAndCharDeadState(CharacterModel character)
     {
-        if (_oldHitpoints - character.Health > LargestQuietLoss)
+        // Whoever is still at full health has not been hurt, but took off what gave more of it.
+        bool isHurt = character.Health < character.AttributeCurrent.MaxHitpoints;
+        if (isHurt && _oldHitpoints - character.Health > LargestQuietLoss)
         {
             DamageAnimator.SetTrigger("Damage");
             CornerColorsAnimator.SetTrigger("FlashRed");

@@ -43,12 +43,7 @@ internal static class TraderEndpoints
         Refusal.Unless(!offer.is_sold_out, ErrorCodes.OfferSoldOut);
 
         var definition = GetDefinition(player);
-        int price = PriceRules.GetPrice(player.Balancing, definition, new Models.TraderOffer
-        {
-            Item = player.Models.ConvertItemToInventoryItem(offer.item),
-            IsPremiumOffer = offer.is_premium_offer,
-            DiscountPercentage = offer.discount_percentage,
-        });
+        int price = PriceRules.GetPrice(player.Balancing, definition, ToModel(player, offer));
         if (offer.is_premium_offer)
             player.Purse.PayPremium(price);
         else
@@ -88,12 +83,7 @@ internal static class TraderEndpoints
         {
             slot_id = index,
             is_unlocked = index < FreeSlots || before.Exists(slot => slot.slot_id == index && slot.is_unlocked),
-            offer = new TraderOffer
-            {
-                item = items[0],
-                is_premium_offer = player.Random.NextDouble() < PremiumChance,
-                discount_percentage = player.Random.Pick(Discounts),
-            },
+            offer = RollOffer(player, definition, items[0]),
         });
 
         long next = GetNextRefresh(player, definition.RefreshTimes);
@@ -101,6 +91,32 @@ internal static class TraderEndpoints
             .With(trader => trader.trader_slots, slots);
         return new GodMessage { message_trader = player.State.Trader };
     }
+
+    /// <summary>A discount that rounding eats up is none.</summary>
+    private static TraderOffer RollOffer(Player player, BalancingModel.TraderDefinition definition, Item item)
+    {
+        var offer = new TraderOffer
+        {
+            item = item,
+            is_premium_offer = player.Random.NextDouble() < PremiumChance,
+            discount_percentage = player.Random.Pick(Discounts),
+        };
+        var model = ToModel(player, offer);
+        if (PriceRules.GetPrice(player.Balancing, definition, model)
+            == PriceRules.GetRegularPrice(player.Balancing, definition, model))
+        {
+            offer.discount_percentage = 0;
+        }
+
+        return offer;
+    }
+
+    private static Models.TraderOffer ToModel(Player player, TraderOffer offer) => new()
+    {
+        Item = player.Models.ConvertItemToInventoryItem(offer.item),
+        IsPremiumOffer = offer.is_premium_offer,
+        DiscountPercentage = offer.discount_percentage,
+    };
 
     private static Trader? FindCurrent(Player player) =>
         player.State.Trader?.next_refresh_time > player.Now ? player.State.Trader : null;

@@ -69,6 +69,7 @@ public sealed class PetFeedPopupView : BaseDataView<PetModel>
             slot.Show(Backpack, canGrow);
         int cap = _petService.GetMaxLevel();
         int missing = _balancingService.GetLevelDefinition(cap).RequiredExperience - _pet.Experience;
+        XpUntilLevelCapText.GameObject.SetActive(canGrow);
         XpUntilLevelCapText.Value = LocalizationService.GetFormattedString("Pets.XPUntilLevelCap", missing, cap);
         VideoOffer.SetActive(canGrow);
     }
