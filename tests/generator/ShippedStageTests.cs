@@ -96,10 +96,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "175704A7 228C8B7E 34F31E7F 43DEA6DB")]
-    [InlineData("region_3_beach", -7, "52DF2A48 B71BDD09 648EF728 F880E5CA")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB AF1B9022 212B7808 20FE4AF4")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A B56739EF C14DF89C 3E4929F7")]
+    [InlineData("region_1_beach", 1, "175704A7 EBD5F64D 5463164F C147271F")]
+    [InlineData("region_3_beach", -7, "52DF2A48 1AD278E4 34F4C6CE F6B1CB24")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB A3F37023 B2F2278F EBCE233D")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A 8EAFE5FE BC309205 52E3B0B7")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

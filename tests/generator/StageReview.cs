@@ -36,7 +36,8 @@ internal sealed class StageReview
             (Vector2.Distance(PlaceOf(_map.StartTileIndex), PlaceOf(_map.EndTileIndex)) > 2.5f, "start and exit are close"),
             (_tiles.Sum(entry => Doors(entry.Tile)) / 2 >= _tiles.Count, "there is no loop"),
             (_tiles.Exists(IsSidePocket), "there is no side pocket"),
-            (_floor.Exists(IsClearing), "there is no clearing"),
+            (_floor.Exists(cell => IsOpen(cell, 4)), "there is no clearing"),
+            (isIndoors || !_floor.Exists(cell => IsOpen(cell, 7)), "a place is so wide that no edge of it can be seen"),
             (_floor.Exists(IsNarrowPass), "there is no narrow pass"),
             (isIndoors || LongestStraightWall() <= 16, "a wall runs straight for more than a tile"),
             (_tiles.TrueForAll(entry => HasRoomForEverything(entry.Tile)), "a tile lacks markers"),
@@ -58,9 +59,9 @@ internal sealed class StageReview
     private bool IsSidePocket((CollisionTile Tile, int Index) entry) =>
         Doors(entry.Tile) == 1 && entry.Index != _map.StartTileIndex && entry.Index != _map.EndTileIndex;
 
-    /// <summary>A free disc nine metres across.</summary>
-    private bool IsClearing(Cell cell) => ArrayMaskTool.Positions(9, 9).All(step =>
-        (step.X - 4) * (step.X - 4) + (step.Y - 4) * (step.Y - 4) > 16 || IsFree((cell.X + step.X - 4, cell.Y + step.Y - 4)));
+    private bool IsOpen(Cell middle, int radius) => ArrayMaskTool.Positions(2 * radius + 1, 2 * radius + 1)
+        .Select(corner => (X: corner.X - radius, Y: corner.Y - radius))
+        .All(step => step.X * step.X + step.Y * step.Y > radius * radius || IsFree((middle.X + step.X, middle.Y + step.Y)));
 
     /// <summary>At most five metres wide, and going on to both ends.</summary>
     private bool IsNarrowPass(Cell cell) => new[] { (Side.North, Side.East), (Side.East, Side.North) }.Any(axes =>

@@ -104,6 +104,33 @@ public static partial class ArrayMaskTool
         return result;
     }
 
+    /// <summary>How far each cell is from the nearest of a kind.</summary>
+    /// <remarks>Steps along and across the grid count 1, diagonal ones a little less than their length.</remarks>
+    public static float[,] MeasureDistances(bool[,] mask, bool to)
+    {
+        var distances = CreateMask(mask.GetLength(0), mask.GetLength(1), float.MaxValue);
+        foreach (var (x, y) in distances.Positions())
+        {
+            if (mask[x, y] == to)
+                distances[x, y] = 0;
+            else
+                Shorten(x, y, -1);
+        }
+        foreach (var (x, y) in distances.Positions().Reverse())
+            Shorten(x, y, 1);
+        return distances;
+
+        void Shorten(int x, int y, int side)
+        {
+            ReadOnlySpan<(int X, int Y, float Length)> steps = [(side, 0, 1), (-1, side, 1.4f), (0, side, 1), (1, side, 1.4f)];
+            foreach (var step in steps)
+            {
+                if (distances.Contains(x + step.X, y + step.Y))
+                    distances[x, y] = MathF.Min(distances[x, y], distances[x + step.X, y + step.Y] + step.Length);
+            }
+        }
+    }
+
     public static float GetAverageHeight(float[,] heights, int x, int y, int resolution)
     {
         float sum = 0;

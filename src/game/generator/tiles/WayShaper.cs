@@ -43,7 +43,10 @@ internal sealed class WayShaper
     private WayShaper(CollisionTileMap map, float bend, float widening)
     {
         (_map, _bend, _widening) = (map, bend, widening);
-        _depth = MeasureDepth(map);
+        var isFree = ArrayMaskTool.CreateMask(map.XTiles * TileWidth, map.YTiles * TileWidth, false);
+        foreach (var (x, y) in isFree.Positions())
+            isFree[x, y] = !map.IsCollision(x, y);
+        _depth = ArrayMaskTool.MeasureDistances(isFree, to: true);
         _thickness = MeasureThickness(_depth, most: widening * 2 + 2);
     }
 
@@ -55,32 +58,6 @@ internal sealed class WayShaper
         {
             if (shaper.TryShape(strength))
                 return;
-        }
-    }
-
-    /// <summary>Steps along and across the grid count 1, diagonal ones a little less than their length.</summary>
-    private static float[,] MeasureDepth(CollisionTileMap map)
-    {
-        var depth = ArrayMaskTool.CreateMask(map.XTiles * TileWidth, map.YTiles * TileWidth, float.MaxValue);
-        foreach (var (x, y) in depth.Positions())
-        {
-            if (!map.IsCollision(x, y))
-                depth[x, y] = 0;
-            else
-                Shorten(x, y, -1);
-        }
-        foreach (var (x, y) in depth.Positions().Reverse())
-            Shorten(x, y, 1);
-        return depth;
-
-        void Shorten(int x, int y, int side)
-        {
-            ReadOnlySpan<(int X, int Y, float Length)> steps = [(side, 0, 1), (-1, side, 1.4f), (0, side, 1), (1, side, 1.4f)];
-            foreach (var step in steps)
-            {
-                if (depth.Contains(x + step.X, y + step.Y))
-                    depth[x, y] = MathF.Min(depth[x, y], depth[x + step.X, y + step.Y] + step.Length);
-            }
         }
     }
 
@@ -170,6 +147,7 @@ internal sealed class WayShaper
         }
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] |= isThin[x, y];
+        new Isles(isFree, _ripple).Leave();
 
         // Of the tips that are left, those one pixel thick.
         foreach (var (x, y) in ArrayMaskTool.Positions(isFree.GetLength(0) - 2, isFree.GetLength(1) - 2))
