@@ -87,6 +87,9 @@ public sealed class ParticleEffect : Renderer
     /// <summary>Shown for each particle; without one, a square that faces the camera.</summary>
     public Mesh? Mesh { get; set; }
 
+    /// <summary>The squares lie in the object's x and z instead.</summary>
+    public bool IsFlat { get; set; }
+
     public bool IsEmitting { get; private set; }
 
     public bool IsPlaying => IsEmitting || Count > 0;
@@ -146,8 +149,8 @@ public sealed class ParticleEffect : Renderer
         float scale = toWorld.X.Length();
         foreach (ref readonly var particle in Particles)
         {
-            var rotation = Mesh.Exists()
-                ? space * Quaternion.Euler(particle.Rotation)
+            var rotation = Mesh.Exists() ? space * Quaternion.Euler(particle.Rotation)
+                : IsFlat ? space * Quaternion.Euler(90, 0, particle.Rotation.Z)
                 : list.Facing * Quaternion.Euler(0, 0, particle.Rotation.Z);
             var matrix = Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateScale(SizeOf(particle) * scale);
             matrix.Translation = Vector3.Transform(particle.Position, toWorld);
