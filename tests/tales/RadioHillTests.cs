@@ -1,3 +1,5 @@
+using ORV.Game.NPC;
+
 namespace ORV.Tests.Tales;
 
 public sealed class RadioHillTests : IDisposable
@@ -15,6 +17,8 @@ public sealed class RadioHillTests : IDisposable
         var she = Wanderer.In(_rig, 36);
 
         she.WalksTo("TriggerRadio");
+        Assert.DoesNotContain(
+            _rig.World.Scenes.FindComponents<EnemyNpcBehaviour>(), enemy => enemy.FallbackDefinitionName == "enemy_robot_boss");
         foreach (string button in (string[])["Bed", "Shelf", "Radio"])
             she.Uses(button);
         she.Waits(1);
