@@ -99,6 +99,22 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void WordsInTheWorldWaitBehindAPopup()
+    {
+        var view = Open(new() { Description = "Ahoy", Target = new GameObject("Speaker").Transform });
+        _game.Open<PausePopupView>(ScreenType.Pause);
+        _game.Step(2);
+        Assert.Equal(0, view.Group.Alpha);
+
+        TapAndWait(frames: 2);
+        _game.Get<UiService>().Hide(ScreenType.Pause);
+        _game.Step(2);
+
+        Assert.True(_game.Shows(ScreenType.Tooltip));
+        Assert.Equal(1, view.Group.Alpha);
+    }
+
+    [Fact]
     public void AnOlderDelayDoesNotCloseANewerTooltipAndHidingIsNotAnnounced()
     {
         var closed = _game.Record<TooltipClosed>();

@@ -21,6 +21,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     /// <summary>What is measured: the content, and the room for an arrow above and below it.</summary>
     public RectTransform LayoutGroup = null!;
+
+    /// <summary>All that there is to see.</summary>
+    public CanvasGroup Group = null!;
     public Image ArrowDown = null!;
     public Image ArrowUp = null!;
     public Image Background = null!;
@@ -41,6 +44,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private Vector2 _position;
     private (float Below, float Above) _clearance;
     private bool _allowClose;
+
+    /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
+    private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
 
     public override void OnScreenActive()
     {
@@ -72,11 +78,15 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     protected override void Update()
     {
-        if (_allowClose && TouchHelper.IsMouseOrTouchDown())
+        if (_allowClose && !IsCovered && TouchHelper.IsMouseOrTouchDown())
             ClosePopup();
     }
 
-    protected override void LateUpdate() => UpdatePosition();
+    protected override void LateUpdate()
+    {
+        Group.Alpha = IsCovered ? 0 : 1;
+        UpdatePosition();
+    }
 
     private static bool IsNeutral(ModifierType type, float value)
     {
