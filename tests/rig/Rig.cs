@@ -154,6 +154,7 @@ public sealed class Rig : TestGame
     public void AssertAgreesWithServer()
     {
         Settle();
+        LetPetsWakeThatAreAboutTo();
         var client = Holdings.Of(Models);
         var server = Holdings.Of(Kill().LogIn().Models);
         string[] differences =
@@ -175,6 +176,14 @@ public sealed class Rig : TestGame
     }
 
     protected override string Explain(string problem) => base.Explain($"{problem}\nSeed {Seed}, frame {World.Clock.Frame}.");
+
+    /// <summary>One that woke between the two looks would tell the sides apart.</summary>
+    private void LetPetsWakeThatAreAboutTo()
+    {
+        var soon = Get<TimeManager>().GetCurrentServerTime().AddSeconds(2);
+        if (Models.Get<PetStableModel>().Pets.Exists(pet => !pet.Alive && pet.ReviveTimestamp < soon))
+            Rest(TimeSpan.FromSeconds(3));
+    }
 
     private static FakeTimeProvider CalendarAt(DateTimeOffset now)
     {
