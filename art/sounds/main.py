@@ -13,7 +13,7 @@ from kit.waves import seed
 
 # Importing these fills the catalogue.
 import ambience
-from effects import animals, battle, gathering, hazards, interface, steps
+from effects import animals, battle, gathering, hazards, interface, props, steps
 from music import calm, tense
 
 REPOSITORY = Path(__file__).parents[2]

@@ -62,6 +62,16 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
+    public void HerPetWasNotThereThatNight()
+    {
+        WakesUp();
+
+        Assert.True(_rig.Models.Get<CharacterModel>().EquippedPet is { Alive: true });
+        Assert.Null(_rig.Get<GameObjectLookupService>().GetPet());
+        Assert.Null(GameObject.Find("pet_btn"));
+    }
+
+    [Fact]
     public void SheSleepsAtFirstAndIsNotKnockedOverByWaking()
     {
         Wanderer.In(_rig, 37);

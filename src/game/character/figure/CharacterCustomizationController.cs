@@ -35,6 +35,9 @@ public class CharacterCustomizationController : Component
     /// <summary>Looks and dresses like the player without being the player, as for a portrait.</summary>
     public bool MirrorsPlayer;
 
+    /// <summary>Off for the castaway of a time before there were pets.</summary>
+    public bool BringsPet = true;
+
     // A subclass is asked for its model before fields of its own are injected.
     [Inject] protected readonly FriendErrandsService FriendErrandsService = null!;
     [Inject] protected readonly ResourceLinkingService ResourceLinkingService = null!;
@@ -142,7 +145,11 @@ public class CharacterCustomizationController : Component
             ApplyBodyColors(type);
     }
 
-    public void UpdateCharacterPet(PetStableModel? stable = null) => _pet.Update();
+    public void UpdateCharacterPet(PetStableModel? stable = null)
+    {
+        if (BringsPet)
+            _pet.Update();
+    }
 
     public virtual PetMovementController? GetPet() => _pet.Pet;
 

@@ -17,19 +17,16 @@ public class AnimatedDoor : Component
     public float OpeningDoorColliderUpdateDelay = 1;
     public float ClosingDoorColliderUpdateDelay;
 
+    /// <summary>Heard when somebody moves it, not when it is open again after a battle.</summary>
+    public AudioClip? Sound;
+
+    [Inject] private readonly AudioService _audioService = null!;
+
     private Routine? _pending;
 
-    public void OpenDoor()
-    {
-        SetClosed(false, OpeningDoorColliderUpdateDelay);
-        InitiallyOpen = true;
-    }
+    public void OpenDoor() => Move(isOpen: true, OpeningDoorColliderUpdateDelay);
 
-    public void CloseDoor()
-    {
-        SetClosed(true, ClosingDoorColliderUpdateDelay);
-        InitiallyOpen = false;
-    }
+    public void CloseDoor() => Move(isOpen: false, ClosingDoorColliderUpdateDelay);
 
     public void SetClosed(bool closed, float colliderUpdateDelay)
     {
@@ -55,5 +52,13 @@ public class AnimatedDoor : Component
     {
         if (InitiallyOpen)
             SetClosed(false, OpeningDoorColliderUpdateDelay);
+    }
+
+    private void Move(bool isOpen, float colliderUpdateDelay)
+    {
+        SetClosed(!isOpen, colliderUpdateDelay);
+        if (isOpen != InitiallyOpen)
+            _audioService.PlaySfx(Sound);
+        InitiallyOpen = isOpen;
     }
 }

@@ -1,3 +1,4 @@
+using ORV.Fx;
 using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
@@ -50,6 +51,7 @@ public sealed class PlayerIntroScene : FlowScript
         var buffs = await Need("HudBuffBar", Patience);
         var experience = await Need("HudXPBar", Patience);
         TurnOff([_doorBlocker, gems, map, backpack, profile, buffs, experience, water, .. _lights]);
+        TurnOff(Flow_RetrieveReferenceFromService.In("HudPet"));
 
         var player = await Need("PlayerCharacter", Patience);
         Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);
@@ -62,9 +64,9 @@ public sealed class PlayerIntroScene : FlowScript
 
     private async FlowRun LightHallway()
     {
-        TurnOn(_lights[3]);
+        Light(_lights[3]);
         await Delay(1, _hallwayClock);
-        TurnOn(_lights[4]);
+        Light(_lights[4]);
     }
 
     private async FlowRun ShutDoor()
@@ -80,11 +82,11 @@ public sealed class PlayerIntroScene : FlowScript
         _ = PellSays("Now whatever you do - do not use that red level over there!");
         ControlsOn();
         Start(TalkHerselfIntoIt);
-        TurnOn(_lights[0]);
+        Light(_lights[0]);
         await Delay(1);
-        TurnOn(_lights[1]);
+        Light(_lights[1]);
         await Delay(1);
-        TurnOn(_lights[2]);
+        Light(_lights[2]);
     }
 
     private async FlowRun TalkHerselfIntoIt()
@@ -122,6 +124,14 @@ public sealed class PlayerIntroScene : FlowScript
         ControlsOn();
         Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition1));
         Destroy(TriggerScientist1);
+    }
+
+    /// <summary>A spotlight clanks, but only as it comes on.</summary>
+    private static void Light(GameObject? spotlight)
+    {
+        if (spotlight is { ActiveInHierarchy: false })
+            spotlight.GetComponent<SoundCue>()?.PlaySound();
+        TurnOn(spotlight);
     }
 
     private async FlowRun Muse([Names(TextKey)] string sentence)
