@@ -65,10 +65,31 @@ public sealed class RedLeverTests : IDisposable
     public void HerPetWasNotThereThatNight()
     {
         WakesUp();
+        _rig.Get<ORVMessageBroker>().Pub(_rig.Models.Get<PetStableModel>());
+        _rig.Step();
 
         Assert.True(_rig.Models.Get<CharacterModel>().EquippedPet is { Alive: true });
         Assert.Null(_rig.Get<GameObjectLookupService>().GetPet());
         Assert.Null(GameObject.Find("pet_btn"));
+    }
+
+    [Fact]
+    public void TheButtonMakesWayForTheLeverAndComesBackToWhoeverCannotLeave()
+    {
+        var she = WakesUp();
+        she.WalksTo("Dais");
+        _rig.PlayUntil(() => she.HasControls);
+
+        she.Uses(InAStage.Exit);
+        Assert.Null(LeversButton);
+
+        // The line is lost and found while the screen darkens.
+        _rig.PlayUntil(() => _rig.Shows(ScreenType.LoadingTransition));
+        _rig.Get<UiService>().Show(ScreenType.Connect);
+        _rig.SeesNo(Element.Widget("Connect"));
+        _rig.PlayUntil(() => LeversButton is not null);
+        she.Uses(InAStage.Exit);
+        _rig.Sees(InAStage.Result);
     }
 
     [Fact]
@@ -86,6 +107,9 @@ public sealed class RedLeverTests : IDisposable
 
         Assert.Equal(["Sleep", "WakeUp", "Move"], poses.Distinct());
     }
+
+    private UiSubviewActionbutton? LeversButton =>
+        _rig.World.Scenes.FindComponents<UiSubviewActionbutton>().Find(button => button.GameObject.ActiveInHierarchy);
 
     private Wanderer WakesUp()
     {

@@ -1,9 +1,13 @@
+using ORV.ActionButton.Implementation;
+
 namespace ORV.Flow;
 
 /// <summary>Ends the stage a moment after its button's click, so that a script can answer that, or a prop can move.</summary>
+/// <remarks>The button does not hide the prop meanwhile.</remarks>
 public sealed class LingeringExit : Component
 {
     private const string FarewellTrigger = "Farewell";
+    private const float SecondsToDarken = 1;
 
     public float Seconds = 0.2f;
     [Animates(FarewellTrigger)] public Animator? Prop;
@@ -14,11 +18,14 @@ public sealed class LingeringExit : Component
 
     public void Leave()
     {
-        _secondsLeft ??= Seconds;
+        if (_secondsLeft is not null)
+            return;
+
+        _secondsLeft = Seconds;
         Prop.OrNull()?.SetTrigger(FarewellTrigger);
+        ShowButton(false);
     }
 
-    /// <summary>It can be used again: a player with too full a backpack may choose to stay.</summary>
     protected override void Update()
     {
         if (_secondsLeft is null || TimeManager.IsPaused || (_secondsLeft -= World.Clock.DeltaTime) > 0)
@@ -26,5 +33,17 @@ public sealed class LingeringExit : Component
 
         _secondsLeft = null;
         _stageService.ExitStage();
+        StartRoutine(OfferAgain());
     }
+
+    /// <summary>A player with too full a backpack may choose to stay, and a lost connection lets nobody go.</summary>
+    private IEnumerator<Wait> OfferAgain()
+    {
+        yield return Wait.Seconds(SecondsToDarken);
+        ShowButton(true);
+    }
+
+    /// <summary>Switching the volume on again is what tells the place that the player stands there.</summary>
+    private void ShowButton(bool show) =>
+        RequireComponent<GenericActionButtonLocation>().IsEnabled = RequireComponent<SphereCollider>().IsEnabled = show;
 }

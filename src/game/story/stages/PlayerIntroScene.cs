@@ -51,7 +51,7 @@ public sealed class PlayerIntroScene : FlowScript
         var buffs = await Need("HudBuffBar", Patience);
         var experience = await Need("HudXPBar", Patience);
         TurnOff([_doorBlocker, gems, map, backpack, profile, buffs, experience, water, .. _lights]);
-        TurnOff(Flow_RetrieveReferenceFromService.In("HudPet"));
+        TurnOffAlone(Flow_RetrieveReferenceFromService.In("HudCompanion"));
 
         var player = await Need("PlayerCharacter", Patience);
         Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);
