@@ -15,6 +15,14 @@ internal sealed class Campaigner
 {
     private const int MostTries = 8;
     private const int ProgressForCamp = 1500;
+    private const int StageBeforeCampAbroad = 8;
+
+    /// <summary>Until then the map's lessons hide what there is to click.</summary>
+    private const int ProgressForBusiness = 2000;
+
+    private const double SecondsOfASitting = 45 * 60;
+
+    private static readonly TimeSpan Night = TimeSpan.FromHours(14);
     private const string CoopCoins = "coop_coins";
 
     private readonly Rig _rig;
@@ -22,23 +30,32 @@ internal sealed class Campaigner
     private readonly Bookmark _bookmark;
     private readonly Fighter _fighter;
     private readonly Provider _provider;
+    private readonly Nurse _nurse;
     private readonly Settler _settler;
     private readonly Collector _collector;
+    private readonly Customer _customer;
+    private readonly Foreman _foreman;
     private readonly Wayfarer _wayfarer;
+    private readonly Ledger _ledger;
     private readonly HashSet<int> _replayed = [];
     private StopRecord _record = null!;
     private double _secondsOfEarlierStarts;
+    private double _secondsAtWaking;
 
     public Campaigner(Rig rig, int seed)
     {
         _rig = rig;
         _hands = new Hands(rig);
         _bookmark = new Bookmark(rig);
+        _ledger = new Ledger(rig.Line);
         _fighter = new Fighter(rig, new Random(seed));
         _provider = new Provider(_hands);
-        _settler = new Settler(_hands);
+        _nurse = new Nurse(_hands);
+        _settler = new Settler(_hands, new Tamer(_hands));
         _collector = new Collector(_hands);
-        _wayfarer = new Wayfarer(_hands, _fighter, _provider);
+        _customer = new Customer(_hands, _settler);
+        _foreman = new Foreman(_hands);
+        _wayfarer = new Wayfarer(_hands, _fighter, _nurse);
     }
 
     private CharacterModel Me => _rig.Models.Get<CharacterModel>();
@@ -79,16 +96,24 @@ internal sealed class Campaigner
         double growth = (double)GC.GetTotalMemory(forceFullCollection: true) / memoryAtFirst;
         Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play,");
         Console.WriteLine($"{speed:0} times faster than real time.");
+        Console.WriteLine($"On the way: {_ledger}.");
         Console.WriteLine($"Memory: {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
     }
 
-    /// <summary>Compares both sides, for which the game is closed and opened again.</summary>
+    /// <summary>Compares both sides, for which the game is closed and opened again; after a long sitting, the next day.</summary>
     private void Reckons(Stop? next)
     {
         _hands.Clears();
         _secondsOfEarlierStarts = Seconds;
         _rig.AssertAgreesWithServer();
         _rig.Kill();
+        _ledger.Books();
+        if (_secondsOfEarlierStarts - _secondsAtWaking > SecondsOfASitting)
+        {
+            _rig.Jump(Night);
+            _secondsAtWaking = _secondsOfEarlierStarts;
+        }
+
         if (next is not null)
             _bookmark.Keeps(next.Stage);
         _rig.Start();
@@ -112,6 +137,8 @@ internal sealed class Campaigner
         }
 
         (_record.Gems, _record.Weapon) = (Me.Premium, _provider.Weapon);
+        if (Me.EquippedPet is { } pet)
+            _record.Pet = $"{pet.Type["pet_".Length..]} {pet.Rank} ({pet.Level})";
         return _record;
     }
 
@@ -137,14 +164,47 @@ internal sealed class Campaigner
         _hands.Clears();
         if (Me.StoryProgress >= ProgressForCamp)
             _collector.Collects();
-        _provider.Prepares();
-        if (Me.StoryProgress < ProgressForCamp || !_settler.HasPlans)
+        if (Me.StoryProgress >= ProgressForBusiness)
+        {
+            ReturnsToMap();
+            _foreman.Employs();
+            _customer.Shops();
+        }
+
+        Packs();
+        if (Me.StoryProgress < ProgressForCamp)
             return;
 
-        Enters(Route.Home);
-        _settler.Settles();
+        Visits(Route.Home, _settler.HasPlans, _settler.Settles);
+        Visits(
+            Route.CampAbroad, _rig.Models.Get<JourneyModel>().IsStageVisited(StageBeforeCampAbroad) && _settler.HasPlansAbroad,
+            _settler.SettlesAbroad);
+    }
+
+    private void Visits(Stop camp, bool isWorthIt, Action settles)
+    {
+        if (!isWorthIt)
+            return;
+
+        Enters(camp);
+        settles();
         _settler.Leaves();
+        Packs();
+    }
+
+    /// <summary>A lesson may have led into the camp.</summary>
+    private void ReturnsToMap()
+    {
+        _hands.Clears();
+        if (!IsOnMap)
+            _settler.Leaves();
+    }
+
+    private void Packs()
+    {
+        ReturnsToMap();
         _provider.Prepares();
+        _nurse.Prepares();
     }
 
     private void Enters(Stop stop)
@@ -153,7 +213,7 @@ internal sealed class Campaigner
         var region = _rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Region;
         int price = _rig.Get<IslandMapService>().GetRegionDefinition(region).WaterCosts;
         if (Route.IsGate(stop.Stage))
-            SavesCoins(price);
+            LooksForPartner(price);
         else
             SavesWater(price);
 
@@ -172,8 +232,8 @@ internal sealed class Campaigner
             Waits(TimeSpan.FromMinutes(30));
     }
 
-    /// <summary>Friends pay them for errands and for help.</summary>
-    private void SavesCoins(int price)
+    /// <summary>Friends pay the coins for errands and for help, and have to be free for the gate.</summary>
+    private void LooksForPartner(int price)
     {
         _collector.ReadsPost();
         while (Coins < price)
@@ -185,6 +245,9 @@ internal sealed class Campaigner
                 Waits(TimeSpan.FromHours(12));
             _collector.ReadsPost();
         }
+
+        while (_rig.Get<JobService>().GetAllAvailableFriends().Count == 0)
+            Waits(TimeSpan.FromHours(6));
     }
 
     private void Waits(TimeSpan span)

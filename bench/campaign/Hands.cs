@@ -1,6 +1,8 @@
+using ORV.Models;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
+using ORV.Views;
 
 namespace Bench.Campaign;
 
@@ -42,6 +44,18 @@ internal sealed class Hands(Rig rig)
         }
         return null;
     };
+
+    /// <summary>The tile of a stack in the open backpack.</summary>
+    public Component? TileOf(int id)
+    {
+        if (!rig.Shows(ScreenType.Inventory))
+            return null;
+
+        var stacks = rig.Models.Get<InventoryModel>().Items.ToList();
+        stacks.Sort();
+        return Ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList
+            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.FindIndex(stack => stack.Id == id));
+    }
 
     /// <summary>Turns the wheel over the list that holds the widget, unless something lies in front of it.</summary>
     public void Scrolls(Component widget, float notches)

@@ -1,4 +1,3 @@
-using ORV.Game.NPC;
 using ORV.Models;
 using ORV.Services;
 using ORV.Tests;
@@ -9,21 +8,13 @@ using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace Bench.Campaign;
 
-/// <summary>Keeps the castaway in shape: food, remedies, gear, skills, quests, the pet and the camp.</summary>
+/// <summary>Gets the castaway ready on the map: learns, dresses, repairs, and feeds the pet.</summary>
 internal sealed class Provider(Hands hands)
 {
-    private const double HurtShare = 0.6;
-    private const double HungryShare = 0.75;
     private const int WearToMend = 10;
-    private const int MostMeals = 8;
-    private const double WellShare = 0.9;
-    private const double HealthKeptForBosses = 0.35;
-    private const float BossDistance = 18;
 
     private static readonly ItemCategory[] Worn =
         [ItemCategory.Hands, ItemCategory.Head, ItemCategory.Torso, ItemCategory.Legs, ItemCategory.Feet, ItemCategory.Back];
-
-    private int _patience;
 
     private Rig Rig => hands.Rig;
 
@@ -37,32 +28,6 @@ internal sealed class Provider(Hands hands)
         ? weapon.ItemDefinition.Type["item_HANDS_".Length..]
         : "none";
 
-    /// <summary>Out in a stage: eats or bandages if need be. One attempt at a time, and not again at once if it fails.</summary>
-    public bool Recovers()
-    {
-        if (_patience-- > 0)
-            return false;
-
-        double health = (double)Me.Health / Me.AttributeCurrent.MaxHitpoints - (IsBossNear ? HealthKeptForBosses : 0);
-        bool isHungry = Me.Hunger.Current > HungryShare * Me.Hunger.Max;
-        if (health > HurtShare && !isHungry)
-            return false;
-
-        if (PicksFood(isHungry) is not { } food)
-        {
-            _patience = 60;
-            return false;
-        }
-
-        Consumes(food);
-        return true;
-    }
-
-    private bool IsBossNear => Rig.World.Scenes.FindComponents<EnemyNpcBehaviour>().Exists(enemy => enemy.IsActiveAndEnabled
-        && enemy.EncounterDefinition?.Definition is { CombatRole: EnemyDefinition.CombatRoleType.Leader }
-        && Vector3.Distance(enemy.Transform.Position, Rig.Castaway().Transform.Position) < BossDistance);
-
-    /// <summary>On the map: quests, skills, gear, food.</summary>
     public void Prepares()
     {
         hands.Clears();
@@ -71,8 +36,6 @@ internal sealed class Provider(Hands hands)
         SellsOldGear();
         Repairs();
         FeedsPet();
-        Dines();
-        Heals();
     }
 
     private void FeedsPet()
@@ -82,16 +45,7 @@ internal sealed class Provider(Hands hands)
         if (pets.GetEquippedPet() is { Alive: true } pet && !pets.IsMaxLevel(pet) && FindFood() is { } food)
             hands.Exhausts(
                 hands.At("PetFeed", "feed_btn"),
-                hands.At("inventory_btn"), hands.At(() => TileOf(food.Id)), hands.At("ItemDetailPopup", "main_btn"));
-    }
-
-    /// <summary>A cooked meal strengthens for some stages, and heals after each of them.</summary>
-    private void Dines()
-    {
-        var meal = Backpack.Items.Where(item => item.ItemDefinition is { Category: ItemCategory.Food, Buff.Length: > 0 })
-            .MaxBy(item => item.ItemDefinition.Level);
-        if (meal is not null && !Me.Hunger.HasFoodBuff)
-            Consumes(meal);
+                hands.At("inventory_btn"), hands.At(() => hands.TileOf(food.Id)), hands.At("ItemDetailPopup", "main_btn"));
     }
 
     /// <summary>It takes the room that new finds need.</summary>
@@ -102,7 +56,7 @@ internal sealed class Provider(Hands hands)
             int id = old.Id;
             hands.Gets(
                 () => !Backpack.Items.Exists(item => item.Id == id),
-                hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "sell_btn"),
+                hands.At("inventory_btn"), hands.At(() => hands.TileOf(id)), hands.At("ItemDetailPopup", "sell_btn"),
                 hands.At("Confirmation", "ok_btn"));
         }
     }
@@ -121,48 +75,10 @@ internal sealed class Provider(Hands hands)
             hands.Gets(
                 () => !Me.Equipment.Concat(Backpack.Items).Any(item => worn.IsSameStack(item) && item.Durability <= before),
                 hands.At("inventory_btn"),
-                Me.Equipment.Contains(worn) ? hands.At("Inventory", slot) : hands.At(() => TileOf(worn.Id)),
+                Me.Equipment.Contains(worn) ? hands.At("Inventory", slot) : hands.At(() => hands.TileOf(worn.Id)),
                 hands.At("ItemDetailPopup", "repair_btn"),
                 hands.At("RepairItemPopup", "large_kit", "use_btn"), hands.At("RepairItemPopup", "small_kit", "use_btn"));
         }
-    }
-
-    private void Heals()
-    {
-        for (int meals = 0; meals < MostMeals && Me.Health < WellShare * Me.AttributeCurrent.MaxHitpoints; meals++)
-        {
-            if (PicksFood(isHungry: false) is not { } food || !Consumes(food))
-                return;
-        }
-    }
-
-    private InventoryItemModel? PicksFood(bool isHungry) => Backpack.Items
-        .Where(item => item.ItemDefinition is { Heal: > 0 } kind && !kind.AutoConsume
-            && (kind.Category == ItemCategory.Food || (kind.Category == ItemCategory.Consumable && !isHungry)))
-        .OrderBy(item => item.ItemDefinition.Buff.Length > 0 && Me.Hunger.HasFoodBuff)
-        .ThenByDescending(item => item.ItemDefinition.Buff.Length > 0 && !Me.Hunger.HasFoodBuff)
-        .ThenBy(item => Math.Abs(item.ItemDefinition.Heal - (Me.AttributeCurrent.MaxHitpoints - Me.Health)))
-        .FirstOrDefault();
-
-    private bool Consumes(InventoryItemModel item)
-    {
-        int before = item.Count;
-        int id = item.Id;
-        return hands.Gets(
-            () => Backpack.Items.Find(stack => stack.Id == id)?.Count != before,
-            hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "main_btn"),
-            hands.At("BuffOverwritePopup", "confirm_btn"));
-    }
-
-    private Component? TileOf(int id)
-    {
-        if (!Rig.Shows(ScreenType.Inventory))
-            return null;
-
-        var stacks = Backpack.Items.ToList();
-        stacks.Sort();
-        return hands.Ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList
-            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.FindIndex(stack => stack.Id == id));
     }
 
     private void Dresses()
@@ -177,7 +93,7 @@ internal sealed class Provider(Hands hands)
             int id = best.Id;
             hands.Gets(
                 () => Me.Equipment.Exists(item => item.Id == id),
-                hands.At("inventory_btn"), hands.At(() => TileOf(id)), hands.At("ItemDetailPopup", "main_btn"));
+                hands.At("inventory_btn"), hands.At(() => hands.TileOf(id)), hands.At("ItemDetailPopup", "main_btn"));
         }
     }
 

@@ -10,6 +10,7 @@ internal sealed record Stop(int Stage, string Name, string Level = "", string Go
 internal static class Route
 {
     public static readonly Stop Home = new(InTheCamp.StageId, "Camp");
+    public static readonly Stop CampAbroad = new(39, "Old Landing");
 
     public static readonly Stop[] Stops =
     [
@@ -42,8 +43,8 @@ internal static class Route
         new(24, "Amber Dunes 3"),
         new(25, "Amber Dunes 4"),
         new(26, "Queen's Nest", "21", "Spitfire Rotor * Building GeneratorSwitch * WayIn SecurityButton AirlockButton *"),
-        new(27, "Sun Gate", "23"),
         new(37, "The Red Lever", "22", "* Dais"),
+        new(27, "Sun Gate", "23"),
         new(28, "Ash Peak 1"),
         new(29, "Ash Peak 2"),
         new(31, "Ash Peak 4"),

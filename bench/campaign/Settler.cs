@@ -11,11 +11,13 @@ using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace Bench.Campaign;
 
-/// <summary>At home in the camp: makes tools, gear, food and remedies, and builds what the stock allows.</summary>
-internal sealed class Settler(Hands hands)
+/// <summary>At home in the camps: makes tools, gear, food and remedies, and builds what the stock allows.</summary>
+internal sealed class Settler(Hands hands, Tamer tamer)
 {
     private const double ShareToCarry = 0.5;
     private const int LevelOfNothing = -4;
+    private const int HomeTier = 1;
+    private const int TierAbroad = 2;
 
     /// <summary>How much of each kind she likes to have.</summary>
     private static readonly (ItemCategory Kind, int Amount)[] Stocks =
@@ -38,42 +40,48 @@ internal sealed class Settler(Hands hands)
 
     private CampService Camp => Rig.Get<CampService>();
 
-    public bool HasPlans => PicksRecipe() is not null || PicksBuilding() is not null || HasRoomToStore;
+    public bool HasPlans => PicksRecipe(Gear().Concat(Supplies())) is not null || PicksBuilding(HomeTier) is not null || HasRoomToStore || tamer.HasPlans;
 
-    /// <summary>From the camp's entrance, until nothing is left to do, and out again.</summary>
+    /// <summary>The other camp is for building alone.</summary>
+    public bool HasPlansAbroad => PicksBuilding(TierAbroad) is not null;
+
+    /// <summary>From the home camp's entrance, until nothing is left to do.</summary>
     public void Settles()
     {
         while (true)
         {
-            if (PicksRecipe() is { } recipe)
-                Needs(Makes(recipe), recipe.Type);
-            else if (PicksBuilding() is { } building)
+            if (PicksRecipe(Gear()) is { } piece)
+                Needs(Makes(piece), piece.Type);
+            else if (PicksBuilding(HomeTier) is { } building)
                 Needs(Builds(building), building.Type);
+            else if (PicksRecipe(Supplies()) is { } supply)
+                Needs(Makes(supply), supply.Type);
             else
                 break;
         }
 
-        RanksPetUp();
+        tamer.Tames();
         Stores();
     }
+
+    public void SettlesAbroad()
+    {
+        while (PicksBuilding(TierAbroad) is { } building)
+            Needs(Builds(building), building.Type);
+    }
+
+    /// <summary>Something that she could build or make if she had it.</summary>
+    public bool Lacks(ItemDefinition item) =>
+        Data.Buildings.Values.Any(building => !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
+            && Camp.GetMissingResources(building).Contains(item))
+        || Gear().Concat(Supplies()).Any(recipe => Crafting.IsUnlocked(recipe) && Crafting.GetMissingResources(recipe).Contains(item));
+
+    public bool IsBetter(ItemDefinition item) => GainOf(item) > 0;
 
     private void Needs(bool isDone, string what)
     {
         if (!isDone)
             throw new PlayFault($"The camp should yield {what}, and does not. {hands.Describe()}");
-    }
-
-    private void RanksPetUp()
-    {
-        var pets = Rig.Get<PetService>();
-        if (pets.GetEquippedPet() is not { } pet || !pets.CanPetRankUp(pet))
-            return;
-
-        int before = pet.Rank;
-        Walks("building_t1_cage");
-        hands.Gets(
-            () => pets.GetEquippedPet()?.Rank > before,
-            hands.At("BuildingHud", "pets_btn"), hands.At("PetOverview", "upgrade_btn"), hands.At("PetRankUp", "confirm_btn"));
     }
 
     /// <summary>Makes room in the backpack: what does not fit at the end of a stage would be sold.</summary>
@@ -115,41 +123,44 @@ internal sealed class Settler(Hands hands)
 
     private int Stock(string type) => Rig.Get<InventoryService>().GetInventoryItemAmount(type);
 
-    private RecipeDefinition? PicksRecipe() => Wishes().FirstOrDefault(recipe =>
+    private RecipeDefinition? PicksRecipe(IEnumerable<RecipeDefinition> wishes) => wishes.FirstOrDefault(recipe =>
         Crafting.GetRecipe(recipe) is { } known && Crafting.CanCraft(known));
 
-    /// <summary>The dearest wish first.</summary>
-    private IEnumerable<RecipeDefinition> Wishes()
+    /// <summary>What the diary asks for, the tools that are missing, and better clothes and weapons, the best first.</summary>
+    private IEnumerable<RecipeDefinition> Gear()
     {
-        var recipes = Data.Recipes.Values.ToList();
-        ItemDefinition Result(RecipeDefinition recipe) => recipe.Result[0].ItemDefinition;
-        if (FindQuest() is { QuestType: ORV.Proto.QuestType.ACHIEVEMENT_CRAFT_ITEMS, Condition.type: { } asked }
-            && recipes.Find(recipe => Result(recipe).Type == asked) is { } task)
-            yield return task;
-
-        foreach (var recipe in recipes.Where(recipe => Tools.Contains(Result(recipe).Type)))
+        var recipes = Data.Recipes.Values;
+        if (FindQuest() is { QuestType: ORV.Proto.QuestType.ACHIEVEMENT_CRAFT_ITEMS, Condition.type: { } asked })
         {
-            if (Rig.Get<InventoryService>().GetAmount(Result(recipe).Type, Backpack, hasToBeIntact: true) == 0)
+            foreach (var task in recipes.Where(recipe => ResultOf(recipe).Type == asked))
+                yield return task;
+        }
+
+        foreach (var recipe in recipes.Where(recipe => Tools.Contains(ResultOf(recipe).Type)))
+        {
+            if (Rig.Get<InventoryService>().GetAmount(ResultOf(recipe).Type, Backpack, hasToBeIntact: true) == 0)
                 yield return recipe;
         }
 
-        int Gain(RecipeDefinition recipe) => Result(recipe).Level - Me.Equipment.Concat(Backpack.Items)
-            .Where(item => item.ItemDefinition.Category == Result(recipe).Category && !item.IsBroken())
-            .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
-        foreach (var recipe in recipes.Where(recipe => Result(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
+        int Gain(RecipeDefinition recipe) => GainOf(ResultOf(recipe));
+        foreach (var recipe in recipes.Where(recipe => ResultOf(recipe).IsEquippable && Gain(recipe) > 0).OrderByDescending(Gain))
             yield return recipe;
-
-        foreach (var (category, most) in Stocks)
-        {
-            var kind = recipes.FindAll(recipe => Result(recipe).Category == category);
-            kind.Sort((one, other) => Result(other).Level.CompareTo(Result(one).Level));
-            if (kind.Sum(recipe => Stock(Result(recipe).Type)) < most)
-            {
-                foreach (var recipe in kind)
-                    yield return recipe;
-            }
-        }
     }
+
+    /// <summary>Of each kind that runs short, the best first.</summary>
+    private IEnumerable<RecipeDefinition> Supplies() =>
+        from stock in Stocks
+        let kind = Data.Recipes.Values.Where(recipe => ResultOf(recipe).Category == stock.Kind).ToList()
+        where kind.Sum(recipe => Stock(ResultOf(recipe).Type)) < stock.Amount
+        from recipe in kind.OrderByDescending(recipe => ResultOf(recipe).Level)
+        select recipe;
+
+    private static ItemDefinition ResultOf(RecipeDefinition recipe) => recipe.Result[0].ItemDefinition;
+
+    /// <summary>By how many levels the piece is ahead of all that she has of its kind.</summary>
+    private int GainOf(ItemDefinition piece) => piece.Level - Me.Equipment.Concat(Backpack.Items)
+        .Where(item => item.ItemDefinition.Category == piece.Category && !item.IsBroken())
+        .Select(item => item.ItemDefinition.Level).DefaultIfEmpty(LevelOfNothing).Max();
 
     /// <summary>What the diary asks for, unless it is done.</summary>
     private QuestlineQuestModel? FindQuest() => Rig.Models.Get<QuestsModel>().QuestLines.Values
@@ -157,9 +168,11 @@ internal sealed class Settler(Hands hands)
         .Where(step => step.quest is not null && step.line.CurrentQuestProgress < step.quest.Goal)
         .Select(step => step.quest).FirstOrDefault();
 
-    private BuildingDefinition? PicksBuilding() => Data.Buildings.Values.FirstOrDefault(building =>
-        building.Type.StartsWith("building_t1") && !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
-        && Camp.GetNextBuildingLevel(building) is not null && Camp.IsMaterialAvailable(building));
+    /// <summary>New ones come before higher levels of old ones.</summary>
+    private BuildingDefinition? PicksBuilding(int tier) => Data.Buildings.Values
+        .Where(building => building.Tier == tier && !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
+            && Camp.GetNextBuildingLevel(building) is not null && Camp.IsMaterialAvailable(building))
+        .MinBy(Camp.GetBuildingLevel);
 
     private bool Makes(RecipeDefinition recipe)
     {

@@ -4,7 +4,7 @@ namespace Bench.Campaign;
 internal sealed class StopRecord(Stop stop, int level)
 {
     public const string Headline =
-        "stage                 level  story  deaths  replays  battles: median  longest  minutes  waits  gems  weapon";
+        "stage                 level  story  deaths  replays  battles: median  longest  hardest  minutes  waits  gems  weapon, pet";
 
     public List<Battle> Battles { get; } = [];
 
@@ -12,7 +12,7 @@ internal sealed class StopRecord(Stop stop, int level)
 
     public int Replays { get; set; }
 
-    /// <summary>Jumps of the clock because water, or a gate's coins, were short.</summary>
+    /// <summary>Jumps of the clock because water was short, or a gate's coins or partner.</summary>
     public int Waits { get; set; }
 
     public double Seconds { get; set; }
@@ -21,11 +21,17 @@ internal sealed class StopRecord(Stop stop, int level)
 
     public string Weapon { get; set; } = "";
 
+    /// <summary>Its kind, rank and level.</summary>
+    public string Pet { get; set; } = "none";
+
     public override string ToString()
     {
+        // What the costliest victory has taken of her health.
+        double hardest = Battles.Where(battle => battle.IsWon)
+            .Select(battle => 1 - (double)battle.After / battle.Before).DefaultIfEmpty().Max();
         List<float> lengths = [.. Battles.Select(battle => battle.Seconds).Order()];
         return $"{stop.Stage,3} {stop.Name,-17} {level,5}  {stop.Level,5}  {Deaths,6}  {Replays,7}  {lengths.Count,8} "
-            + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  "
-            + $"{Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}";
+            + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  {hardest,7:P0}  "
+            + $"{Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}, {Pet}";
     }
 }

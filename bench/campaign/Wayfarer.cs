@@ -10,7 +10,7 @@ using UIAutomation.Engine3d.ext;
 namespace Bench.Campaign;
 
 /// <summary>Walks through a stage: uses what lies there, fights who stands there, and leaves by the exit.</summary>
-internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
+internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
 {
     private const int MostUses = 3;
     private const int MostGlancesAtAGoal = 200;
@@ -51,7 +51,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Provider provider)
             fighter.Fights();
         else if (FindKindness() is { } button)
             Rig.Clicks(button);
-        else if (!Rig.Copes() && IsInStage && Rig.HasControls() && !provider.Recovers())
+        else if (!Rig.Copes() && IsInStage && Rig.HasControls() && !nurse.Recovers())
             GoesOn(goals);
     }
 

@@ -20,7 +20,7 @@ public sealed class PetTests : CharacterTest
         Rig.Cheat("currency_add", ("type", "shards_turtle"), ("amount", 3));
 
         Rig.Open<PetsOverviewView>(ScreenType.PetOverview);
-        Rig.Taps(Widget("PetOverview", "PetListItem(Clone)"));
+        Rig.Taps(Widget("PetOverview", "pet_turtle"));
         Rig.Taps(Widget("PetOverview", "summon_btn"));
         Rig.Sees(Widget("SummonPet", "body", "shards").Saying("10 / 10"));
         Rig.PlayUntil(() => Rig.ViewOf<SummonPetPopupView>(ScreenType.SummonPet).ProgressValue.Value == "0 / 10");

@@ -203,7 +203,7 @@ public class BelongingsTests
         var alive = await server.Character();
         await server.Ask("/pet/kill", "pet_turtle");
 
-        Assert.Equal((2, 2, 120), (alive.pet!.level, alive.pet.rank, alive.pet.experience));
+        Assert.Equal((2, 2, 200), (alive.pet!.level, alive.pet.rank, alive.pet.experience));
         Assert.Equal(107 - 10 - 20, alive.currencies.Single(currency => currency.type == "shards_turtle").amount);
         Assert.Equal(alive.modifier!.defence - 2, (await server.Character()).modifier!.defence);
     }

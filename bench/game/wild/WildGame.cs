@@ -1,4 +1,7 @@
+using Com.Quillmoor.Core.StateMachine;
+using ORV.Game.Installers;
 using ORV.Tests;
+using ORV.Ui;
 
 namespace Bench.Wild;
 
@@ -7,6 +10,7 @@ internal sealed class WildGame
 {
     private const int Rounds = 4;
     private const int MovesOfARound = 250;
+    private const int MostGlancesAtAStart = 1000;
 
     private readonly Rig _rig;
     private readonly int[] _stages;
@@ -70,8 +74,36 @@ internal sealed class WildGame
     {
         _secondsBefore = Seconds;
         end();
-        _rig.Start();
+        if (_random.Next(8) == 0)
+            StartOffline();
+        else
+            _rig.Start();
         Journal.Note(deed);
+    }
+
+    /// <summary>The game finds no server, says so, and is asked to try again until there is one.</summary>
+    private void StartOffline()
+    {
+        Journal.Note("start offline");
+        _rig.Line.IsCut = true;
+        _rig.World.Scenes.Load(BasicInstaller.SceneName);
+        _rig.Rest(TimeSpan.FromSeconds(_random.Next(40)));
+        _rig.Line.IsCut = false;
+        for (int glances = 0; _rig.BusyWith == Rig.Starting || _rig.Get<StateMachine>().CurrentState is null; glances++)
+        {
+            if (glances == MostGlancesAtAStart)
+                throw Journal.FaultOf("The game does not start once the connection is back.");
+            if (_rig.BusyWith != Rig.Starting)
+            {
+                Journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(_rig.Shows));
+                _rig.Copes();
+            }
+            _rig.Step(20);
+        }
+
+        _rig.Settle();
+        if (_rig.TakeErrors().Find(error => error.Contains("Exception")) is { } crash)
+            throw Journal.FaultOf(crash);
     }
 
     /// <summary>On the map alone, since the server hears of some finds only when their stage has ended.</summary>

@@ -1,3 +1,4 @@
+using ORV.CampBuildings;
 using ORV.Flow;
 using ORV.Models;
 using ORV.Tests;
@@ -48,9 +49,13 @@ internal sealed class WildPlayer
         _journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(_rig.Shows));
     }
 
+    /// <summary>Half of the time none that closes something: what lies four clicks deep would hardly ever be seen.</summary>
     public void ClickAButton()
     {
         var buttons = _rig.ButtonsInReach();
+        var tempting = buttons.FindAll(button => !button.Name.Contains("close") && !button.Transform.Path.Contains("Hud/"));
+        if (tempting.Count > 0 && _random.Next(2) == 0)
+            buttons = tempting;
         if (buttons.Count == 0)
             return;
 
@@ -69,11 +74,15 @@ internal sealed class WildPlayer
             _rig.Clicks(start);
     }
 
-    /// <summary>One of the nearer places of the stage, or where a beat of its story begins.</summary>
+    /// <summary>One of the nearer places of the stage, or where a beat of its story begins; in the camp also a building.</summary>
     public string? PickPlace()
     {
         string[] places = _rig.Player.Places();
-        string[] beats = [.. _rig.World.Scenes.FindComponents<FlowTriggerVolume>().Select(volume => volume.Name)];
+        string[] beats =
+        [
+            .. _rig.World.Scenes.FindComponents<FlowTriggerVolume>().Select(volume => volume.Name),
+            .. _rig.World.Scenes.FindComponents<BaseCampBuilding>().Select(building => building.Name),
+        ];
         string[] goals = beats.Length > 0 && _random.Next(3) == 0 ? beats : places[..Math.Min(places.Length, 6)];
         return goals.Length == 0 ? null : goals[_random.Next(goals.Length)];
     }

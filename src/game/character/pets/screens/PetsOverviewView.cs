@@ -91,6 +91,7 @@ public sealed class PetsOverviewView : BaseView
         PetListItemPool.Show<PetListItem, PetDefinitionModel>(definitions, (item, definition) =>
         {
             _selectedPet ??= definition;
+            item.GameObject.Name = definition.Type;
             item.Toggle.Group = PetListItemToggle;
             item.Toggle.SetWithoutNotify(definition.Type == _selectedPet.Type);
             var link = _resourceLinkingService.Get<PetResourceLink>(definition.Type);
