@@ -262,7 +262,7 @@ public class StageTests
         Assert.Equal(bamboo + cut, await server.Stock("item_MATERIAL_Bamboo"));
         Assert.Equal(200 + wounds.Sum(step => step.value), answer.message_tavrin!.hit_points_current);
         var character = await server.Character();
-        Assert.Equal(9840 + 360 + events.Sum(step => step.badge), character.experience);
+        Assert.Equal(9840 + 450 + events.Sum(step => step.badge), character.experience);
         Assert.Equal(3, character.journey!.visitedStages.Single(visit => visit.definition == 9).stars);
     }
 
