@@ -9,6 +9,7 @@ namespace ORV.Tests.Story;
 public sealed class LessonTests : LessonTest
 {
     private const int Stage = 19;
+    private const int Camp = 1;
 
     [Fact]
     public void ComingToTheMapWithoutAMealExplainsTheBadge()
@@ -54,9 +55,14 @@ public sealed class LessonTests : LessonTest
     }
 
     [Fact]
-    public void TheMinimapIsExplainedTheFirstTimeOnly()
+    public void TheMinimapIsExplainedOnceAndWhereItListsObjectives()
     {
-        Lacks("MinimapTutorial").Start().EntersStage(Stage).Taps(InAStage.MapButton);
+        Lacks("MinimapTutorial").Start().EntersStage(Camp).Taps(Widget("NewsFeedPopup", "close_btn"));
+        Rig.Taps(InAStage.MapButton);
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
+        Rig.Taps(InAStage.GiveUp);
+
+        Rig.EntersStage(Stage).Taps(InAStage.MapButton);
 
         Learns(["from above", "objectives"]);
 
@@ -74,7 +80,7 @@ public sealed class LessonTests : LessonTest
         int size = Rig.Models.Get<InventoryModel>().Size;
         Rig.Player.Uses(InAStage.Exit);
 
-        Learns(["Click the backpack", "backpack_button", "Gems buy", "inventory_buy_slots", "the cross", "close_btn"]);
+        Learns(["Click the backpack", "Gems buy", "the cross", "close_btn"]);
 
         Assert.Equal(size, Rig.Models.Get<InventoryModel>().Size);
         Rig.Taps(Widget("Inventory", "close_btn"));

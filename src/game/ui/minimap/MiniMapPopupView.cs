@@ -80,7 +80,10 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
             OnMapGenerationCompletedUpdate();
         else
             _minimapService.GenerateMinimap(OnMapGenerationCompletedUpdate);
-        _tutorialService.TriggerMinimapTutorial();
+
+        // The lesson points at the objectives, and the camp has none.
+        if (!NoObjectivesNote.ActiveSelf)
+            _tutorialService.TriggerMinimapTutorial();
     }
 
     private void UpdateStageTexts()

@@ -13,9 +13,8 @@ public sealed class Trigger_Tutorial_CampErrand : CampLesson
         Start(KeepTheNewsAway);
         var secondWaypoint = await Need("TutorialErrandCamp_ClickHint002", timeOut: 2);
         var building = await Need("CampErrandBuilding", timeOut: 2);
-        await Say("SpeechDidarura.TTErrandsCamp001_HelpFriend", DidaruraImage, InputDelay, bubbleAt: TopRight);
-
         PointAtWorld(firstWaypoint);
+        await Say("SpeechDidarura.TTErrandsCamp001_HelpFriend", DidaruraImage, InputDelay, bubbleAt: TopRight);
         Track("07 - Started guiding player to errands");
         await PlayerNear(PositionOf(firstWaypoint), 1.2f);
         PointAtWorld(secondWaypoint);

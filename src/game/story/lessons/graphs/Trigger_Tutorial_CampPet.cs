@@ -93,8 +93,8 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
 
     private async FlowRun LeadToChests(GameObject wayToChests, GameObject chestSeller)
     {
-        await Say("SpeechDidarura.TTMysteryChest003_MysterChestGuide", DidaruraImage, InputDelay);
         PointAtWorld(wayToChests);
+        await Say("SpeechDidarura.TTMysteryChest003_MysterChestGuide", DidaruraImage, InputDelay);
         await PlayerNear(chestSeller);
         var button = NeedChild(await Need("BuildBuildButton", timeOut: 2), "Mystery_btn");
         await HaveOpened(ScreenType.MysteryChestShop, button, "12 - Guided player to premium shop");

@@ -5,8 +5,8 @@ public sealed class Trigger_Tutorial_CureInjury : ParrotLesson
 {
     protected override async FlowRun Teach()
     {
-        await Say("SpeechDidarura.TTCureInjury001_LookHurt", DidaruraImage);
         PointAt(NeedChild(await Need("IslandMapHudBuffs"), "hud_buff_negative_btn(Clone)"), rotation: 270);
+        await Say("SpeechDidarura.TTCureInjury001_LookHurt", DidaruraImage);
         await Watch(ScreenType.Buffs).Opened;
         HidePointer();
         await Say("SpeechDidarura.TTCureInjury002_StageHasHazards", DidaruraImage);
