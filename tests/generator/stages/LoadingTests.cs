@@ -112,6 +112,16 @@ public sealed class LoadingTests
         door.CloseDoor();
         rig.Step(80);
         Assert.True(ways.IsCollision(new(3, 5)));
+
+        // A battle begins in the very frame in which it is shut.
+        door.OpenDoor();
+        rig.Step(80);
+        door.CloseDoor();
+        door.GameObject.SetActive(false);
+        rig.Step(10);
+        door.GameObject.SetActive(true);
+        rig.Step(10);
+        Assert.True(ways.IsCollision(new(3, 5)));
     }
 
     [Fact]

@@ -48,10 +48,13 @@ public class AnimatedDoor : Component
         Collider.GameObject.SetActive(isEnabled);
     }
 
+    /// <summary>A battle ends the routine, and the door must not stay ajar for whoever comes back.</summary>
     protected override void Enabled()
     {
         if (InitiallyOpen)
             SetClosed(false, OpeningDoorColliderUpdateDelay);
+        else if (_pending is not null)
+            Collider.GameObject.SetActive(true);
     }
 
     private void Move(bool isOpen, float colliderUpdateDelay)
