@@ -24,10 +24,6 @@ internal sealed class Provider(Hands hands)
 
     private BalancingModel Data => Rig.Models.Get<BalancingModel>();
 
-    public string Weapon => Me.Equipment.Find(item => item.ItemDefinition.Category == ItemCategory.Hands) is { } weapon
-        ? weapon.ItemDefinition.Type["item_HANDS_".Length..]
-        : "none";
-
     public void Prepares()
     {
         hands.Clears();

@@ -1,3 +1,6 @@
+using ORV.Models;
+using static ORV.Models.BalancingModel.ItemDefinition;
+
 namespace Bench.Campaign;
 
 /// <summary>How one stop of the journey went; it prints itself as a line of the table.</summary>
@@ -17,12 +20,17 @@ internal sealed class StopRecord(Stop stop, int level)
 
     public double Seconds { get; set; }
 
-    public int Gems { get; set; }
+    /// <summary>Her state at the end: gems, weapon, and the pet with its rank and level.</summary>
+    public string Outcome { get; private set; } = "";
 
-    public string Weapon { get; set; } = "";
-
-    /// <summary>Its kind, rank and level.</summary>
-    public string Pet { get; set; } = "none";
+    public void Concludes(CharacterModel player)
+    {
+        string weapon = player.Equipment.Find(item => item.ItemDefinition.Category == ItemCategory.Hands) is { } held
+            ? held.ItemDefinition.Type["item_HANDS_".Length..]
+            : "none";
+        string pet = player.EquippedPet is { } along ? $"{along.Type["pet_".Length..]} {along.Rank} ({along.Level})" : "none";
+        Outcome = $"{player.Premium,4}  {weapon}, {pet}";
+    }
 
     public override string ToString()
     {
@@ -32,6 +40,6 @@ internal sealed class StopRecord(Stop stop, int level)
         List<float> lengths = [.. Battles.Select(battle => battle.Seconds).Order()];
         return $"{stop.Stage,3} {stop.Name,-17} {level,5}  {stop.Level,5}  {Deaths,6}  {Replays,7}  {lengths.Count,8} "
             + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  {hardest,7:P0}  "
-            + $"{Seconds / 60,7:0.0}  {Waits,5}  {Gems,4}  {Weapon}, {Pet}";
+            + $"{Seconds / 60,7:0.0}  {Waits,5}  {Outcome}";
     }
 }
