@@ -31,7 +31,8 @@ internal sealed class Customer(Hands hands, Settler settler)
         hands.Exhausts(
             () => hands.At("ItemDetailPopup", "currency_btn")() ?? hands.At(FindBargain)(),
             hands.At(InTheShop.Bar), hands.At("IslandMapHud", "trader_btn"));
-        _newGoodsAt = Trader.GetTraderModel(TraderService.TraderTypeShells).NextRefreshTime;
+        if (Rig.Models.Get<TradersModel>().Traders.TryGetValue(TraderService.TraderTypeShells, out var trader))
+            _newGoodsAt = trader.NextRefreshTime;
     }
 
     private void OpensChest()
@@ -48,10 +49,10 @@ internal sealed class Customer(Hands hands, Settler settler)
     /// <summary>The card of the dearest thing that she wants and can pay.</summary>
     private TraderSlotComponent? FindBargain()
     {
-        if (!Rig.Shows(ScreenType.Trader) || !Rig.Models.Get<TradersModel>().Traders.ContainsKey(TraderService.TraderTypeShells))
+        if (!Rig.Shows(ScreenType.Trader)
+            || !Rig.Models.Get<TradersModel>().Traders.TryGetValue(TraderService.TraderTypeShells, out var trader))
             return null;
 
-        var trader = Trader.GetTraderModel(TraderService.TraderTypeShells);
         int shells = Rig.Get<CurrencyService>().GetCurrencyValue(trader.TraderDefinition.Currency);
         int PriceOf(TraderSlot slot) => Trader.CalculateCurrencyItemBuyValueWithDiscount(trader, slot);
         var bargain = trader.TraderSlots
