@@ -34,6 +34,7 @@ internal static class PlayCommand
         if (options.Server is null)
             GameServer.RequireFreeFolder(folder.Server);
         CompileAhead(folder);
+        ConfigurationService.PrepareStart();
 
         // The server gets under way first: it starts while the world is made and the window opens.
         using var server = new ServerChoice(options, folder);

@@ -17,17 +17,19 @@ public sealed class Resources
 
     internal Resources(IEnumerable<string> roots)
     {
+        // Going through all classes takes longer than listing the files.
+        var importers = Task.Run(() => TypeCatalogue.CreateAll<IAssetImporter>());
         Files =
         [
             .. roots.Reverse()
                 .SelectMany(root => Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
                     .Select(path => new AssetFile(this, root, path)))
-                .DistinctBy(file => (file.Path, file.Extension))
+                .DistinctBy(file => file.Path + file.Extension)
                 .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
         ];
         Root = roots.FirstOrDefault();
         _byPath = Files.ToLookup(file => file.Path);
-        _importers = [.. TypeCatalogue.CreateAll<IAssetImporter>()];
+        _importers = [.. importers.GetAwaiter().GetResult()];
     }
 
     /// <summary>The folder that holds the files, for tools that write there; none in a world without assets.</summary>
@@ -110,6 +112,10 @@ public sealed class Resources
 
     /// <summary>Lets go of all assets at the end of the frame; those that nobody uses go with the next collection.</summary>
     public Operation UnloadUnused() => _release ??= new Operation();
+
+    /// <summary>Has the runtime free what nobody uses any more; where somebody watches, without holding up the frame.</summary>
+    public static void CollectGarbage() =>
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: !World.Current.Rendering.HasWindow);
 
     internal AssetFile? FindFile(string pathWithExtension) => _byPath[Path.ChangeExtension(pathWithExtension, null)]
         .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));

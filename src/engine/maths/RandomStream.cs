@@ -6,10 +6,18 @@ public readonly record struct RandomState(uint S0, uint S1, uint S2, uint S3);
 /// <summary>Random numbers that are the same on every machine (xoshiro128**). Every range costs exactly one draw.</summary>
 public sealed class RandomStream
 {
+    private static readonly RandomStream OfProcess = new(Random.Shared.Next());
+
+    [ThreadStatic]
+    private static RandomStream? _ofCalculation;
+
     public RandomStream(int seed) => Seed(seed);
 
-    /// <summary>The generator of the process. The number and order of draws from it decide how a stage looks.</summary>
-    public static RandomStream Shared { get; } = new(Random.Shared.Next());
+    /// <summary>
+    /// The generator of the process, or of the calculation that runs on this thread beside the frames. The number and order
+    /// of draws from it decide how a stage looks.
+    /// </summary>
+    public static RandomStream Shared => _ofCalculation ?? OfProcess;
 
     public RandomState State { get; set; }
 
@@ -43,6 +51,20 @@ public sealed class RandomStream
     }
 
     public Vector3 InsideUnitSphere() => OnUnitSphere() * MathF.Cbrt(NextValue());
+
+    /// <summary>Whatever it draws changes nothing for the rest of the process.</summary>
+    internal static void RunApart(Action calculate)
+    {
+        _ofCalculation = new RandomStream(seed: 0);
+        try
+        {
+            calculate();
+        }
+        finally
+        {
+            _ofCalculation = null;
+        }
+    }
 
     private uint Next()
     {

@@ -20,7 +20,7 @@ internal sealed class TextureImporter : IAssetImporter
     }
 
     private static Color32[] ReadPixels(AssetFile file, int count) =>
-        file.Import(static file => Texture.Decode(File.ReadAllBytes(file.FullPath)).Pixels.ToArray())
+        file.Import(static file => Texture.DecodePixels(File.ReadAllBytes(file.FullPath), out _, out _))
         ?? [.. Enumerable.Repeat<Color32>(Color.Magenta, count)];
 }
 

@@ -22,6 +22,7 @@ public class Texture : Asset
     private Color32[]? _pixels;
     private Func<Color32[]>? _decode;
     private Task<Color32[]>? _decoding;
+    private bool _isInWindow;
 
     /// <summary>A picture of transparent black.</summary>
     public Texture(int width, int height) => Resize(width, height);
@@ -62,6 +63,13 @@ public class Texture : Asset
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
     public static Texture Decode(byte[] file)
     {
+        var pixels = DecodePixels(file, out int width, out int height);
+        return new Texture(width, height) { _pixels = pixels };
+    }
+
+    /// <inheritdoc cref="Decode"/>
+    internal static Color32[] DecodePixels(byte[] file, out int width, out int height)
+    {
         ImageResult image;
         try
         {
@@ -72,9 +80,10 @@ public class Texture : Asset
             throw new InvalidDataException($"This is no picture: {exception.Message}");
         }
 
-        var texture = new Texture(image.Width, image.Height);
-        CopyUpsideDown(MemoryMarshal.Cast<byte, Color32>(image.Data), texture.Pixels, image.Width);
-        return texture;
+        (width, height) = (image.Width, image.Height);
+        var pixels = GC.AllocateUninitializedArray<Color32>(width * height);
+        CopyUpsideDown(MemoryMarshal.Cast<byte, Color32>(image.Data), pixels, width);
+        return pixels;
     }
 
     public Color GetPixel(int x, int y) => Pixels[Within(y, Height) * Width + Within(x, Width)];
@@ -130,16 +139,20 @@ public class Texture : Asset
         return png.ToArray();
     }
 
-    /// <summary>Starts to read the file on another thread; whoever needs the pixels first waits for the rest.</summary>
+    /// <summary>
+    /// Starts to read the file on another thread, unless the window has a copy; whoever needs the pixels first waits for the
+    /// rest.
+    /// </summary>
     public void DecodeAhead()
     {
-        if (_pixels is null && _decode is not null)
+        if (_pixels is null && _decode is not null && !_isInWindow)
             _decoding ??= Task.Run(_decode);
     }
 
     /// <summary>Frees the pixels of an unchanged file once the window has its copy; they are read again on demand.</summary>
     internal void ForgetDecodedPixels()
     {
+        _isInWindow = true;
         if (_decode is not null)
             _pixels = null;
     }

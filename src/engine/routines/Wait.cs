@@ -17,6 +17,12 @@ public readonly struct Wait
     /// </summary>
     public static Wait Breath => World.Current.IsFrameSpent ? NextFrame : new Wait(WaitKind.End, Operation.Over);
 
+    /// <summary>
+    /// For a long calculation that touches nothing of the world: another thread runs it while the frames go on, with random
+    /// numbers of its own. If it fails, so does the routine. Where nobody watches, it runs at once.
+    /// </summary>
+    public static Wait ForCalculation(Action calculate) => For(Calculate(calculate));
+
     internal WaitKind Kind { get; }
 
     internal object? Subject { get; }
@@ -45,6 +51,19 @@ public readonly struct Wait
 
     /// <summary>The waiting routine goes on even if this one fails: the way to catch the failure of a routine.</summary>
     public static Wait UntilOver(Routine routine) => new(WaitKind.End, routine);
+
+    private static IEnumerator<Wait> Calculate(Action calculate)
+    {
+        if (!World.Current.Rendering.HasWindow)
+        {
+            calculate();
+            yield break;
+        }
+
+        var calculation = Task.Run(() => RandomStream.RunApart(calculate));
+        yield return Until(() => calculation.IsCompleted);
+        calculation.GetAwaiter().GetResult();
+    }
 }
 
 internal enum WaitKind

@@ -1,11 +1,14 @@
 namespace SceneEngine;
 
-/// <summary>The scenes of a world. Loads and unloads are carried out in the order of their requests, in the next frame.</summary>
+/// <summary>
+/// The scenes of a world. Loads and unloads are carried out in the order of their requests, in the next frame; with a window,
+/// when the models that a scene needs are read.
+/// </summary>
 public sealed class SceneSet
 {
     private readonly Resources _resources;
     private readonly List<Scene> _scenes = [];
-    private readonly Queue<Action> _requests = [];
+    private readonly Queue<(Action CarryOut, Task Ahead)> _requests = [];
     private readonly List<(string Name, Operation<Scene> Load)> _coming = [];
     private Scene? _chosen;
 
@@ -48,7 +51,7 @@ public sealed class SceneSet
     {
         var load = new Operation<Scene>();
         _coming.Add((name, load));
-        _requests.Enqueue(() => Arrive(name, load));
+        _requests.Enqueue((() => Arrive(name, load), ReadAhead(name)));
         return load;
     }
 
@@ -62,7 +65,7 @@ public sealed class SceneSet
 
         var unload = new Operation();
         if (_coming.Find(coming => coming.Name == name).Load is { } load)
-            _requests.Enqueue(() => Remove(load.Result, unload));
+            _requests.Enqueue((() => Remove(load.Result, unload), Task.CompletedTask));
         else
             unload.Finish(new InvalidOperationException($"The scene '{name}' is not loaded."));
         return unload;
@@ -75,7 +78,7 @@ public sealed class SceneSet
 
         var unload = new Operation();
         scene.IsLoaded = false;
-        _requests.Enqueue(() => Remove(scene, unload));
+        _requests.Enqueue((() => Remove(scene, unload), Task.CompletedTask));
         return unload;
     }
 
@@ -95,10 +98,12 @@ public sealed class SceneSet
         return found;
     }
 
+    /// <summary>One at least, if its models are there; the others too, unless somebody watches and the frame is spent.</summary>
     internal void FinishRequests()
     {
-        for (int due = _requests.Count; due > 0; due--)
-            _requests.Dequeue()();
+        int due = _requests.Count;
+        for (int i = 0; i < due && _requests.Peek().Ahead.IsCompleted && (i == 0 || !World.Current.IsFrameSpent); i++)
+            _requests.Dequeue().CarryOut();
     }
 
     internal void DestroyAll()
@@ -107,6 +112,9 @@ public sealed class SceneSet
             Remove(_scenes[^1], new Operation());
         Persistent.DestroyRoots();
     }
+
+    private Task ReadAhead(string name) =>
+        _resources.FindScene(name) is { } file ? _resources.ReadAhead(file.Path) : Task.CompletedTask;
 
     private void Arrive(string name, Operation<Scene> load)
     {

@@ -20,10 +20,10 @@ public sealed class StageGeneratorService : IStageGeneratorService
         RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
         GameObject vegetationRoot)
     {
-        var plan = StagePlan.Generate(randomState, setting);
-        yield return Wait.Breath;
-        var ground = StageGround.Shape(randomState, setting, plan);
-        yield return Wait.Breath;
+        StageGround ground = null!;
+        yield return Wait.ForCalculation(() =>
+            ground = StageGround.Shape(randomState, setting, StagePlan.Generate(randomState, setting)));
+        var plan = ground.Plan;
 
         terrain.SetHeightMap(ground.HeightMap);
         _gameDesignModule.GeneratePointsOfInterest(
@@ -33,9 +33,13 @@ public sealed class StageGeneratorService : IStageGeneratorService
         yield return Wait.For(_vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration));
 
-        ground.Paint(randomState, setting);
-        var tints = ground.Splatmap.GetVertexColors()!;
-        Trail.Tread(tints, HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration));
+        Color[,] tints = null!;
+        yield return Wait.ForCalculation(() =>
+        {
+            ground.Paint(randomState, setting);
+            tints = ground.Splatmap.GetVertexColors()!;
+            Trail.Tread(tints, HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration));
+        });
         ContactShade.Apply(tints, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
         yield return Wait.Breath;
 

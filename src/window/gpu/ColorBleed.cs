@@ -1,10 +1,18 @@
+using System.Runtime.InteropServices;
+
 namespace SceneEngine.Window;
 
 /// <summary>Gives clear pixels the colour of the nearest visible one, so that filtering leaves no dark fringe.</summary>
 internal static class ColorBleed
 {
+    /// <summary>Below all pixels that can be seen at all: the opacity is the highest byte.</summary>
+    private const uint MostOfClear = 0x00FFFFFF;
+
     public static void Spread(Span<Color32> pixels, int width)
     {
+        if (!MemoryMarshal.Cast<Color32, uint>(pixels).ContainsAnyInRange(0u, MostOfClear))
+            return;
+
         var isColored = new bool[pixels.Length];
         var queue = new int[pixels.Length];
         int count = 0;

@@ -15,9 +15,16 @@ internal sealed unsafe class GpuTexture : IDisposable
     private int _version;
     private (TextureFilter Filter, bool Repeats)? _sampling;
 
+    /// <summary>Has another thread read the pixels, if they must be uploaded before the texture can be drawn.</summary>
+    public void Prepare(Texture texture)
+    {
+        if (IsBehind(texture))
+            texture.DecodeAhead();
+    }
+
     public Texture2D Follow(Texture texture, bool isTiled)
     {
-        if (_native.Id == 0 || _version != texture.Version)
+        if (IsBehind(texture))
             Upload(texture);
 
         var sampling = (texture.Filter, Repeats: isTiled || texture.Wrap == TextureWrap.Repeat);
@@ -46,6 +53,8 @@ internal sealed unsafe class GpuTexture : IDisposable
         _frameBuffer = null;
         Rlgl.UnloadTexture(_native.Id);
     }
+
+    private bool IsBehind(Texture texture) => _native.Id == 0 || _version != texture.Version;
 
     private void Upload(Texture texture)
     {

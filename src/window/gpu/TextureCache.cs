@@ -11,6 +11,9 @@ internal sealed class TextureCache : IDisposable
 
     public int Count => _textures.Count;
 
+    /// <summary>Called for all that a picture needs before the first is drawn, it has them read side by side.</summary>
+    public void Prepare(Texture texture) => _textures[texture].Prepare(texture);
+
     /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
     public Texture2D Get(Texture texture, bool isTiled = false) => _textures[texture].Follow(texture, isTiled);
 

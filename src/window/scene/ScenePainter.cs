@@ -14,8 +14,11 @@ internal sealed class ScenePainter : IDisposable
     private readonly RenderList _view;
     private readonly RenderList _casters;
     private readonly List<Camera> _cameras = [];
-    private readonly EdgeFilter? _edges;
+    private readonly bool _filtersEdges;
     private readonly Texture _shadowMap = new(ShadowMapSize, ShadowMapSize) { Name = "Shadow map" };
+
+    /// <summary>Made for the first scene: the start does without.</summary>
+    private EdgeFilter? _edges;
 
     /// <summary>Whether the current picture of the window passes through the filter.</summary>
     private bool _isFiltered;
@@ -27,7 +30,7 @@ internal sealed class ScenePainter : IDisposable
         _batches = new BatchPainter(rendering, textures);
         _view = new RenderList(rendering);
         _casters = new RenderList(rendering);
-        _edges = filtersEdges ? new EdgeFilter() : null;
+        _filtersEdges = filtersEdges;
     }
 
     public void PaintAll()
@@ -35,10 +38,11 @@ internal sealed class ScenePainter : IDisposable
         SortCameras();
         DropCamerasPaintedOver();
 
-        // Flat pictures bring edges of their own, and lettering that must stay crisp.
-        _isFiltered = _edges is not null && _cameras.Exists(camera => !camera.Target.Exists() && !camera.IsOrthographic);
+        // Flat pictures bring edges of their own, and lettering that must stay crisp; the start screen has no scene at all.
+        _isFiltered = _filtersEdges && _rendering.Renderers.Count > 0
+            && _cameras.Exists(camera => !camera.Target.Exists() && !camera.IsOrthographic);
         if (_isFiltered)
-            _edges!.Bind();
+            (_edges ??= new EdgeFilter()).Bind();
         bool isWindowCleared = false;
         foreach (var camera in _cameras)
         {

@@ -25,6 +25,9 @@ internal sealed unsafe class WidgetRenderer : IDisposable
             return;
         }
 
+        foreach (DrawBatch batch in list.Batches)
+            _textures.Prepare(batch.Texture ?? Texture.White);
+
         // Changing the blend mode flushes Raylib's own batch, which unbinds everything: so it comes first.
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableShader(_shader.Id);

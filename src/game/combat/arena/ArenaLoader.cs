@@ -38,10 +38,13 @@ public sealed class ArenaLoader : AbstractStageLoader
         foreach (var thing in Scenery.Children)
             thing.LocalPosition += Vector3.UnitY * HeightAt(thing.LocalPosition.XZ);
 
-        BuildGround();
+        var splat = new Texture(SplatSize, SplatSize);
+        yield return Wait.ForCalculation(() => Paint(splat));
+        BuildGround(splat);
+        yield return Wait.Breath;
         var random = new Random(Scatters.Count);
         Scatters.ForEach(scatter => Plant(scatter, random));
-        yield break;
+        yield return Wait.Breath;
     }
 
     /// <summary>Nobody walks or reads a map here, and the stage's baked shadows belong to other ground.</summary>
@@ -98,12 +101,14 @@ public sealed class ArenaLoader : AbstractStageLoader
         return new Color(patch, wet, 0, around - patch);
     }
 
-    private void BuildGround()
+    private void Paint(Texture splat)
     {
-        var splat = new Texture(SplatSize, SplatSize);
         for (int i = 0; i < splat.Pixels.Length; i++)
             splat.Pixels[i] = SplatAt(OnLand(new Vector2(i % SplatSize + 0.5f, i / SplatSize + 0.5f) / SplatSize));
+    }
 
+    private void BuildGround(Texture splat)
+    {
         var ground = Ground.Copy();
         ground.SetTexture("_SplatMap", splat);
         var land = Primitives.Grid((int)Land.Width, (int)Land.Height, share => Raise(OnLand(share)));

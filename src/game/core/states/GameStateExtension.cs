@@ -69,6 +69,6 @@ public abstract class GameStateExtension(GameStateServices services, GameStateIn
     private IEnumerator<Wait> UnloadAndGarbageCollect()
     {
         yield return Wait.For(AssetProviderService.UnloadUnusedAssetsAsync());
-        GC.Collect();
+        Resources.CollectGarbage();
     }
 }

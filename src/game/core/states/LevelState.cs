@@ -193,6 +193,7 @@ public class LevelState(
             yield break;
         }
 
+        yield return Wait.For(loader.BakeLight());
         buffService.ResetHunger();
         objectiveService.StartObjectives();
         if (IsCoopOnly)

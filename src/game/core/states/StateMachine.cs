@@ -113,7 +113,7 @@ public class StateMachine(ICoroutineProvider coroutineProvider, Assets assetProv
         yield return Wait.For(LetLoadingScreenDraw());
         yield return Wait.For(assetProviderService.UnloadUnusedAssetsAsync());
         yield return Wait.For(LetLoadingScreenDraw());
-        GC.Collect();
+        Resources.CollectGarbage();
         yield return Wait.For(LetLoadingScreenDraw());
     }
 

@@ -75,6 +75,10 @@ public class ConfigurationService
         _json = new JsonModelFormat(seal);
     }
 
+    /// <summary>Has another thread make what reads the models of the start: the runtime writes that code anew each time.</summary>
+    public static void PrepareStart() =>
+        Task.Run(() => Array.ForEach([.. XmlModelsOfStart, .. SavedXmlModelsOfStart], XmlModelFormat.Prepare));
+
     /// <summary>Loads one model a frame, calls back, and publishes <see cref="ConfigurationServiceLoaded"/>.</summary>
     public void Initialize(Action<bool>? doneCallback) => _coroutineProvider.StartCoroutine(LoadData(doneCallback));
 
@@ -209,6 +213,8 @@ public class ConfigurationService
 
     private IEnumerator<Wait> LoadData(Action<bool>? doneCallback)
     {
+        // By far the largest file.
+        var balancing = Task.Run(() => LoadBinary(typeof(BalancingModel)));
         foreach (var type in XmlModelsOfStart)
         {
             _messageBroker.Pub(new SystemService.LoadingProgressMessage(type.FullName!, 0.02f));
@@ -222,7 +228,7 @@ public class ConfigurationService
 
         foreach (var type in SavedXmlModelsOfStart)
             _modelCache.Set(_files.Read(type, _xml));
-        _modelCache.Set(LoadBinary(typeof(BalancingModel)));
+        _modelCache.Set(balancing.GetAwaiter().GetResult());
         doneCallback?.Invoke(true);
         _messageBroker.Pub(new ConfigurationServiceLoaded());
     }

@@ -18,6 +18,9 @@ internal sealed class XmlModelFormat(PasswordSeal seal) : IModelFormat
 
     public string Extension => ".xml";
 
+    /// <summary>The runtime keeps the code that it writes for a class.</summary>
+    public static void Prepare(Type type) => _ = new XmlSerializer(type);
+
     public static object Parse(string text, Type type)
     {
         using var reader = XmlReader.Create(new StringReader(text));

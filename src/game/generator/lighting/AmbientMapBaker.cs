@@ -37,14 +37,25 @@ public sealed class AmbientMapBaker
         int Count(bool exists, int neighbour) => exists && input[neighbour].A < 1 ? 1 : 0;
     }
 
+    /// <summary>All at once.</summary>
     public Texture Bake(GameObject stage, Vector3 bounds, int pixelsPerUnit)
     {
-        var camera = _minimapService.CreateScreenshotCamera(bounds);
-        camera.CullingMask = StandsStill;
+        Texture map = null!;
+        for (var steps = Bake(stage, bounds, pixelsPerUnit, baked => map = baked); steps.MoveNext();)
+        {
+            // The steps only take breath between each other.
+        }
+        return map;
+    }
+
+    /// <summary>With a picture of the loading screen between the photographs, if they take long.</summary>
+    public IEnumerator<Wait> Bake(GameObject stage, Vector3 bounds, int pixelsPerUnit, Action<Texture> baked)
+    {
         var shaders = _resourceLinkingService.Get<AmbientMapShadersResourceLink>(ShadersLink);
-        var colors = TakeScreenShotGetPixels(pixelsPerUnit, bounds, camera, shaders?.AmbientColorShader);
-        var shadows = WithShadows(stage, () => TakeScreenShotGetPixels(pixelsPerUnit, bounds, camera, shaders?.ShadowMapShader));
-        _instantiationService.DestroyInstance(camera.GameObject);
+        var colors = Photograph(shaders?.AmbientColorShader);
+        yield return Wait.Breath;
+        var shadows = WithShadows(stage, () => Photograph(shaders?.ShadowMapShader));
+        yield return Wait.Breath;
 
         // A stage without light settings gets no shadows.
         float shade = 1 - (stage.GetComponentInChildren<LightSettingsPublisher>()?.Configuration?.ShadowDarkness ?? 1);
@@ -59,7 +70,16 @@ public sealed class AmbientMapBaker
         for (int i = 0; i < side * side; i++)
             texture.Pixels[i] = colors[i];
         texture.Apply();
-        return texture;
+        baked(texture);
+
+        Color[] Photograph(Shader? shader)
+        {
+            var camera = _minimapService.CreateScreenshotCamera(bounds);
+            camera.CullingMask = StandsStill;
+            var pixels = TakeScreenShotGetPixels(pixelsPerUnit, bounds, camera, shader);
+            _instantiationService.DestroyInstance(camera.GameObject);
+            return pixels;
+        }
     }
 
     public Color[] TakeScreenShotGetPixels(int pixelsPerUnit, Vector3 stageBounds, Camera camera, Shader? replacementShader)

@@ -5,6 +5,7 @@ using ORV.Game.Pathfinding;
 using ORV.Infrastructure.State;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.Lighting;
+using ORV.StageGenerator.Modules.Splatmap;
 
 namespace ORV.StoryStage;
 
@@ -31,6 +32,15 @@ public abstract class AbstractStageLoader : Component
         StageService.GetCurrentStage() ?? throw new InvalidOperationException($"{this} has no stage to load.");
 
     public abstract IEnumerator<Wait> LoadMap();
+
+    /// <summary>
+    /// Photographs the light while the loading screen shows, which <see cref="Activate"/> would else do at once. No other scene
+    /// may be there.
+    /// </summary>
+    public virtual IEnumerator<Wait> BakeLight()
+    {
+        yield break;
+    }
 
     /// <summary>The light comes before the bounds: publishing those makes the lights look at their shadow settings.</summary>
     public virtual void Activate(bool applyCollision)
@@ -140,6 +150,25 @@ public abstract class AbstractStageLoader : Component
         return texture;
     });
 
+    protected IEnumerator<Wait> BakeLight(SceneHeightMap terrain)
+    {
+        ApplyLighting();
+        yield return Wait.For(_ambientMapBaker.Bake(
+            GameObject, GetStageBounds(), AmbientPixelsPerUnit, baked => _ambientLightTexture = baked));
+        terrain.BakeAmbientMapIntoTerrain(_ambientLightTexture!);
+        yield return Wait.Breath;
+    }
+
+    /// <summary>Has the ground's pictures read while the ground is made.</summary>
+    protected void Prepare(TerrainTextureAtlas atlas)
+    {
+        foreach (var picture in atlas.Layers)
+        {
+            if (picture.Exists())
+                World.Rendering.Prepare(picture);
+        }
+    }
+
     protected IEnumerator<Wait> ReleaseWhatBuildingUsed()
     {
         yield return Wait.For(ResourceLinkingService.Clear());
@@ -152,6 +181,6 @@ public abstract class AbstractStageLoader : Component
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
-        GC.Collect();
+        Resources.CollectGarbage();
     }
 }

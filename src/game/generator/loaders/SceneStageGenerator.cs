@@ -32,10 +32,9 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         var stage = CurrentStage;
         var biome = (StageService.GetCurrentStageDefinition() ?? stage.Definition).Biome;
         var setting = SettingContainer.GetRandomSetting(stage.Seed, biome, stage.Definition.Region);
-        yield return Wait.Breath;
-        SettingCheck.Require(setting);
-        yield return Wait.Breath;
+        yield return Wait.ForCalculation(() => SettingCheck.Require(setting));
         var picked = CopyGenerationSetting(setting);
+        Prepare(picked.SplatmapModuleConfiguration.Atlas);
         SettingContainer.RegionSettings.Clear();
         SettingContainer.FallbackSetting = null;
 
@@ -58,6 +57,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         _ambientSound = setting.AmbientAudioClip;
         PlayAmbientSound();
     }
+
+    public override IEnumerator<Wait> BakeLight() => BakeLight(HeightMap);
 
     public override void Activate(bool applyCollision)
     {

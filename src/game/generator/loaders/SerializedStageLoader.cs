@@ -51,15 +51,18 @@ public class SerializedStageLoader : StoryStageLoader
         if (!BinaryFile.Exists())
             throw new InvalidDataException($"Scene binary could not be found for scene {GameObject.Scene?.Name}");
 
+        Prepare(Atlas ??= new());
         var terrain = Terrain;
         var record = TerrainFile.Read(BinaryFile.Bytes);
-        terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(record, terrain.StageBounds, Atlas ?? new()));
+        terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(record, terrain.StageBounds, Atlas));
         yield return Wait.Breath;
         yield return Wait.For(Dress(terrain));
         terrain.CreateVisualRepresentation();
         terrain.AdjustWaterPlane();
         (BinaryFile, Atlas) = (null, null);
     }
+
+    public override IEnumerator<Wait> BakeLight() => BakeLight(Terrain);
 
     public override void Activate(bool applyCollision)
     {

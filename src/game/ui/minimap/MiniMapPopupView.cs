@@ -125,7 +125,8 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         var stage = ModelCache.Get<ActiveStageModel>();
         stage.CharacterPosition = player.Transform.Position;
         _stageSize = Vector2.Max(stage.StageSize.XZ, Vector2.One);
-        ShowPicture(_minimapService.GetMinimapTexture());
+        if (_minimapService.GetMinimapTexture() is var map && map != _shownMap)
+            World.Routines.Start(ShowPicture(map));
 
         PlayerMarker.LocalEulerAngles = new Vector3(0, 0, 180 - player.Transform.LocalEulerAngles.Y);
         PlayerHead.Rotation = Quaternion.Identity;
@@ -136,14 +137,16 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         OnValueChanged();
     }
 
-    private void ShowPicture(Texture map)
+    private IEnumerator<Wait> ShowPicture(Texture map)
     {
-        if (map == _shownMap)
-            return;
+        Texture picture = null!;
+        yield return Wait.ForCalculation(() => picture = MapDrawing.Enlarge(map, Enlargement));
+        if (!this.Exists())
+            yield break;
 
         _shownMap = map;
         MinimapImage.Texture.OrNull()?.Destroy();
-        MinimapImage.Texture = MapDrawing.Enlarge(map, Enlargement);
+        MinimapImage.Texture = picture;
     }
 
     /// <summary>Stops short where the map's edge would come far into view.</summary>

@@ -14,6 +14,7 @@ public class MinimapService
     private Texture? _minimapTexture;
     private bool _minimapGenerationComplete;
     private Action? _generationCompletedCallback;
+    private Routine? _generation;
 
     [Inject]
     public void AfterInject(
@@ -33,7 +34,7 @@ public class MinimapService
     {
         _generationCompletedCallback = completed;
         _minimapGenerationComplete = false;
-        _coroutineProvider.StartCoroutine(UpdateMiniMap());
+        _generation = _coroutineProvider.StartCoroutine(UpdateMiniMap());
     }
 
     public bool IsMinimapGenerated() => _minimapTexture.Exists();
@@ -53,6 +54,8 @@ public class MinimapService
 
     public void Clear()
     {
+        // A map that is still being drawn is of the stage before.
+        _generation?.Stop();
         _removedIcons.Clear();
         _instantiationService.DestroyInstance(_minimapTexture);
         _minimapTexture = null;
@@ -96,9 +99,11 @@ public class MinimapService
         var camera = CreateScreenshotCamera(stageSize);
         camera.CullingMask = new LayerMask(~LayerMask.Of("Vegetation").Bits);
         var photograph = TakeTerrainScreenShot(camera, stageSize, PixelsPerUnit * Oversampling);
-        _minimapTexture = MapDrawing.AverageDown(photograph, Oversampling);
-        photograph.Destroy();
         _instantiationService.DestroyInstance(camera.GameObject);
+        Texture map = null!;
+        yield return Wait.ForCalculation(() => map = MapDrawing.AverageDown(photograph, Oversampling));
+        photograph.Destroy();
+        _minimapTexture = map;
         _minimapGenerationComplete = true;
 
         var completed = _generationCompletedCallback;
