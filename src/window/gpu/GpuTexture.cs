@@ -1,3 +1,4 @@
+using System.Buffers;
 using Raylib_cs;
 
 namespace SceneEngine.Window;
@@ -60,23 +61,41 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         if (texture.IsSprite)
             ColorBleed.Spread(texture.Pixels, texture.Width);
-        fixed (Color32* pixels = texture.Pixels)
-        {
-            if (_native.Width == texture.Width && _native.Height == texture.Height)
-            {
-                Raylib.UpdateTexture(_native, pixels);
-            }
-            else
-            {
-                Dispose();
-                _native = new Texture2D { Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = Format };
-                _native.Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, Format, 1);
-            }
-        }
-        if (texture.HasMipmaps)
-            Raylib.GenTextureMipmaps(ref _native);
+        if (_native.Width != texture.Width || _native.Height != texture.Height)
+            Load(texture);
+        else
+            Update(texture);
         texture.ForgetDecodedPixels();
         (_version, _sampling) = (texture.Version, null);
+    }
+
+    private void Update(Texture texture)
+    {
+        fixed (Color32* pixels = texture.Pixels)
+            Raylib.UpdateTexture(_native, pixels);
+        if (texture.HasMipmaps)
+            Raylib.GenTextureMipmaps(ref _native);
+    }
+
+    private void Load(Texture texture)
+    {
+        Dispose();
+        var (width, height) = (texture.Width, texture.Height);
+        _native = new Texture2D { Width = width, Height = height, Mipmaps = 1, Format = Format };
+        if (!texture.HasMipmaps)
+        {
+            fixed (Color32* pixels = texture.Pixels)
+                _native.Id = Rlgl.LoadTexture(pixels, width, height, Format, 1);
+            return;
+        }
+
+        var levels = ArrayPool<Color32>.Shared.Rent(Mipmaps.CountPixels(width, height));
+        texture.Pixels.CopyTo(levels);
+        Mipmaps.Fill(levels, width, height);
+        _native.Mipmaps = Mipmaps.CountLevels(width, height);
+        fixed (Color32* pixels = levels)
+            _native.Id = Rlgl.LoadTexture(pixels, width, height, Format, _native.Mipmaps);
+        ArrayPool<Color32>.Shared.Return(levels);
     }
 
     private void SetSampling(TextureFilter filter, bool repeats)
