@@ -1,3 +1,6 @@
+using Com.Quillmoor.Core.Engine.Notifications.Native;
+using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Notification;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests.Characters;
@@ -45,6 +48,22 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.Subset(before, Reminders());
 
         HashSet<string> Reminders() => [.. Rig.Models.Get<NotificationModel>().NotificationsSent.Select(sent => sent.Id)];
+    }
+
+    [Fact]
+    public void ANewLanguageReachesTheRemindersThatWaitAlready()
+    {
+        Rig.LogIn().Get<NotificationScheduler>()
+            .Schedule(GameNotifications.Create("soon", "Notification.Job", "Notification.JobFinished", delay: 3));
+
+        Rig.Get<LocalizationService>().SetLocale(Locale.de_DE);
+        Rig.World.Application.SetFocus(false);
+        Rig.Rest(TimeSpan.FromSeconds(4));
+        Rig.World.Application.SetFocus(true);
+        Rig.Step(2);
+
+        string title = Rig.Get<LocalizationService>().GetTranslation("Notification.Job");
+        Assert.Equal(title, Assert.Single(Rig.World.Scenes.FindComponents<NotificationNote>()).Title.Value);
     }
 
     [Theory]
