@@ -1,4 +1,5 @@
 using ORV.Models.Embedded;
+using ORV.Objectives.Notifications;
 using static ORV.Views.TooltipView;
 
 namespace ORV.Tests.Screens;
@@ -96,6 +97,22 @@ public sealed class TooltipTests : IDisposable
 
         Assert.False(_game.Shows(ScreenType.Tooltip));
         Assert.Single(closed);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void WordsInAStageStayBelowTheBannersForObjectives(float height)
+    {
+        _game.Get<UiService>().Show(ScreenType.ObjectiveNotification);
+        var camera = new GameObject("Camera").AddComponent<Camera>();
+        var speaker = new GameObject("Speaker").Transform;
+        speaker.Position = new Vector3(0, height, 20);
+
+        var view = Open(new() { Description = "Ahoy", Target = speaker, TargetCamera = camera });
+
+        var banner = _game.World.Scenes.FindComponents<ObjectiveNotification>()[0].RequireComponent<RectTransform>();
+        Assert.True(view.Background.RectTransform.ScreenRect.YMax <= banner.ScreenRect.Y);
     }
 
     [Fact]

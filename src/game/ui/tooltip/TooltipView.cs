@@ -11,6 +11,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const string FadeInTrigger = "FadeIn";
     private const float ArrowSidePadding = 80;
     private const float LeftMargin = 60;
+
+    /// <summary>How far down the banners for objectives reach, in canvas units.</summary>
+    private const float RoomForBanners = 234;
     private const float BoxesOfRoomBelow = 1.33f;
     private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
@@ -167,8 +170,10 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         float above = _position.Y + _clearance.Above + half.Y;
         bool isBelow = above + half.Y > screen.Y || (_data.PreferBelowPositioning && above > BoxesOfRoomBelow * 2 * half.Y);
 
+        bool sharesWithBanners = _data.Target.Exists() && UiService.IsVisible(ScreenType.ObjectiveNotification);
+        float highest = screen.Y - (sharesWithBanners ? RoomForBanners * scale : 0) - half.Y;
         float x = MathF.Min(MathF.Max(_position.X, LeftMargin * scale + half.X), screen.X - half.X);
-        float y = isBelow ? MathF.Min(_position.Y - _clearance.Below, screen.Y) - half.Y : MathF.Max(above, half.Y);
+        float y = MathF.Min(isBelow ? _position.Y - _clearance.Below - half.Y : MathF.Max(above, half.Y), highest);
         Container.Position = new Vector3(x, y, 0);
 
         ArrowUp.GameObject.SetActive(isBelow && Background.IsEnabled);
