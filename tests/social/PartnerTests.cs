@@ -90,6 +90,22 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void NobodyIsTakenAlongWhoIsSentAwayDuringTheWalk()
+    {
+        Rig.Start().Player.PicksStage(FirstGate);
+        int coins = Coins;
+        Rig.Taps(AmongFriends.StartChallenge);
+        Friends.Remove(Friends.FindById(Yara)!);
+
+        Rig.Taps(Widget("Error", "close_btn"));
+
+        Rig.Sees(OnTheMap.Water);
+        Assert.Equal(coins, Coins);
+        Assert.DoesNotContain("/map/start", Rig.Line.Paths);
+        Rig.EntersChallenge(FirstGate);
+    }
+
+    [Fact]
     public void ALostChallengeEndsOnItsResultAndThenOnTheMap()
     {
         Rig.KeepsThePeace().Start().EntersChallenge(FirstGate).IsAmbushedBy("enemy_sentinel_boss", "enemy_sentinel_boss");

@@ -17,6 +17,7 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly JobService _jobService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     private Routine? _routine;
@@ -83,8 +84,15 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
         Cover();
         map.Frame(target, MathF.Max(WalkingZoom, map.CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
         yield return Wait.For(ZoomToPosition(map.SpriteLayer.Transform.TransformPoint(target), ArrivalZoom, ArrivalSeconds));
-        _islandMapService.TryEnterStage(stage, stage.Definition, () => ReturnFromRefusedStart(stage, zoomBefore));
+        if (HasLostPartner(stage))
+            ReturnFromRefusedStart(stage, zoomBefore);
+        else
+            _islandMapService.TryEnterStage(stage, stage.Definition, () => ReturnFromRefusedStart(stage, zoomBefore));
     }
+
+    /// <summary>On the way the player can still send friends to work, or away for good.</summary>
+    private bool HasLostPartner(StageModel stage) => stage.Definition.CoopOnly
+        && !_jobService.GetAllAvailableFriends().Exists(friend => friend.TavrinId == stage.CoopPartnerModel?.Id);
 
     /// <summary>The figure walks one path at most: from where it stands, or from a visited neighbour of a new stage.</summary>
     private StageDefinitionModel? FindWalkStart(StageDefinitionModel target)
