@@ -10,6 +10,9 @@ public sealed class ModuleKit : Asset
     /// <summary>Metres of wall that a piece of furniture needs behind it.</summary>
     private const float RoomForFurniture = 4;
 
+    /// <summary>Metres of a long wall for each piece.</summary>
+    private const float FurnitureSpacing = 7;
+
     /// <summary>Ground at height 0 or below counts as water, in which nothing is placed.</summary>
     private const float FloorHeight = 0.05f;
 
@@ -22,6 +25,14 @@ public sealed class ModuleKit : Asset
     /// Stands before a long wall, with its back to the origin. It may have a <see cref="PathfindingCollider"/>.
     /// </summary>
     public List<GameObject> Furniture = [];
+
+    /// <summary>
+    /// Takes its place along the south and west of a room, between the camera and whoever walks there.
+    /// </summary>
+    public List<GameObject> LowFurniture = [];
+
+    /// <summary>The height of the walls on those sides, as a share of the others'.</summary>
+    public float NearWallHeight = 1;
 
     /// <summary>Lays no wall where an open cell meets the plan's edge: that is a doorway.</summary>
     /// <param name="cellSize">One or two metres.</param>
@@ -89,14 +100,25 @@ public sealed class ModuleKit : Asset
 
     private void LayWall(Transform root, Vector3 middle, float yaw, float metres, RandomStream dice)
     {
+        bool isNearCamera = yaw is 0 or 90;
         int count = Maths.CeilToInt(metres / ModuleSize);
+        var scale = new Vector3(metres / count / ModuleSize, isNearCamera ? NearWallHeight : 1, 1);
         var step = Quaternion.Euler(0, yaw, 0).Rotate(Vector3.UnitX) * metres / count;
         for (int i = 0; i < count; i++)
         {
             var wall = Walls[metres < ModuleSize ? 0 : dice.Range(0, Walls.Count)];
-            Put(wall, root, middle + step * (i + 0.5f - count / 2f), yaw, new Vector3(metres / count / ModuleSize, 1, 1));
+            Put(wall, root, middle + step * (i + 0.5f - count / 2f), yaw, scale);
         }
-        if (metres >= RoomForFurniture && Furniture.Count > 0)
-            Put(Furniture[dice.Range(0, Furniture.Count)], root, middle, yaw, Vector3.One);
+
+        var furniture = isNearCamera ? LowFurniture : Furniture;
+        if (metres < RoomForFurniture || furniture.Count == 0)
+            return;
+
+        int pieces = Math.Max(1, (int)(metres / FurnitureSpacing));
+        for (int i = 0; i < pieces; i++)
+        {
+            var place = middle + step * count * ((i + 0.5f) / pieces - 0.5f);
+            Put(furniture[dice.Range(0, furniture.Count)], root, place, yaw, Vector3.One);
+        }
     }
 }
