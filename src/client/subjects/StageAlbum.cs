@@ -19,6 +19,7 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
     private const int PlanPixels = 1600;
     private const int MostPlaces = 3;
     private const int FramesToSettle = 3;
+    private const float LongestOpeningShot = 10;
     private const string TeaserName = "Teaser";
 
     public IEnumerator<Wait> TakeAllAndQuit(Container container)
@@ -54,6 +55,11 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
         var stage = player.Transform.Root.RequireComponent<AbstractStageLoader>();
         var volumes = stage.GetComponentsInChildren<BoxCollider>().FindAll(IsVolume);
         var places = stage.GetComponentsInChildren<PointOfInterest>();
+
+        // A stage may open with a shot of its own.
+        float patience = world.Clock.RealTime + LongestOpeningShot;
+        yield return Wait.Until(() => world.Clock.RealTime > patience
+            || !stage.GetComponentsInChildren<Camera>().Exists(camera => camera.IsEnabled));
 
         // Nobody is to notice the player, who is put here and there.
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
