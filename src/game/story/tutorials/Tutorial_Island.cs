@@ -156,7 +156,10 @@ public sealed class Tutorial_Island : GuidedTour
         StillHunger();
         ControlsOff();
         TurnOff(_indicator);
+
+        // The second puts the figure to sleep at once; the first alone would have it lie down before everybody's eyes.
         Flow_SetPlayerBoolAnimationState.In(_player, "Sleeping", true);
+        Flow_SetPlayerTriggerAnimationState.In(_player, "Combat_Idle");
 
         // Picked on the way, it would have no button left for its lesson.
         Flow_EnableOrDisableTriggerCollider.Disable(_bananaTree);
