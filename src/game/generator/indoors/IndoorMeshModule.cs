@@ -21,14 +21,16 @@ public sealed class IndoorMeshModule
             if (TemplateOf(tile.tileCollectionIndex, configuration) is not { } template)
                 continue;
 
-            var piece = template.Instantiate().Transform;
-            piece.GameObject.SetLayerRecursively(Layers.IndexOf(map.LayerMaskName));
-            piece.Position = new Vector3(x + 0.5f, 0, y + 0.5f) * side;
-            piece.SetParent(map.Transform);
+            // A piece looks at how it lies while it is being built.
+            var place = new GameObject(template.Name).Transform;
+            place.Position = new Vector3(x + 0.5f, 0, y + 0.5f) * side;
+            place.SetParent(map.Transform);
             if (tile.flipped)
-                piece.LocalScale = new Vector3(-1, 1, 1);
+                place.LocalScale = new Vector3(-1, 1, 1);
             if (tile.rotationDegree > 0)
-                piece.Rotation = Quaternion.Euler(0, -tile.rotationDegree, 0);
+                place.Rotation = Quaternion.Euler(0, -tile.rotationDegree, 0);
+            template.Instantiate(place);
+            place.GameObject.SetLayerRecursively(Layers.IndexOf(map.LayerMaskName));
         }
     }
 

@@ -100,7 +100,8 @@ public sealed class ModuleKit : Asset
 
     private void LayWall(Transform root, Vector3 middle, float yaw, float metres, RandomStream dice)
     {
-        bool isNearCamera = yaw is 0 or 90;
+        var facing = Vector3.TransformNormal(Quaternion.Euler(0, yaw, 0).Rotate(Vector3.UnitZ), root.LocalToWorld);
+        bool isNearCamera = facing.X + facing.Z > 0;
         int count = Maths.CeilToInt(metres / ModuleSize);
         var scale = new Vector3(metres / count / ModuleSize, isNearCamera ? NearWallHeight : 1, 1);
         var step = Quaternion.Euler(0, yaw, 0).Rotate(Vector3.UnitX) * metres / count;
