@@ -69,19 +69,6 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void NewsWaitsUntilNobodySpeaks()
-    {
-        _rig.Get<UiService>().Show(ScreenType.Tooltip, new TooltipView.TooltipViewData { Description = "Look!" });
-        _rig.Broker.Pub(new ObjectiveCompleteEvent(0));
-        _rig.Rest(TimeSpan.FromSeconds(5));
-        Assert.Empty(_played);
-
-        _rig.Get<UiService>().Hide(ScreenType.Tooltip);
-        _rig.Rest(TimeSpan.FromSeconds(5));
-        Assert.Equal([new(0, Successful)], _played);
-    }
-
-    [Fact]
     public void NothingIsLeftOverForTheNextStage()
     {
         _rig.Broker.Pub(new ObjectiveFailedEvent(0));

@@ -111,9 +111,8 @@ public abstract class HudTest : IDisposable
         public override void PlaySfxFromUiResourceLink(SfxConstants.SfxResource identifier) => Heard.Add(identifier);
     }
 
-    private sealed class Banners(
-        ObjectiveService objectives, ICoroutineProvider routines, ORVMessageBroker broker, UiService ui)
-        : NotificationManager(objectives, routines, broker, ui)
+    private sealed class Banners(ObjectiveService objectives, ICoroutineProvider routines, ORVMessageBroker broker)
+        : NotificationManager(objectives, routines, broker)
     {
         public HashSet<int> Pending { get; } = [];
 

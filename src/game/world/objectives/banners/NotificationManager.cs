@@ -4,20 +4,14 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Notifications;
 
-/// <summary>
-/// Shows the news of objectives as banners, one at a time, and never while the game is paused or somebody speaks in a bubble.
-/// </summary>
-public class NotificationManager(
-    ObjectiveService objectiveService, ICoroutineProvider routines, ORVMessageBroker messageBroker, UiService ui)
+/// <summary>Shows the news of objectives as banners, one at a time and never while the game is paused.</summary>
+public class NotificationManager(ObjectiveService objectiveService, ICoroutineProvider routines, ORVMessageBroker messageBroker)
     : IInitializable
 {
     private readonly Dictionary<ObjectiveStatus, ObjectiveNotification> _registeredNotificationObjects = [];
     private readonly Dictionary<int, NotificationDelay> _notificationDelays = [];
     private readonly NotificationSet _mergedNotificationSet = new();
     private ObjectiveNotification? _onScreen;
-    private bool _isWaitingForSilence;
-
-    private bool IsSomebodySpeaking => ui.IsVisible(ScreenType.Tooltip);
 
     public virtual void Initialize()
     {
@@ -94,7 +88,6 @@ public class NotificationManager(
         if (FindFreeBanner(data) is not { } banner)
         {
             _mergedNotificationSet.Add(data);
-            WaitForSilence();
             return;
         }
 
@@ -104,38 +97,16 @@ public class NotificationManager(
 
     private void CheckForNotifications()
     {
-        if (_mergedNotificationSet.GetFirst() is not { } next)
+        if (_mergedNotificationSet.GetFirst() is not { } next || !FindFreeBanner(next).Exists())
             return;
-        if (!FindFreeBanner(next).Exists())
-        {
-            WaitForSilence();
-            return;
-        }
 
         _mergedNotificationSet.Remove(next);
         ShowOrEnqueueNotification(next);
     }
 
-    private void WaitForSilence()
-    {
-        if (!IsSomebodySpeaking || _isWaitingForSilence)
-            return;
-
-        _isWaitingForSilence = true;
-        routines.StartCoroutine(CheckWhenSilent());
-    }
-
-    private IEnumerator<Wait> CheckWhenSilent()
-    {
-        yield return Wait.Until(() => !IsSomebodySpeaking);
-        _isWaitingForSilence = false;
-        CheckForNotifications();
-    }
-
-    private ObjectiveNotification? FindFreeBanner(NotificationData data) =>
-        TimeManager.IsPaused || _onScreen.Exists() || IsSomebodySpeaking
-            ? null
-            : _registeredNotificationObjects.GetValueOrDefault(data.ObjectiveStatus);
+    private ObjectiveNotification? FindFreeBanner(NotificationData data) => TimeManager.IsPaused || _onScreen.Exists()
+        ? null
+        : _registeredNotificationObjects.GetValueOrDefault(data.ObjectiveStatus);
 
     private void OnNotificationComplete(ObjectiveNotification banner)
     {
