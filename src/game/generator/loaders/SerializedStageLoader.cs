@@ -53,13 +53,14 @@ public class SerializedStageLoader : StoryStageLoader
 
         Prepare(Atlas ??= new());
         var terrain = Terrain;
-        var record = TerrainFile.Read(BinaryFile.Bytes);
-        terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(record, terrain.StageBounds, Atlas));
-        yield return Wait.Breath;
+        var (file, atlas, bounds) = (BinaryFile.Bytes, Atlas, terrain.StageBounds);
+        yield return Wait.ForCalculation(() =>
+            terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(TerrainFile.Read(file), bounds, atlas)));
         yield return Wait.For(Dress(terrain));
         terrain.CreateVisualRepresentation();
         terrain.AdjustWaterPlane();
         (BinaryFile, Atlas) = (null, null);
+        yield return Wait.Breath;
     }
 
     public override IEnumerator<Wait> BakeLight() => BakeLight(Terrain);
