@@ -4,7 +4,6 @@ using ORV.Infrastructure.State;
 using ORV.Models;
 using ORV.Samples;
 using ORV.SceneStates;
-using ORV.Services;
 using ORV.Tests;
 using ORV.UI;
 using ORV.Ui;
