@@ -42,7 +42,8 @@ internal sealed class HitchBenchmark : IBenchmark
 
         Ambush.Spring(rig.Container, "enemy_boar", "enemy_spider");
         Rest();
-        Watch("into a battle", () => Click(InABattle.Start), () => IsIn<CombatGameState>() && rig.Combat().ParticipantsEntering == 0);
+        Watch("into a battle", () => Click(InABattle.Start),
+            () => IsIn<CombatGameState>() && rig.Combat().ParticipantsEntering == 0);
         rig.Combat().AliveEnemies.ForEach(enemy => enemy.Health = 0);
         rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleEnd)
             && rig.Models.Get<LevelUpModel>().CurrentLevelShown >= rig.Models.Get<CharacterModel>().Level);
