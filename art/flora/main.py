@@ -9,7 +9,7 @@ from landscapes import LANDSCAPES
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
 DRY = ' MinHeight="0.22"'
-# What shows where a way ends goes down to the foam.
+# The stones that show where a way ends go down into the foam.
 DAMP = ' MinHeight="0.08"'
 MARK = '<!-- Made by art/flora. -->'
 
@@ -58,10 +58,17 @@ def write_clump(clump):
     return f'{TEMPLATES}/{name}'
 
 
+def lowest_place(tag, ground, clump):
+    if 'Water' in ground:
+        return ''
+    is_stone = clump.parts and clump.parts[0].startswith(('boulder', 'pebbles', 'rocks'))
+    return DAMP if is_stone and tag != 'Prefabs' else DRY
+
+
 def entries(tag, beds):
-    height = DRY if tag == 'Prefabs' else DAMP
     lines = [
-        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n                     {ground}{"" if "Water" in ground else height} />\n' * clump.weight
+        f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n'
+        f'                     {ground}{lowest_place(tag, ground, clump)} />\n' * clump.weight
         for ground, clumps in beds
         for clump in clumps
     ]

@@ -44,7 +44,7 @@ void main()
     float outerFoam = 0.011 * _WaveAlpha * clamp(dashes + 0.7, 0.0, 1.5);
 
     float edge = fwidth(depth) + 1e-4;
-    vec4 past = smoothstep(-edge, edge, depth - vec4(0.085 + 0.012 * dashes, 0.38 - outerFoam, 0.38 + outerFoam, 0.8));
+    vec4 past = smoothstep(-edge, edge, depth - vec4(0.055 + 0.012 * dashes, 0.38 - outerFoam, 0.38 + outerFoam, 0.8));
     vec4 water = mix(mix(_FoamColor, _ShallowColor * vec4(1, 1, 1, _GroundAlpha), past.x), _FoamColor, past.y);
     water = mix(mix(water, _OpenColor, past.z), _DeepColor, past.w);
 
