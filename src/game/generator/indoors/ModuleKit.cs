@@ -91,12 +91,16 @@ public sealed class ModuleKit : Asset
 
             float side = isWhole ? ModuleSize : cellSize;
             var (start, east, north) = (new Vector3(x, 0, z) * cellSize, Vector3.UnitX * side, Vector3.UnitZ * side);
-            Put(Floor, root, start + (east + north) / 2, 0, new Vector3(side / ModuleSize) with { Y = 1 });
+            float yaw = TurnAt(left / span, bottom / span);
+            Put(Floor, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
             corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
         }
         var ground = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] };
         root.GameObject.AddComponent(new MeshCollider { Mesh = ground });
     }
+
+    /// <summary>Turns plates at random, but always alike in one place, so that they form no chequerboard.</summary>
+    private static float TurnAt(int x, int z) => 90 * ((x * 7 + z * 3 + x * z * 5 + x / 2) % 4);
 
     private void LayWall(Transform root, Vector3 middle, float yaw, float metres, RandomStream dice)
     {

@@ -40,10 +40,13 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return pixels.Count == 0 ? null : new Spot(tile, MiddleOf(pixels[RandomStream.Shared.Range(0, pixels.Count)]));
     }
 
+    /// <summary>The pixel nearest to the middle that is free and, if any is, dry and clear of walls all around.</summary>
     public Spot GetTileCenter((int X, int Y) tile)
     {
-        var (x, y) = GetNonCollisionPixelFromCenter(tiles.GetTile(tile.X, tile.Y));
-        return new Spot(tile, ToWorld(new Vector2(tile.X * TileWidth + x, tile.Y * TileWidth + y)));
+        var (x, y) = GetNonCollisionPixelFromCenter(tile, reach: 2) ?? GetNonCollisionPixelFromCenter(tile, reach: 1)
+            ?? GetNonCollisionPixelFromCenter(tile, reach: 0)
+            ?? (tile.X * TileWidth + TileWidth / 2, tile.Y * TileWidth + TileWidth / 2);
+        return new Spot(tile, ToWorld(new Vector2(x, y)));
     }
 
     public void BlockPoiPositionPixels(Vector3 position, int radius)
@@ -66,17 +69,18 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return isLevel && height > 0 ? point with { Y = height } : null;
     }
 
-    private static (int X, int Y) GetNonCollisionPixelFromCenter(CollisionTile tile)
+    private static IEnumerable<(int X, int Y)> Square(int reach) =>
+        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(cell => (cell.X - reach, cell.Y - reach));
+
+    private (int X, int Y)? GetNonCollisionPixelFromCenter((int X, int Y) tile, int reach)
     {
         const int Middle = TileWidth / 2;
         return Enumerable.Range(0, Middle)
             .SelectMany(ring => Square(ring).Where(step => Math.Abs(step.X) == ring || Math.Abs(step.Y) == ring))
-            .Select(step => (X: Middle + step.X, Y: Middle + step.Y))
-            .FirstOrDefault(pixel => !tile.IsCollision(pixel.X, pixel.Y), (X: Middle, Y: Middle));
+            .Select(step => ((int X, int Y)?)(tile.X * TileWidth + Middle + step.X, tile.Y * TileWidth + Middle + step.Y))
+            .FirstOrDefault(pixel => pixel is var (x, y) && (reach == 0 || !IsWater((x, y)))
+                && Square(reach).All(step => !tiles.IsCollision(x + step.X, y + step.Y)));
     }
-
-    private static IEnumerable<(int X, int Y)> Square(int reach) =>
-        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(cell => (cell.X - reach, cell.Y - reach));
 
     private int EvaluateTile(int index) => (int)(tiles.GetTileValue(TileOf(index).X, TileOf(index).Y) * 100);
 
