@@ -9,6 +9,7 @@
 #pragma repeat _TextureB
 #pragma repeat _TextureC
 #pragma repeat _TextureD
+#define GROUND
 #include "surface.inc"
 
 #ifdef FRAGMENT
@@ -34,9 +35,6 @@ uniform vec3 _Trodden = vec3(0.04, 0.06, 0.1);
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;
 
-// Metres up to which waves run on the sand, where water lies at height 0. Without water, far below.
-uniform float _Wash = -9.0;
-
 void main()
 {
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
@@ -61,17 +59,12 @@ void main()
     ground /= base + dot(layers, vec4(1));
 
     // Up a ledge come a darker verge, the step in its own shade, and a bright lip. The step is broad where it faces the camera.
-    vec2 away = dFdy(position.xz);
-    float top = 0.51 + 0.2 * clamp(-dot(normal.xz, away) * inversesqrt(dot(away, away) + 1e-9), 0.0, 0.5);
+    float top = 0.51 + 0.2 * edges.y;
     vec4 past = clamp((ledge - vec4(0.26, 0.5, top, top + 0.12)) / pixel + 0.5, 0.0, 1.0);
     ground *= 1.0 - (past.x - past.y) * vec3(0.03, 0.07, 0.12) - (past.y - past.z) * vec3(0.33, 0.29, 0.2)
         + (past.z - past.w) * vec3(0.22, 0.14, 0.12);
 
-    // In step with the tide of the water's shader.
-    float wash = 1.05 - 0.6 * wave(time * 0.16 + (position.x + position.z) * 0.03)
-        + 0.4 * wave(position.x * 0.31 - position.z * 0.23 + time * 0.07);
-    float foam = clamp((_Wash * wash - position.y) / (fwidth(position.y) + 1e-4) + 0.5, 0.0, 1.0);
-    ground = mix(ground, vec3(1.04, 1.08, 1.05), foam);
+    ground = mix(ground, vec3(1.04, 1.08, 1.05), clamp(edges.x / (fwidth(edges.x) + 1e-4) + 0.5, 0.0, 1.0));
 
     float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, _BakedShare));
     vec3 lit = shaded(ground * color.rgb, sun, 1.0);
