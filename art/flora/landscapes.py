@@ -38,7 +38,7 @@ class Landscape:
     shallows: str = ''
     tuft: str = 'tuft_0'
     tints: str = '0.15 #B8D0D0, 0.5 #E8F0E4, 0.85 #FFFFF0'
-    rim: float = 0.4
+    rim: float = 0.75
     cover: float = 0.85
     litter: float = 0.18
     has_surf: bool = True
@@ -80,7 +80,7 @@ LANDSCAPES = {
         '2: tuft_1 tuft_0*0.8 flowers_white*0.6',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
         '2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5; 2: rocks_@ starfish',
-        bank='2x 1: tuft_1 tuft_0; 1: flowers_red; 1: fern_0; 2x 1:; 2: bush_0 fern_1*0.8 flowers_red*0.8; 2: bush_1 shrub_0*0.8;'
+        bank='1: tuft_1 tuft_0; 2x 1: flowers_red; 2x 1: fern_0; 1: fern_1; 1:; 2x 2: bush_0 fern_1*0.8 flowers_red*0.8; 2: bush_1 shrub_0*0.8;'
         '2: palm_0 fern_0*0.8 tuft_1; 2: rocks_@ tuft_1; 1: flowers_white*0.9',
         wood='3: palm_2 bush_1 fern_0 bush_0*0.8; 2: palm_1 fern_1; 3: bush_1*1.3 bush_0 fern_1 flowers_red; 2: banana_plant tuft_1;'
         '2: rocks_@*1.2 fern_0*0.7; 2x 2:; 1: tuft_1 tuft_0',
@@ -107,7 +107,7 @@ LANDSCAPES = {
         '3: bush_1*1.3 broadleaf fern_1 flowers_red; 2:; 1: fern_1',
         shallows=REEDS,
         tints='0.15 #D8F0E8, 0.6 #FFFFF0',
-        rim=0.45,
+        rim=0.85,
         litter=0.3,
     ),
     'highland': Landscape(
@@ -165,4 +165,4 @@ LANDSCAPES = {
     ),
 }
 LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)
-LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.32, cover=0.6, litter=0.16)
+LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.6, cover=0.6, litter=0.16)
