@@ -96,10 +96,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "175704A7 EBD5F64D 5463164F C147271F")]
-    [InlineData("region_3_beach", -7, "52DF2A48 1AD278E4 34F4C6CE 83FB0316")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB A3F37023 B2F2278F EBCE233D")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 8EAFE5FE BC309205 52E3B0B7")]
+    [InlineData("region_1_beach", 1, "175704A7 9D7D8BB4 D7947A55 C0A81622")]
+    [InlineData("region_3_beach", -7, "52DF2A48 132966F5 AF0885FB E0595135")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 5835DC38 F15DCFA5 A9FD3C76")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A E094583D 67664AE1 71A91001")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

@@ -10,7 +10,7 @@ namespace ORV.StageGenerator.Modules.CollisionTiles;
 internal sealed class Isles(bool[,] isFree, NoiseGrid outline)
 {
     /// <summary>Pixels to the next wall from which on a place is too open.</summary>
-    private const float Open = 4.2f;
+    private const float Open = 4.4f;
 
     /// <summary>Pixels from an isle to the next wall, which leave a way of three.</summary>
     private const float Margin = 4.1f;
