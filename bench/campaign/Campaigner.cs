@@ -14,6 +14,7 @@ namespace Bench.Campaign;
 internal sealed class Campaigner
 {
     private const int MostTries = 8;
+    private const int RequestsToTell = 60;
     private const double SecondsOfASitting = 45 * 60;
 
     private static readonly TimeSpan Night = TimeSpan.FromHours(14);
@@ -88,6 +89,9 @@ internal sealed class Campaigner
     private void Reckons(Stop? next)
     {
         _hands.Clears();
+        if (_rig.TakeErrors() is [var error, ..])
+            throw new PlayFault($"{error}\nThe last requests: {string.Join(", ", _rig.Line.Paths.TakeLast(RequestsToTell))}");
+
         _secondsOfEarlierStarts = Seconds;
         _rig.AssertAgreesWithServer();
         _rig.Kill();

@@ -59,6 +59,23 @@ public sealed class DiaryTests
         rig.Sees(Entry("Oru"));
     }
 
+    [Fact]
+    public void OtherNewsDuringAClaimDoNotOfferItTwice()
+    {
+        using var rig = new Rig().Start();
+        rig.Cheat("qlcmc");
+        rig.Taps(InTheDiary.Opener);
+        int claimed = rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest;
+        rig.Line.IsHeld = true;
+        rig.Taps(InTheDiary.Claim);
+
+        rig.Broker.Pub(rig.Models.Get<QuestsModel>());
+        rig.Line.IsHeld = false;
+        rig.PlayUntil(() => rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest > claimed);
+
+        Assert.DoesNotContain(rig.ButtonsInReach(), button => button.Name == "normal_btn");
+    }
+
     private static Element Entry(string words) => Widget("Diary", "words").Saying(words);
 
     private static void ClaimTheRest(Rig rig, int quests)

@@ -72,9 +72,15 @@ public sealed class DiaryView : BaseView
     private void OnQuestsChanged()
     {
         if (_shownProgress == GetVisibleProgress())
+        {
             ShowVisibleChapter();
-        else
-            RefreshBadges();
+            return;
+        }
+
+        // Other news, as of a new level, may have come before that of the claim, and have offered it again.
+        foreach (var row in ChapterQuestScrollPanel.GetComponentsInChildren<DiaryQuestEntryView>())
+            row.ClaimRewardButton.Interactable = false;
+        RefreshBadges();
     }
 
     private (int Claimed, bool IsRewardClaimed)? GetVisibleProgress() =>
