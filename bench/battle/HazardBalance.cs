@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
-using ORV.Networking;
 using ORV.Models;
+using ORV.Networking;
 using ORV.Proto;
 using ORV.Server;
 using ORV.Tests;

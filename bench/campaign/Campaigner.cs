@@ -1,11 +1,7 @@
 using System.Diagnostics;
-using Com.Quillmoor.Core.StateMachine;
 using ORV.Models;
-using ORV.SceneStates;
 using ORV.Services;
 using ORV.Tests;
-using UIAutomation.Engine3d;
-using UIAutomation.Engine3d.ext;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace Bench.Campaign;

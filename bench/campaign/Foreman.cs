@@ -2,7 +2,6 @@ using ORV.Models;
 using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
-using ORV.UI;
 using ORV.Views;
 
 namespace Bench.Campaign;

@@ -1,6 +1,4 @@
 using ORV.Models;
-using ORV.Services;
-using ORV.Tests;
 
 namespace Bench.Campaign;
 

@@ -2,7 +2,7 @@ using ORV.Tests;
 
 namespace Bench.Campaign;
 
-/// <summary>Counts the deals that she has made with the server, and forgets its requests, of which a campaign has thousands.</summary>
+/// <summary>Counts her deals with the server, and forgets the requests, of which a campaign has thousands.</summary>
 internal sealed class Ledger(Line line)
 {
     private static readonly (string Path, string Deal)[] Deals =

@@ -40,7 +40,8 @@ internal sealed class Settler(Hands hands, Tamer tamer)
 
     private CampService Camp => Rig.Get<CampService>();
 
-    public bool HasPlans => PicksRecipe(Gear().Concat(Supplies())) is not null || PicksBuilding(HomeTier) is not null || HasRoomToStore || tamer.HasPlans;
+    public bool HasPlans => PicksRecipe(Gear().Concat(Supplies())) is not null || PicksBuilding(HomeTier) is not null
+        || HasRoomToStore || tamer.HasPlans;
 
     /// <summary>The other camp is for building alone.</summary>
     public bool HasPlansAbroad => PicksBuilding(TierAbroad) is not null;
@@ -74,7 +75,8 @@ internal sealed class Settler(Hands hands, Tamer tamer)
     public bool Lacks(ItemDefinition item) =>
         Data.Buildings.Values.Any(building => !building.IsPremiumBuilding() && Camp.IsUnlocked(building)
             && Camp.GetMissingResources(building).Contains(item))
-        || Gear().Concat(Supplies()).Any(recipe => Crafting.IsUnlocked(recipe) && Crafting.GetMissingResources(recipe).Contains(item));
+        || Gear().Concat(Supplies())
+            .Any(recipe => Crafting.IsUnlocked(recipe) && Crafting.GetMissingResources(recipe).Contains(item));
 
     public bool IsBetter(ItemDefinition item) => GainOf(item) > 0;
 

@@ -7,7 +7,8 @@ namespace Bench.Campaign;
 internal sealed class StopRecord(Stop stop, int level)
 {
     public const string Headline =
-        "stage                 level  story  deaths  replays  battles: median  longest  hardest  minutes  waits  gems  weapon, pet";
+        "stage                 level  story  deaths  replays  battles: median  longest  hardest  minutes  waits  gems  "
+        + "weapon, pet";
 
     public List<Battle> Battles { get; } = [];
 

@@ -74,7 +74,7 @@ internal sealed class WildPlayer
             _rig.Clicks(start);
     }
 
-    /// <summary>One of the nearer places of the stage, or where a beat of its story begins; in the camp also a building.</summary>
+    /// <summary>One of the nearer places of the stage, where a beat of its story begins, or a building of the camp.</summary>
     public string? PickPlace()
     {
         string[] places = _rig.Player.Places();
