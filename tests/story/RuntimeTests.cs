@@ -85,7 +85,6 @@ public sealed class RuntimeTests : IDisposable
     [InlineData("time-out", "waited 2 s for the key 'nobody'")]
     [InlineData("child", "no child 'nothing'")]
     [InlineData("dialog", "has gone without being closed")]
-    [InlineData("bubble", "has gone without being closed")]
     [InlineData("throw", null)]
     [InlineData("foreign", null)]
     [InlineData("destroyed", null)]
@@ -116,6 +115,20 @@ public sealed class RuntimeTests : IDisposable
         Assert.Equal(mishap is "throw" or "foreign" ? 1 : 0, _rig.TakeErrors().Count(line => line.Contains("Jailer.Stumble")));
         if (logged is not null)
             Assert.Single(_warnings, line => line.StartsWith("Jailer.Stumble") && line.Contains(logged));
+    }
+
+    [Fact]
+    public void WordsThatABattleHasCutShortCountAsHeard()
+    {
+        var host = Stagehand.Host<Jailer>(_rig);
+        _rig.Settle();
+        _rig.Broker.TellScripts("go", new GameObject("bubble"));
+        _rig.Settle();
+        Assert.Empty(host.ExposedVariables.Trace);
+
+        Ui.Hide(ScreenType.Tooltip);
+        _rig.Step(2);
+        Assert.Equal("went on", host.ExposedVariables.Story);
     }
 
     [Fact]

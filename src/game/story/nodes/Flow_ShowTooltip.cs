@@ -5,9 +5,6 @@ public sealed class Flow_ShowTooltip : LatentNode
 {
     public const float DefaultInputDelay = 0.5f;
 
-    private string _description = "";
-    private bool _hasVanished;
-
     public Flow_ShowTooltip() => TooltipClosed = Own(new FlowOutput());
 
     public FlowOutput TooltipClosed { get; }
@@ -19,7 +16,6 @@ public sealed class Flow_ShowTooltip : LatentNode
         float inputDelay = DefaultInputDelay, float autoCloseDelay = 0)
     {
         Arm(graph);
-        (_description, _hasVanished) = (description, false);
         Game.UiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
             Title = title.Length == 0 ? "" : Game.LocalizationService.GetTranslation(title),
@@ -33,18 +29,11 @@ public sealed class Flow_ShowTooltip : LatentNode
         return this;
     }
 
-    /// <summary>A battle hides a bubble without a word. The next one ends the wait, but the player must get that far.</summary>
+    /// <summary>A battle hides a bubble without a word; the story goes on when the player is back.</summary>
     protected internal override void DoInterpolation()
     {
-        if (_hasVanished || Game.UiService.IsVisible(ScreenType.Tooltip) || Game.UiService.IsLoading(ScreenType.Tooltip))
-            return;
-
-        _hasVanished = true;
-        if (TooltipClosed.Parked is not { } strand || Graph.Holds.IsEmpty)
-            return;
-
-        Log.Warning($"{strand} waits for the bubble '{_description}', which has gone without being closed.");
-        Graph.Holds.GiveBack();
+        if (!Game.UiService.IsVisible(ScreenType.Tooltip) && !Game.UiService.IsLoading(ScreenType.Tooltip))
+            Finish(TooltipClosed);
     }
 
     protected override void Release() => Game.MessageBroker.Unsubscribe<Signals.TooltipClosed>(OnClosed);
