@@ -85,6 +85,23 @@ public sealed class ProfileTests : CharacterTest
     }
 
     [Fact]
+    public void SeveralLevelsAtOnceAreCelebratedTogetherWithTheSkillInBetween()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(9);
+        var (levels, water) = (Rig.Get<BalancingService>(), Me.Water);
+
+        Characters.GainExp(levels.GetLevelDefinition(15).RequiredExperience - Me.CurrentExperience);
+
+        Rig.Sees(Widget("LevelUp", "medal").Saying("15"));
+        Rig.Sees(Widget("LevelUp", "water").Saying($"{Me.Water - water}"));
+        Rig.Sees(Widget("LevelUp", "note").Saying("New skill!"));
+        Rig.Sees(Widget("LevelUp", "skill_name").Saying("Rune Lore"));
+        int health = levels.GetLevelDefinition(15).AttributeBase.MaxHitpoints
+            - levels.GetLevelDefinition(12).AttributeBase.MaxHitpoints;
+        Rig.Sees(Widget("LevelUp", "gains").Saying($"{health}"));
+    }
+
+    [Fact]
     public void ALevelThatIsWonAsTheGameEndsIsCelebratedAtTheNextStart()
     {
         Rig.LogIn().Cheat("level_up");

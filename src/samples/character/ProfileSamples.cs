@@ -20,16 +20,19 @@ public sealed class ProfileSample() : CharacterSample(ScreenType.Profile)
     }
 }
 
-/// <summary>A level that brings a skill, one that only comes nearer to one, and one beyond all skills.</summary>
+/// <summary>A level that brings a skill, three at once that bring several, one that only comes nearer to one, and one beyond all skills.</summary>
 public sealed class LevelUpSample() : CharacterSample(ScreenType.LevelUp)
 {
     public IEnumerator<Wait> NewSkill() => Reach(12);
+
+    public IEnumerator<Wait> SeveralSkills() => Reach(12, from: 9);
 
     public IEnumerator<Wait> NextSkill() => Reach(15);
 
     public IEnumerator<Wait> NoSkill() => Reach(29);
 
-    private IEnumerator<Wait> Reach(int level) => OpenAfter(() => Character.Level = level, seconds: 0.8f);
+    private IEnumerator<Wait> Reach(int level, int from = 0) => OpenAfter(
+        () => (Character.Level, Models.Get<LevelUpModel>().LevelCelebratedBefore) = (level, from), seconds: 0.8f);
 }
 
 /// <summary>The injuries: some, and none.</summary>

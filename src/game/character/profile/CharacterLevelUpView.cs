@@ -40,9 +40,14 @@ public sealed class CharacterLevelUpView : BaseView
         shown.HasLevelUpScreenToShow = false;
         _configurationService.SaveXml(shown);
 
-        WaterRewardSlot.SetValue(_balancingService.GetModel().WaterLevelUpReward, isPercentage: false, showArrow: false);
+        var character = ModelCache.Get<CharacterModel>();
+        int levelBefore = shown.LevelCelebratedBefore is > 0 and var level && level < character.Level ? level : character.Level - 1;
+        WaterRewardSlot.SetValue(
+            _balancingService.GetModel().WaterLevelUpReward * (character.Level - levelBefore), isPercentage: false, showArrow: false);
         SetTooltip(WaterRewardSlot, "CharacterLevelUpView.WaterTooltipTitle", "CharacterLevelUpView.WaterTooltipDescription");
-        InitCharacterData(ModelCache.Get<CharacterModel>());
+        NewLevelText.Value = $"{character.Level}";
+        InitUnlockedSkill(character, levelBefore);
+        InitGainedModifiers(character, levelBefore);
         PlayerImage.ShowPlayer(playVictoryAnimation: true);
     }
 
@@ -50,31 +55,28 @@ public sealed class CharacterLevelUpView : BaseView
 
     public override void OnScreenHide() => PlayerImage.Clear();
 
-    private void InitCharacterData(CharacterModel character)
+    /// <summary>Several levels at once may bring several skills: the first is shown, and the note counts them.</summary>
+    private void InitUnlockedSkill(CharacterModel character, int levelBefore)
     {
-        NewLevelText.Value = $"{character.Level}";
-        InitUnlockedSkill(character);
-        InitGainedModifiers(character);
-    }
-
-    private void InitUnlockedSkill(CharacterModel character)
-    {
-        var skill = _balancingService.GetAllSkills().Values
-            .Where(skill => skill.LevelRequirement >= character.Level)
-            .MinBy(skill => skill.LevelRequirement);
+        var skills = _balancingService.GetAllSkills().Values.Where(skill => skill.LevelRequirement > levelBefore).ToList();
+        var skill = skills.MinBy(skill => skill.LevelRequirement);
         CardBg.SetActive(skill is not null);
         if (skill is null)
             return;
 
         NewSkillNameText.Value = Translate(SkillCard.SkillsLocaPrefix + skill.SkillId);
         SkillCard.Initialize(skill, cardName: "", character, showNewBadge: true);
-        bool isUnlocked = character.Level >= skill.LevelRequirement;
-        UnlockedText.Value = Translate(isUnlocked ? "CharacterLevelUpView.Unlocked" : "CharacterLevelUpView.Next");
+        UnlockedText.Value = skills.Count(skill => skill.LevelRequirement <= character.Level) switch
+        {
+            0 => Translate("CharacterLevelUpView.Next"),
+            1 => Translate("CharacterLevelUpView.Unlocked"),
+            var count => LocalizationService.GetFormattedString("CharacterLevelUpView.UnlockedSeveral", count),
+        };
     }
 
-    private void InitGainedModifiers(CharacterModel character)
+    private void InitGainedModifiers(CharacterModel character, int levelBefore)
     {
-        var gain = BaseAt(character.Level).Diff(BaseAt(Math.Max(1, character.Level - 1)));
+        var gain = BaseAt(character.Level).Diff(BaseAt(Math.Max(1, levelBefore)));
         var icons = _resourceLinkingService.GetAttributeResourceLink();
         var raised = ModifiersToShow.Intersect(gain.GetUsedModifierTypes()).Where(type => Amount(type) > 0);
         StatsLayoutGroup.Show<ItemRewardSlot, ModifierType>(raised, (slot, type) =>

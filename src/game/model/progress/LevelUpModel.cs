@@ -15,6 +15,9 @@ public sealed class LevelUpModel
 
     public bool HasLevelUpScreenToShow { get; set; }
 
+    /// <summary>The level from which that screen counts; 0 stands for the one before the present.</summary>
+    public int LevelCelebratedBefore { get; set; }
+
     /// <summary>Holds for this run only: whoever asked for it is gone after a restart.</summary>
     [XmlIgnore]
     public bool DontShowLevelUpScreen { get; set; }

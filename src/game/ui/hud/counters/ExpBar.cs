@@ -100,6 +100,9 @@ public sealed class ExpBar : Component
 
     private void LevelUp()
     {
+        // A screen that is still due tells of these levels, too.
+        if (!Shown.HasLevelUpScreenToShow)
+            Shown.LevelCelebratedBefore = Shown.CurrentLevelShown;
         Shown.CurrentLevelShown = Character.Level;
         Shown.CurrentShownExp = _nextLevelRequiredXp;
         UpdateValues();
