@@ -65,7 +65,11 @@ public sealed class TempleTests : IDisposable
         {
             she.Waits(3);
             _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+            she.Waits(1);
+            Assert.Equal("ScientistCamera", Assert.Single(_rig.World.Rendering.Cameras, camera => !camera.Target.Exists()).Name);
+            Assert.False(_rig.Shows(ScreenType.Hud));
         });
+        Assert.True(_rig.Shows(ScreenType.Hud));
         she.WatchesSceneAt("TriggerScientist2");
 
         Assert.Equal(["TiltonBunker001_Explore*", "TiltonBunker002_FollowScientist*"], _rig.Objectives());

@@ -91,6 +91,9 @@ public class LevelState(
     public override IEnumerator<Wait> Pause()
     {
         Services.Ui.GetActiveHud(_storedHud);
+
+        // What a cut-scene has hidden comes back with its end, not with that of the battle.
+        _storedHud.RemoveAll(entry => !Services.Ui.IsVisible(entry.ScreenType));
         SetContentActive(NoSubStage);
         Services.Ui.HideAll(ScreenType.Loading);
         yield return Wait.For(base.Pause());

@@ -9,6 +9,8 @@ public partial class UiService
     // Never empty: the bottom entry has no screen, and holds the popups that open over the game itself.
     private readonly List<ScreenStackEntry> _screenStack = [new(new ScreenDataEntry(ScreenType.None, null))];
 
+    private Camera? _restingCamera;
+
     public virtual bool IsAnyScreenOrPopupOpen() =>
         GetActiveScreenType() != ScreenType.None || GetActivePopupType() != ScreenType.None;
 
@@ -156,12 +158,22 @@ public partial class UiService
             _timeManager.UnpauseGame();
     }
 
-    private void CheckRenderCameraEnabled() =>
-        SetRenderCameraEnabled(!HidesWorld(GetActiveScreenType()) && !HidesWorld(GetActivePopupType()));
+    /// <summary>Behind a screen that hides the world, its camera rests. One that a cut-scene has switched off stays off.</summary>
+    private void CheckRenderCameraEnabled()
+    {
+        if (!HidesWorld(GetActiveScreenType()) && !HidesWorld(GetActivePopupType()))
+        {
+            _restingCamera.OrNull()?.IsEnabled = true;
+            _restingCamera = null;
+        }
+        else if (_gameObjectLookupService.GetMainCamera() is { IsEnabled: true } camera)
+        {
+            camera.IsEnabled = false;
+            _restingCamera = camera;
+        }
+    }
 
     private bool HidesWorld(ScreenType type) => LayoutOf(type) is { DisableGameCamera: true };
-
-    private void SetRenderCameraEnabled(bool enable) => _gameObjectLookupService.GetMainCamera()?.IsEnabled = enable;
 
     /// <summary>A screen and the popups that were opened over it.</summary>
     public sealed class ScreenStackEntry(ScreenDataEntry screen)
