@@ -1,3 +1,4 @@
+using ORV.Flow;
 using ORV.Game.NPC;
 
 namespace ORV.Tests.Tales;
@@ -33,6 +34,18 @@ public sealed class RadioHillTests : IDisposable
             Me + "003a_AnotherPerson", Pell + "004b_MaybeThis", Pell + "004_FoundRadio", Me + "003a_WhoAreYou",
             Pell + "005_ShowBigger");
         _rig.EndsChapter(3500);
+    }
+
+    [Fact]
+    public void TheRadioListensOnlyWhenSheIsInTheCabin()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        she.Waits(1);
+
+        _rig.Broker.TellScripts("RadioTowerBoxClick");
+        she.Waits(0.5f);
+
+        Assert.DoesNotContain("RadioTower003_FindWayToExit", _rig.Objectives());
     }
 
     [Fact]

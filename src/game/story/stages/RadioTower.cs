@@ -49,7 +49,7 @@ public sealed class RadioTower : FlowScript
         WhenPlayerEnters(TriggerCompleteObjective1, async () => Flow_CompleteObjective.In(FindWayIn));
         WhenPlayerEnters(TriggerObjective2, EnterYard);
         WhenPlayerEnters(TriggerCompleteObjective2, async () => Flow_CompleteObjective.In(FightBoss));
-        WhenAnythingEnters(_cabin, EnterCabin);
+        WhenPlayerEnters(_cabin, EnterCabin);
     }
 
     private async FlowRun Arrive()
@@ -72,16 +72,16 @@ public sealed class RadioTower : FlowScript
         Destroy(TriggerObjective2);
     }
 
-    private async FlowRun EnterCabin(GameObject visitor)
+    private async FlowRun EnterCabin()
     {
-        if (IsPlayer(visitor) && !_hasNoticedRadio)
+        if (!_hasNoticedRadio)
             Start(NoticeRadio);
 
         // Listening anew would lose a click of this very frame, and the radio is the only way on.
         if (!_radioClick.IsWaiting)
             Start(CallOnRadio);
-        Start(Inspect("TriggerNarrativeBed", "SpeechPlayerCharacter.RadioTower010_Bed", _bedClick));
-        Start(Inspect("TriggerNarrativeShelf", "SpeechPlayerCharacter.RadioTower009_Junk", _shelfClick));
+        Start(() => Inspect("TriggerNarrativeBed", "SpeechPlayerCharacter.RadioTower010_Bed", _bedClick));
+        Start(() => Inspect("TriggerNarrativeShelf", "SpeechPlayerCharacter.RadioTower009_Junk", _shelfClick));
     }
 
     private async FlowRun NoticeRadio()
