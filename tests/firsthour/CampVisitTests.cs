@@ -42,6 +42,24 @@ public sealed class CampVisitTests
         Assert.Equal(Steps.Where(step => step != Built), StepsInCamp(rig));
     }
 
+    /// <summary>The new recipes come first, in the workbench's list, and push the rod out of the first pair.</summary>
+    [Fact]
+    public void WhoeverLearnsToWeaveAndQuitsStillFindsTheRod()
+    {
+        using var rig = Create().SkipsTo(Camp).ChangesAccount(state =>
+        {
+            (state["level"], state["experience"]) = (2, 100);
+            state["knowledge"]!["plant"] = 2;
+        });
+        rig.LogIn();
+        Assert.True(rig.Send(RequestMapping.characterLearn(new() { type = "skill_t1_weaving" })));
+        rig.Kill().Line.Forget();
+
+        rig.Start().PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+
+        Assert.Equal(Steps, StepsInCamp(rig));
+    }
+
     [Fact]
     public void WithoutAFishThePlayerIsLedOutOfTheRecipeAndOn()
     {

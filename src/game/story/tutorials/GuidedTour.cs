@@ -17,6 +17,11 @@ public abstract class GuidedTour : FlowScript
         LeadTo(tile?.GameObject ?? FirstOf(grid));
     }
 
+    /// <summary>Leads to a recipe of the open station, wherever in the list it stands by now.</summary>
+    protected void LeadToRecipe(GameObject list, string type) => LeadTo(
+        list.GetComponentInParent<BaseCraftingView>()?.BringIntoView(type)
+            ?? throw new DeadEndException($"the station does not offer {type}."));
+
     protected static GameObject FirstOf(GameObject list) =>
         Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
 

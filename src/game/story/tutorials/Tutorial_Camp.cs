@@ -215,7 +215,7 @@ public sealed class Tutorial_Camp : GuidedTour
         await Open(ScreenType.WorkbenchCraftingView, await Need("BuildCraftingButton", timeOut: 10));
         Track("Tutorial Camp - Workbench crafting view open");
 
-        LeadTo(NeedChild(FirstOf(await Need("RecipesList", timeOut: 10)), GivenAtRunTime("recipe_Workbench_FishingRod")));
+        LeadToRecipe(await Need("RecipesList", timeOut: 10), "recipe_Workbench_FishingRod");
         await Watch(ScreenType.ItemDetailPopup).Opened;
         Track("Tutorial Camp - Workbench item detail popup open");
         LeadTo(await Need("ItemDetailPopupBtnMain", timeOut: 10));
@@ -301,7 +301,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun Cook()
     {
         await Open(ScreenType.CampfireCraftingView, await Need("BuildCookingButton", timeOut: 10));
-        LeadTo(FirstOf(FirstOf(await Need("RecipesList", timeOut: 10))));
+        LeadToRecipe(await Need("RecipesList", timeOut: 10), "recipe_Campfire_GrilledFish");
         await Watch(ScreenType.ItemDetailPopup).Opened;
 
         var cook = await Need("ItemDetailPopupBtnMain", timeOut: 10);

@@ -14,6 +14,7 @@ internal sealed class TutorialCheck : IDesignCheck
     private const string Stray = "poi_firstPet";
 
     private static readonly string[] BeforeTheBanana = ["poi_suitcase", "enemy_crab"];
+    private static readonly string[] RecipesInCamp = ["recipe_Workbench_FishingRod", "recipe_Campfire_GrilledFish"];
 
     public IEnumerable<string> FindProblems(DesignFiles files) =>
         [.. InTheWreck(files), .. InTheCamp(files), .. OnTheMap(files), .. WithTheStray(files)];
@@ -38,8 +39,20 @@ internal sealed class TutorialCheck : IDesignCheck
         if (!camp.Pois.ContainsKey(FishingSpot) || GetLoad(files, FishingSpot) < Casts)
             yield return "The camp lesson needs a fishing spot for three casts.";
 
+        // A station opens with the tab that lists them, wherever other recipes push them there.
+        var listed = files.Profile.skills.Find(skill => skill.type == "skill_t1_fishing")?.unlock_recipes ?? [];
+        var plain = files.Profile.items.Where(item => item.tier == 1).Select(item => item.type);
+        foreach (string type in RecipesInCamp)
+        {
+            if (!listed.Contains(type) || files.Profile.recipes.Find(it => it.type == type)?.result[0].item is not { } made
+                || !plain.Contains(made))
+            {
+                yield return $"The camp lesson leads to {type}, which Fishing must teach, and which must make an item of tier 1.";
+            }
+        }
+
         var needs = files.Profile.recipes
-            .Where(recipe => recipe.type is "recipe_Workbench_FishingRod" or "recipe_Campfire_GrilledFish")
+            .Where(recipe => RecipesInCamp.Contains(recipe.type))
             .SelectMany(recipe => recipe.ingredients)
             .Concat(files.Profile.buildings.Find(it => it.type == "building_t1_campfire")?.levels[0].ingredients ?? []);
         foreach (var need in needs.Where(need => CountSure(files, need.item, camp) < need.count))

@@ -82,6 +82,18 @@ public abstract class BaseCraftingView : BaseView
         UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe));
     }
 
+    /// <summary>Scrolls to a recipe under the open tab. Gives its card, or none if it is not there.</summary>
+    public GameObject? BringIntoView(string recipeType)
+    {
+        int row = _adapter.FindRow(recipeType);
+        if (row < 0)
+            return null;
+
+        ScrollView.SetPosition(row);
+        HorizontalScrollFader.UpdateScrolling();
+        return ScrollView.GetComponentsInChildren<CraftingRecipeSlot>().Find(slot => slot.GameObject.Name == recipeType)?.GameObject;
+    }
+
     protected abstract List<CraftingRecipeModel> FilterRecipes(
         int tab, Dictionary<CraftingCategory, List<CraftingRecipeModel>> knownRecipes);
 

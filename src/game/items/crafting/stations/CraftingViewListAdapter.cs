@@ -7,6 +7,10 @@ public sealed class CraftingViewListAdapter(
     InstantiationService instantiationService, GameObject rowTemplate, Action<CraftingRecipeModel> slotAction)
     : AbstractPrefabBasedViewAdapter<CraftingViewListEntry.Data, CraftingViewListEntry>(rowTemplate, null)
 {
+    /// <summary>The row that shows a recipe, or a negative number.</summary>
+    public int FindRow(string recipeType) =>
+        Data.ToList().FindIndex(row => row.Recipe1?.Definition.Type == recipeType || row.Recipe2?.Definition.Type == recipeType);
+
     protected override void SetViewData(CraftingViewListEntry view, CraftingViewListEntry.Data item) =>
         view.Init(item, slotAction);
 
