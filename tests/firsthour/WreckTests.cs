@@ -63,6 +63,19 @@ public sealed class WreckTests : IDisposable
         Assert.Contains("Player reached exit", _rig.Settle().TrackedSteps());
     }
 
+    /// <summary>Without it nobody could fish in the camp, and so not get out of its lesson.</summary>
+    [Fact]
+    public void TheWayOutOpensOnlyWhenTheServerHasBookedTheFirstSkill()
+    {
+        _rig.Line.Refuse("/character/learn", "tavrin/learn/insufficient_level");
+        PlayTo("Player left skill screen");
+        _rig.TakeErrors();
+
+        Assert.Equal(2, _rig.TrackedSteps().Count(step => step == "Player is in skillpopup screen"));
+        Assert.Equal(2, _rig.Line.Paths.Count(path => path == "/character/learn"));
+        _rig.AssertAgreesWithServer();
+    }
+
     [Theory]
     [InlineData("Player recieved objective three", "Hint2", "Go back to the bay")]
     [InlineData("Player recieved objective two", "Hint0", "Come the other way")]

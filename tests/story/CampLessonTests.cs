@@ -8,6 +8,8 @@ public sealed class CampLessonTests : LessonTest
 {
     private const int Camp = 1;
 
+    private bool IsNothingOpen => !Ui.IsAnyScreenOrPopupOpen() && !Ui.IsVisible(ScreenType.CharacterDialog);
+
     [Fact]
     public void CharmsForAFirstPetLeadToItsSummoningAndOnToTheChests()
     {
@@ -78,6 +80,37 @@ public sealed class CampLessonTests : LessonTest
 
         Rig.EntersStage(Camp);
         Learns(["with a list", "ground", "friend_errands_btn", "Deliver the goods"]);
+    }
+
+    /// <summary>One more wait fails at each try, and the lesson is given again, until it has none left.</summary>
+    [Theory]
+    [InlineData("CampPetTutorial")]
+    [InlineData("CampErrandTutorial")]
+    [InlineData("TraderTutorial")]
+    [InlineData("IslandmapErrandTutorial")]
+    public void WhicheverWaitOfALessonFailsThePlayerIsFree(string lesson)
+    {
+        Rig.ChangesAccount(state => state["mystery_keys"] = 120).KeepsThePeace().Start();
+        if (lesson.StartsWith("Camp"))
+            Rig.EntersStage(Camp);
+        using var saboteur = new Saboteur();
+        do
+        {
+            var service = Rig.Get<TutorialService>();
+            Rig.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials.Remove(lesson);
+            typeof(TutorialService).GetMethod($"Trigger{lesson}")!.Invoke(service, []);
+            try
+            {
+                Rig.Player.Obeys(until: () => !service.IsRunning && IsNothingOpen, () => Rig.Copes());
+            }
+            catch (PlayFault fault)
+            {
+                throw new PlayFault($"Held after {saboteur.LastStrike}: {fault.Message}", fault);
+            }
+
+            Assert.True(Rig.Get<FlowService>().GetReference("PlayerControls")?.ActiveSelf ?? true, saboteur.LastStrike);
+        }
+        while (saboteur.StrikesAgain());
     }
 
     [Fact]

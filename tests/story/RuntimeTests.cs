@@ -118,6 +118,23 @@ public sealed class RuntimeTests : IDisposable
     }
 
     [Fact]
+    public void EachStrandGivesBackItsOwnAndWhatTheLivingLeaveBehindFollows()
+    {
+        Ui.Show(ScreenType.PlayerControls);
+        _rig.Settle();
+        var (map, wall) = (new GameObject("map"), new GameObject("wall"));
+        Stagehand.Host<Accomplices>(_rig);
+        Assert.Equal((false, false, true), (Controls.ActiveSelf, map.ActiveSelf, wall.ActiveSelf));
+
+        _rig.Rest(TimeSpan.FromSeconds(2.1));
+        Assert.Equal((false, true, true), (Controls.ActiveSelf, map.ActiveSelf, wall.ActiveSelf));
+
+        _rig.Broker.TellScripts("go");
+        _rig.Step(3);
+        Assert.Equal((true, true, false), (Controls.ActiveSelf, map.ActiveSelf, wall.ActiveSelf));
+    }
+
+    [Fact]
     public void WordsThatABattleHasCutShortCountAsHeard()
     {
         var host = Stagehand.Host<Jailer>(_rig);
@@ -218,8 +235,8 @@ public sealed class RuntimeTests : IDisposable
     {
         protected override async FlowRun Play()
         {
-            Start(Hear("click"));
-            Start(Hear("hide"));
+            Start(() => Hear("click"));
+            Start(() => Hear("hide"));
             Trace.Add("started");
         }
 
@@ -237,9 +254,9 @@ public sealed class RuntimeTests : IDisposable
 
         protected override async FlowRun Play()
         {
-            Start(Hear("first", _lever));
-            Start(Hear("own", null));
-            Start(Hear("third", _lever));
+            Start(() => Hear("first", _lever));
+            Start(() => Hear("own", null));
+            Start(() => Hear("third", _lever));
         }
 
         private async FlowRun Hear(string who, Flow_MessageBrokerListener? node)
@@ -317,6 +334,24 @@ public sealed class RuntimeTests : IDisposable
                 "destroyed" => Delay(1),
                 _ => throw new InvalidOperationException("Oops."),
             });
+        }
+    }
+
+    private sealed class Accomplices : Stagehand
+    {
+        protected override async FlowRun Play()
+        {
+            Start(Fail);
+            PutUp(Named("wall"));
+            ControlsOff();
+            await Message("go");
+        }
+
+        private async FlowRun Fail()
+        {
+            ControlsOff();
+            Withhold(Named("map"));
+            await Need("nobody", timeOut: 1);
         }
     }
 

@@ -21,6 +21,7 @@ public class FlowService
     [Inject] public ObjectiveService ObjectiveService { get; private set; } = null!;
     [Inject] public LocalizationService LocalizationService { get; private set; } = null!;
     [Inject] public TutorialService TutorialService { get; private set; } = null!;
+    [Inject] public INetworkClient NetworkClient { get; private set; } = null!;
 
     /// <summary>The service of the newest container: an in-app restart replaces it.</summary>
     public static FlowService Get() => _instance ?? throw new InvalidOperationException("The game has not started yet.");

@@ -25,7 +25,7 @@ public sealed class LevelUpSample() : CharacterSample(ScreenType.LevelUp)
 {
     public IEnumerator<Wait> NewSkill() => Reach(12);
 
-    public IEnumerator<Wait> SeveralSkills() => Reach(12, from: 9);
+    public IEnumerator<Wait> SeveralSkills() => Reach(18, from: 13);
 
     public IEnumerator<Wait> NextSkill() => Reach(15);
 

@@ -12,6 +12,7 @@ public abstract class FlowGraph
     private Action? _enabled;
     private Action? _disabled;
     private Action? _destroyed;
+    private bool _hasDeadEnds;
 
     protected FlowGraph() => Waits = new FlowWaits(this);
 
@@ -44,6 +45,8 @@ public abstract class FlowGraph
         _started = null;
         started?.Invoke();
         Waits.Poll();
+        if (_hasDeadEnds)
+            Holds.GiveBackWhatNobodyNeeds();
     }
 
     internal void Sleep() => _disabled?.Invoke();
@@ -52,20 +55,21 @@ public abstract class FlowGraph
     {
         _destroyed?.Invoke();
         Waits.StopAll();
-        Holds.GiveBack();
+        Holds.GiveBackAll();
     }
 
-    /// <summary>A strand cannot go on. Others may still run.</summary>
-    protected internal virtual void AfterDeadEnd() => Holds.GiveBack();
+    /// <summary>A strand cannot go on. Others may still run, and keep what they hold for as long as they do.</summary>
+    protected internal virtual void AfterDeadEnd()
+    {
+        _hasDeadEnds = true;
+        Holds.GiveBackWhatNobodyNeeds();
+    }
 
     /// <summary>Once, before the host's first frame: looks objects up by name, and says which beat starts on what.</summary>
     protected abstract void Wire();
 
-    /// <summary>Lets a beat run beside the caller, who goes on as soon as that beat waits.</summary>
-    protected void Start(FlowRun beat) => beat.WhenAtDeadEnd(AfterDeadEnd);
-
-    /// <inheritdoc cref="Start(FlowRun)"/>
-    protected void Start(Func<FlowRun> beat) => Start(beat());
+    /// <summary>Lets a beat run beside the caller, who goes on as soon as that beat waits. Each goes on without the other.</summary>
+    protected void Start(Func<FlowRun> beat) => new FlowStrand(this).Run(beat, static beat => beat());
 
     /// <summary>In the host's first frame.</summary>
     protected void WhenStarted(Func<FlowRun> beat) => _started += () => Start(beat);
@@ -96,14 +100,14 @@ public abstract class FlowGraph
         OnEntry(volume, visitor =>
         {
             if (IsPlayer(visitor))
-                Start(beat(visitor));
+                Start(() => beat(visitor));
         });
 
     /// <inheritdoc cref="WhenPlayerEnters(GameObject, Func{GameObject, FlowRun})"/>
     protected void WhenPlayerEnters(GameObject? volume, Func<FlowRun> beat) => WhenPlayerEnters(volume, _ => beat());
 
     protected void WhenAnythingEnters(GameObject? volume, Func<GameObject, FlowRun> beat) =>
-        OnEntry(volume, visitor => Start(beat(visitor)));
+        OnEntry(volume, visitor => Start(() => beat(visitor)));
 
     protected internal static bool IsPlayer(GameObject visitor) => visitor.Tag == PlayerTag;
 

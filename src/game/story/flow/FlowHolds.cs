@@ -1,24 +1,38 @@
 namespace ORV.Flow;
 
-/// <summary>What a graph has taken from the player, and must give back if it cannot go on.</summary>
+/// <summary>What a graph has taken from the player: the controls, a button, the way past a wall.</summary>
+/// <remarks>
+/// A hold belongs to the strands that have taken it, and may outlive them: the next beat gives it back. But once a strand has
+/// come to a dead end, that beat may never run, so what no running strand holds goes back by itself, as all does in the end.
+/// </remarks>
 internal sealed class FlowHolds
 {
-    private readonly Dictionary<Hold, Action> _held = [];
+    private readonly Dictionary<object, (Action GiveBack, List<FlowStrand?> Owners)> _held = [];
 
-    public enum Hold { Controls, Clicks, Battle, Camera, Picture }
+    /// <summary>What there is only one of. An object or component that is held stands for itself.</summary>
+    public enum Hold { Controls, Clicks, Battle, Camera, Picture, MapCamera }
 
-    public bool IsEmpty => _held.Count == 0;
-
-    /// <summary>Of several takings in a row the first counts, since it knows how things were.</summary>
-    public void Take(Hold what, Action giveBack) => _held.TryAdd(what, giveBack);
+    /// <summary>Of several takings in a row the first says how to give back, since it knows how things were.</summary>
+    public void Take(object what, Action giveBack)
+    {
+        if (!_held.TryGetValue(what, out var hold))
+            _held[what] = hold = (giveBack, []);
+        if (!hold.Owners.Contains(FlowStrand.Current))
+            hold.Owners.Add(FlowStrand.Current);
+    }
 
     /// <summary>The script has given it back itself, or leaves it so on purpose.</summary>
-    public void Forget(Hold what) => _held.Remove(what);
+    public void Forget(object what) => _held.Remove(what);
 
-    public void GiveBack()
+    public void GiveBackWhatNobodyNeeds() =>
+        GiveBack(_held.Where(entry => !entry.Value.Owners.Exists(static owner => owner is { IsAlive: true })));
+
+    public void GiveBackAll() => GiveBack(_held);
+
+    private void GiveBack(IEnumerable<KeyValuePair<object, (Action GiveBack, List<FlowStrand?> Owners)>> holds)
     {
-        var undoings = _held.Values.ToList();
-        _held.Clear();
-        undoings.ForEach(LoggingService.LogFailureOf);
+        var due = holds.ToList();
+        due.ForEach(entry => _held.Remove(entry.Key));
+        due.ForEach(entry => LoggingService.LogFailureOf(entry.Value.GiveBack));
     }
 }

@@ -7,10 +7,13 @@ namespace ORV.Flow;
 [AsyncMethodBuilder(typeof(FlowRunBuilder))]
 public sealed class FlowRun : IFlowAwaiter
 {
+    private readonly FlowStrand _strand = FlowStrand.Current
+        ?? throw new InvalidOperationException("A beat runs when a script starts it, or another beat calls it.");
     private IAsyncStateMachine _beat = null!;
     private Action? _continuation;
-    private Action? _deadEnd;
-    private bool _isAtDeadEnd;
+
+    /// <summary>Where tests let a wait come to nothing. They get the beat as it is about to wait.</summary>
+    internal static Predicate<IAsyncStateMachine>? IsWaitDoomed { get; set; }
 
     public bool IsCompleted { get; private set; }
 
@@ -29,11 +32,9 @@ public sealed class FlowRun : IFlowAwaiter
         return $"{graph.Name}.{_beat.GetType().Name.TrimStart('<').Split('>')[0]}";
     }
 
-    void IFlowAwaiter.Park(FlowRun run)
-    {
-        _continuation += run.Resume;
-        WhenAtDeadEnd(run.EndInDeadEnd);
-    }
+    void IFlowAwaiter.Park(FlowRun run) => _continuation += run.Resume;
+
+    internal bool BelongsTo(FlowStrand strand) => _strand == strand;
 
     internal void Begin(IAsyncStateMachine beat)
     {
@@ -41,7 +42,16 @@ public sealed class FlowRun : IFlowAwaiter
         Resume();
     }
 
-    internal void Resume() => _beat.MoveNext();
+    internal void Resume() => _strand.Run(_beat, static beat => beat.MoveNext());
+
+    internal void WaitFor(IFlowAwaiter awaited)
+    {
+        awaited.Park(this);
+        if (awaited is FlowOutput && IsWaitDoomed?.Invoke(_beat) == true)
+            Fail(new DeadEndException("a test has seen to that."));
+        else
+            _strand.StopIfAtDeadEnd();
+    }
 
     internal void Complete()
     {
@@ -55,20 +65,6 @@ public sealed class FlowRun : IFlowAwaiter
             Log.Warning($"{this} ends at a dead end: {exception.Message}");
         else
             Log.Exception(exception, this);
-        EndInDeadEnd();
-    }
-
-    internal void WhenAtDeadEnd(Action action)
-    {
-        if (_isAtDeadEnd)
-            action();
-        else
-            _deadEnd += action;
-    }
-
-    private void EndInDeadEnd()
-    {
-        _isAtDeadEnd = true;
-        _deadEnd?.Invoke();
+        _strand.EndInDeadEnd();
     }
 }

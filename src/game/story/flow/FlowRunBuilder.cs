@@ -22,8 +22,8 @@ public sealed class FlowRunBuilder
     /// <summary>Anything foreign would come back on another thread, or after the graph has gone.</summary>
     public void AwaitOnCompleted<TAwaiter, TBeat>(ref TAwaiter awaiter, ref TBeat beat)
         where TAwaiter : INotifyCompletion where TBeat : IAsyncStateMachine =>
-        (awaiter as IFlowAwaiter ?? throw new NotSupportedException($"A script cannot await a {typeof(TAwaiter).Name}."))
-        .Park(Task);
+        Task.WaitFor(
+            awaiter as IFlowAwaiter ?? throw new NotSupportedException($"A script cannot await a {typeof(TAwaiter).Name}."));
 
     public void AwaitUnsafeOnCompleted<TAwaiter, TBeat>(ref TAwaiter awaiter, ref TBeat beat)
         where TAwaiter : ICriticalNotifyCompletion where TBeat : IAsyncStateMachine => AwaitOnCompleted(ref awaiter, ref beat);

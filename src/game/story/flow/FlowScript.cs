@@ -116,6 +116,19 @@ public abstract class FlowScript : FlowGraph
         Track(step);
     });
 
+    // Shutting, for as long as the script can go on
+
+    /// <summary>Takes a button or a place away from the player. What is hidden already stays the game's own affair.</summary>
+    protected void Withhold(params IEnumerable<GameObject?> targets) =>
+        FlowSwitch.Hold(this, targets.Where(target => target is { ActiveSelf: true }), on: false);
+
+    protected void GiveBack(params IEnumerable<GameObject?> targets) => FlowSwitch.Release(this, targets, on: true);
+
+    /// <summary>For walls and all else that stands for the script's sake only, also if the scene has put it up.</summary>
+    protected void PutUp(params IEnumerable<GameObject?> targets) => FlowSwitch.Hold(this, targets, on: true);
+
+    protected void TakeDown(params IEnumerable<GameObject?> targets) => FlowSwitch.Release(this, targets, on: false);
+
     // Finding
 
     /// <summary>The first active object of that name in any scene.</summary>

@@ -15,6 +15,25 @@ internal static class FlowSwitch
         }
     }
 
+    /// <summary>Switches objects until the script releases them, or cannot go on.</summary>
+    public static void Hold(FlowGraph graph, IEnumerable<GameObject?> targets, bool on)
+    {
+        foreach (var target in targets.OfType<GameObject>())
+        {
+            graph.Holds.Take(target, () => target.OrNull()?.SetActive(!on));
+            target.SetActive(on);
+        }
+    }
+
+    public static void Release(FlowGraph graph, IEnumerable<GameObject?> targets, bool on)
+    {
+        foreach (var target in targets.OfType<GameObject>())
+        {
+            target.OrNull()?.SetActive(on);
+            graph.Holds.Forget(target);
+        }
+    }
+
     /// <summary>The component that a node acts on. Without it the node is skipped with a warning.</summary>
     public static T? Acting<T>(this GameObject? target, [CallerMemberName] string verb = "") where T : Component
     {

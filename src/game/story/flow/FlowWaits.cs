@@ -36,4 +36,11 @@ internal sealed class FlowWaits(FlowGraph graph)
         foreach (var node in Nodes.ToList())
             node.Stop();
     }
+
+    /// <summary>Those on which that strand waits.</summary>
+    public void StopAll(FlowStrand strand)
+    {
+        foreach (var node in Nodes.Where(node => node.IsAwaitedBy(strand)).ToList())
+            node.Stop();
+    }
 }

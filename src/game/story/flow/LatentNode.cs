@@ -31,6 +31,11 @@ public abstract class LatentNode
     {
     }
 
+    /// <summary>Whether a beat goes on with it. Some wait on for what no beat asks for any more.</summary>
+    internal bool IsAwaited => _outputs.Exists(output => output.Parked is not null);
+
+    internal bool IsAwaitedBy(FlowStrand strand) => _outputs.Exists(output => output.Parked?.BelongsTo(strand) == true);
+
     protected TOutput Own<TOutput>(TOutput output) where TOutput : FlowOutput
     {
         _outputs.Add(output);
@@ -61,11 +66,13 @@ public abstract class LatentNode
         output.Raise();
     }
 
+    /// <summary>It will not come for those who wait for it. If nobody does, that is only worth a line in the log.</summary>
     protected void EndInDeadEnd(string whatIsMissing)
     {
-        object strand = _outputs.Find(output => output.Parked is not null)?.Parked ?? (object)Graph.GetType().Name;
+        var runs = _outputs.Select(output => output.Parked).OfType<FlowRun>().ToList();
         Stop();
-        Log.Warning($"{strand} ends at a dead end: {whatIsMissing}");
-        Graph.AfterDeadEnd();
+        if (runs.Count == 0)
+            Log.Warning($"{Graph.GetType().Name} goes on without what it has asked for: {whatIsMissing}");
+        runs.ForEach(run => run.Fail(new DeadEndException(whatIsMissing)));
     }
 }

@@ -16,7 +16,7 @@ public abstract class CampLesson : ParrotLesson
         StopPlayer();
         ControlsOff();
         var watch = Watch(screen);
-        Start(LetGoUnlessShown(button, watch.Opened));
+        _ = LetGoUnlessShown(button, watch.Opened);
         await watch.Opened;
     }
 

@@ -33,7 +33,7 @@ public abstract class Lesson : FlowScript
     private async FlowRun PostponeIfNothingGoesOn()
     {
         await NextFrame();
-        if (Waits.Nodes.All(node => node == _departure) && Owner.Scene is { IsLoaded: true })
+        if (Waits.Nodes.All(node => node == _departure || !node.IsAwaited) && Owner.Scene is { IsLoaded: true })
             Game.TutorialService.PostponeTriggerTutorial();
     }
 }

@@ -1,3 +1,4 @@
+using ORV.Common.Views.IslandMap;
 using ORV.SceneStates;
 using static ORV.Views.TutorialClickHintView;
 
@@ -24,10 +25,27 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
 
         var map = graph.World.Scenes.Find(state.BasicInformations.Scene)?.Roots[0].GetComponent<IslandMapView>();
         if (map?.GetStageMarker(stageId) is { } marker)
+        {
+            HoldCamera(map.CameraDragger);
+            Flow_HideClickHint.Owe(graph);
             Game.CoroutineProvider.StartCoroutine(Pan(map, marker.Transform, cameraSpeed));
+        }
         else
+        {
             EndInDeadEnd($"the map does not show stage {stageId}.");
+        }
+
         return this;
+    }
+
+    private void HoldCamera(CameraDragger dragger)
+    {
+        var free = (dragger.CameraSpeed, dragger.MinZoom, dragger.MaxZoom);
+        Graph.Holds.Take(FlowHolds.Hold.MapCamera, () =>
+        {
+            if (dragger.Exists())
+                (dragger.CameraSpeed, dragger.MinZoom, dragger.MaxZoom) = free;
+        });
     }
 
     private IEnumerator<Wait> Pan(IslandMapView map, Transform marker, float cameraSpeed)
@@ -51,10 +69,13 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
                 yield break;
         }
 
+        map.CinematicMode = false;
+        if (!IsWaiting)
+            yield break;
+
         dragger.ZoomTo(1, 1);
         dragger.LookAt(marker.Position, 1);
         (dragger.CameraSpeed, dragger.MinZoom, dragger.MaxZoom) = (0, 1, 1);
-        map.CinematicMode = false;
         PointAt(marker, dragger.Camera);
     }
 

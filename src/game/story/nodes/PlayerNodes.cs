@@ -46,15 +46,26 @@ public static class Flow_EnableOrDisablePlayerMovement
 /// <summary>Switches the first collider of each object, which itself stays on.</summary>
 public static class Flow_EnableOrDisableTriggerCollider
 {
-    public static void Enable(params IEnumerable<GameObject?> targets) => Set(targets, true);
-
-    public static void Disable(params IEnumerable<GameObject?> targets) => Set(targets, false);
-
-    private static void Set(IEnumerable<GameObject?> targets, bool on)
+    public static void Enable(FlowGraph graph, params IEnumerable<GameObject?> targets)
     {
-        foreach (var target in targets)
-            target.OrNull()?.GetComponent<Collider>()?.IsEnabled = on;
+        foreach (var collider in CollidersOf(targets))
+        {
+            collider.IsEnabled = true;
+            graph.Holds.Forget(collider);
+        }
     }
+
+    public static void Disable(FlowGraph graph, params IEnumerable<GameObject?> targets)
+    {
+        foreach (var collider in CollidersOf(targets).Where(collider => collider.IsEnabled))
+        {
+            graph.Holds.Take(collider, () => collider.OrNull()?.IsEnabled = true);
+            collider.IsEnabled = false;
+        }
+    }
+
+    private static IEnumerable<Collider> CollidersOf(IEnumerable<GameObject?> targets) =>
+        targets.Select(target => target.OrNull()?.GetComponent<Collider>()).OfType<Collider>();
 }
 
 /// <summary>Sets a bool of the castaway's animator, as soon as the figure is built.</summary>

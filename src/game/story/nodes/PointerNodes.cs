@@ -21,12 +21,7 @@ public static class Flow_ShowClickHint
         };
         graph.Game.UiService.Show(ScreenType.TutorialScreenMask, data);
         graph.Game.UiService.Show(ScreenType.TutorialClickHint, data);
-
-        // A hand over the world takes nothing from the player.
-        if (positionInWorld && Flow_HideClickHint.FindMask(graph)?.MaskedGraphicRaycaster.HasRestriction() != true)
-            graph.Holds.Forget(Hold.Clicks);
-        else
-            Flow_HideClickHint.Owe(graph);
+        Flow_HideClickHint.Owe(graph);
     }
 }
 

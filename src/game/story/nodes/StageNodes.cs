@@ -13,12 +13,13 @@ public static class Flow_GetContainerScene
         : World.Current.Scenes.Active.Name;
 }
 
-/// <summary>Ends the running lesson as done. Its graph lives until the scene has gone, and its pointer beyond that.</summary>
+/// <summary>Ends the running lesson as done. Its graph lives until the scene has gone; pointer and map stay beyond that.</summary>
 public static class Flow_ExitTriggerTutorial
 {
     public static void In(FlowGraph graph)
     {
         graph.Holds.Forget(FlowHolds.Hold.Clicks);
+        graph.Holds.Forget(FlowHolds.Hold.MapCamera);
 
         // A lesson that another has pushed aside must not end that other one.
         if (graph.Owner.Scene is { IsLoaded: true })

@@ -33,8 +33,8 @@ public sealed class AirplaneGraveyard : FlowScript
     private async FlowRun Arrive()
     {
         TurnOff(AirplaneRipple);
-        Start(RemarkOn("TriggerSpitfire", "SpeechPlayerCharacter.Airplane001_Plane"));
-        Start(RemarkOn("TriggerGraveyardBuilding", "SpeechPlayerCharacter.Airplane002_Building"));
+        Start(() => RemarkOn("TriggerSpitfire", "SpeechPlayerCharacter.Airplane001_Plane"));
+        Start(() => RemarkOn("TriggerGraveyardBuilding", "SpeechPlayerCharacter.Airplane002_Building"));
         Start(SwingBlade);
     }
 

@@ -36,7 +36,7 @@ public sealed class Object_Push : FlowScript
             _box = await Message("MoveBox", node: _push);
             var offset = PositionOf(_box) - PositionOf(player);
             if (DirectionOf(offset) is { } direction)
-                Start(Slide(_box, direction));
+                Start(() => Slide(_box, direction));
             Log.Info($"x: {offset.X}");
             Log.Info($"z: {offset.Z}");
             Log.Info($"subtracted: {offset}");

@@ -50,8 +50,9 @@ public sealed class PlayerIntroScene : FlowScript
         var water = await Need("HudWater", Patience);
         var buffs = await Need("HudBuffBar", Patience);
         var experience = await Need("HudXPBar", Patience);
-        TurnOff([_doorBlocker, gems, map, backpack, profile, buffs, experience, water, .. _lights]);
-        TurnOffAlone(Flow_RetrieveReferenceFromService.In("HudCompanion"));
+        TurnOff([_doorBlocker, .. _lights]);
+        Withhold(
+            gems, map, backpack, profile, buffs, experience, water, Flow_RetrieveReferenceFromService.In("HudCompanion"));
 
         var player = await Need("PlayerCharacter", Patience);
         Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);

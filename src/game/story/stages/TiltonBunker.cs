@@ -111,7 +111,7 @@ public sealed class TiltonBunker : FlowScript
     {
         StopPlayer();
         ControlsOff();
-        TurnOffAlone(_hud);
+        Withhold(_hud);
 
         // Until the volume is gone, a second entry starts the scene anew instead of running beside it.
         await Delay(0.3f, _firstEscapeClock);
@@ -135,7 +135,7 @@ public sealed class TiltonBunker : FlowScript
         Start(RunToTheFarDoor);
         await Delay(1);
         CutBackFrom(ScientistCamera);
-        TurnOnAlone(_hud);
+        GiveBack(_hud);
         ControlsOn();
         Flow_StartObjective.In(FollowScientist);
     }
@@ -181,7 +181,7 @@ public sealed class TiltonBunker : FlowScript
         ControlsOff();
         CutTo(ScientistCamera);
         _ = Bubble("SpeechMadScientist.TiltonBunker002_StillHere", Scientist, ReadingTime);
-        TurnOffAlone(_hud);
+        Withhold(_hud);
         await Destroyed(TriggerScientist2);
         await Delay(1);
         RunTo(ScientistPosition8);
@@ -197,7 +197,7 @@ public sealed class TiltonBunker : FlowScript
         CutBackFrom(ScientistCamera);
         ControlsOn();
         Flow_CompleteObjective.In(FollowScientist);
-        TurnOnAlone(_hud);
+        GiveBack(_hud);
         await Delay(2);
         Flow_StartObjective.In(FindExit);
         await Message("ExitBunker");
@@ -216,7 +216,7 @@ public sealed class TiltonBunker : FlowScript
         await Message("ComputerUsed", node: _computerClick);
         StopPlayer();
         CutTo(DoorCam);
-        TurnOffAlone(_hud);
+        Withhold(_hud);
         TurnOff(TriggerComputerOpens, bunker_walllight_red_end);
         TurnOn(_redComputerLamp, _greenComputerLamp, bunker_walllight_green_end);
         Open(LastDoor);
@@ -224,7 +224,7 @@ public sealed class TiltonBunker : FlowScript
         CutBackFrom(DoorCam);
         Destroy(_computerRoom);
         Start(KeepExitOpen);
-        TurnOnAlone(_hud);
+        GiveBack(_hud);
     }
 
     private async FlowRun KeepExitOpen()

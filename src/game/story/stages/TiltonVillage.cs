@@ -44,9 +44,9 @@ public sealed class TiltonVillage : FlowScript
     private async FlowRun Arrive()
     {
         Start(KeepWarehouseLocked);
-        Start(Inspect("TriggerDeadBoar", "SpeechPlayerCharacter.TiltonVillage008_WhiDidThis", inputDelay: 0));
-        Start(Inspect("TriggerShield", "SpeechPlayerCharacter.TiltonVillage010_SignRadio", inputDelay: 0.5f));
-        Start(Inspect("TriggerTrainStation", "SpeechPlayerCharacter.TiltonVillage005_Houses", inputDelay: 0));
+        Start(() => Inspect("TriggerDeadBoar", "SpeechPlayerCharacter.TiltonVillage008_WhiDidThis", inputDelay: 0));
+        Start(() => Inspect("TriggerShield", "SpeechPlayerCharacter.TiltonVillage010_SignRadio", inputDelay: 0.5f));
+        Start(() => Inspect("TriggerTrainStation", "SpeechPlayerCharacter.TiltonVillage005_Houses", inputDelay: 0));
         Start(InspectTracks);
         Start(InspectArch);
         Place(_puddles, Vector3.Zero);

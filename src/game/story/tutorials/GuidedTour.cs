@@ -5,6 +5,11 @@ namespace ORV.Flow;
 /// <summary>A script that shows a newcomer round, and keeps out of sight what it has not come to yet.</summary>
 public abstract class GuidedTour : FlowScript
 {
+    private const string Fishing = "skill_t1_fishing";
+
+    /// <summary>Learnt in the Wreck, and needed for the first meal in the camp.</summary>
+    protected bool KnowsFishing => Game.ModelCache.Get<CharacterModel>().SkillIds.Contains(Fishing);
+
     /// <summary>Rings a button, and lets nothing else be clicked.</summary>
     protected void LeadTo(GameObject? button) => PointAt(button, restrict: true, ring: true);
 
@@ -30,8 +35,8 @@ public abstract class GuidedTour : FlowScript
     {
         await Watch(ScreenType.Profile).Opened;
         var tabs = Children(await Need("CharacterProfileScreen", timeOut: 5)).FindAll(child => child.Name == "tab");
-        TurnOffAlone(tabs);
+        Withhold(tabs);
         await NextFrame();
-        TurnOnAlone(tabs.FirstOrDefault());
+        GiveBack(tabs.FirstOrDefault());
     }
 }

@@ -13,7 +13,7 @@ public sealed class Tutorial_Battle : FlowScript
     private async FlowRun Teach()
     {
         Track("Battle stage loaded");
-        TurnOff(Named("btn_pause"));
+        Withhold(Named("btn_pause"));
         await Delay(0.2f);
         var buttons = await Need("BattleHudButtons", timeOut: 2);
         var first = Children(buttons).FirstOrDefault();

@@ -83,7 +83,7 @@ public sealed class Tutorial_Camp : GuidedTour
     {
         if (Flow_CheckStoryProgress.In(ProgressAfterVisit))
         {
-            TearDown();
+            Destroy([_yardWall, .. _exitWalls, _parrot]);
         }
         else
         {
@@ -93,31 +93,26 @@ public sealed class Tutorial_Camp : GuidedTour
             Start(HideHudBars);
             Track("Tutorial Camp: Entering Camp");
             Start(HideSellButton);
-            Start(async () => TurnOff(await Need("HudQuest")));
+            Start(async () => Withhold(await Need("HudQuest")));
         }
 
         Flow_SetHunger.In(enabled: false, setHunger: 0);
     }
 
-    private void TearDown() => Destroy([_yardWall, .. _exitWalls, _parrot]);
-
     private async FlowRun ShowRound()
     {
-        var map = await Find("HudMap", timeOut: 5);
-        TurnOff(map);
-        _player = map.Exists() ? await Find("PlayerCharacter", timeOut: 5) : null;
-        if (_player.Exists())
-            TurnOff(_hiddenBuildings);
-        if (!_player.Exists()
-            || !(await Find("TutorialDidarura", timeOut: 5)).Exists()
-            || !(await Find("TutorialPOIBranch", timeOut: 1)).Exists()
-            || !(await Find("TutorialPOILiana", timeOut: 1)).Exists()
-            || !(await Find("TutorialPOIStone", timeOut: 1)).Exists())
-        {
-            TearDown();
-            return;
-        }
+        if (!KnowsFishing)
+            throw new DeadEndException("she has not learnt to fish.");
 
+        // Without his lesson the parrot has no more business here than the walls.
+        PutUp([_yardWall, .. _exitWalls, .. _wallsBeforeBranches, _parrot]);
+        Withhold(await Need("HudMap", timeOut: 5));
+        _player = await Need("PlayerCharacter", timeOut: 5);
+        Withhold(_hiddenBuildings);
+        await Need("TutorialDidarura", timeOut: 5);
+        await Need("TutorialPOIBranch", timeOut: 1);
+        await Need("TutorialPOILiana", timeOut: 1);
+        await Need("TutorialPOIStone", timeOut: 1);
         Log.Info("_________refs found_________");
         await Greet();
         await GatherBranches();
@@ -135,7 +130,7 @@ public sealed class Tutorial_Camp : GuidedTour
     {
         TalkToPlayer();
         var greeting = Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
-        Flow_EnableOrDisableTriggerCollider.Disable([_fireplace, _workbench, _pool, _stones, _liana, .. _laterBuildings]);
+        Flow_EnableOrDisableTriggerCollider.Disable(this, [_fireplace, _workbench, _pool, _stones, _liana, .. _laterBuildings]);
         await greeting;
 
         // On his usual side he would sit on the branches.
@@ -147,7 +142,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun HideSlotsForSale()
     {
         await Watch(ScreenType.Inventory).Opened;
-        TurnOff(Named("inventory_buy_slots"));
+        Withhold(Named("inventory_buy_slots"));
     }
 
     private async FlowRun HideHudBars()
@@ -158,8 +153,7 @@ public sealed class Tutorial_Camp : GuidedTour
         var moreWater = await Need("WaterPlusButton", timeOut: 2);
         var buffs = await Need("HudBuffBar", timeOut: 2);
         var hunger = await Need("HudHungerContainer");
-        TurnOff(moreGems, moreWater);
-        TurnOffAlone(hunger, buffs);
+        Withhold(moreGems, moreWater, hunger, buffs);
     }
 
     /// <summary>In every frame of every item's popup, which shows the button again whenever it is filled.</summary>
@@ -188,9 +182,9 @@ public sealed class Tutorial_Camp : GuidedTour
         await gathering;
 
         Track("Tutorial Camp - Branches collected");
-        Flow_EnableOrDisableTriggerCollider.Enable(_liana, _wallAfterBranches);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _liana, _wallAfterBranches);
         ControlsOn();
-        TurnOff(_wallsBeforeBranches);
+        TakeDown(_wallsBeforeBranches);
     }
 
     private async FlowRun GatherLiana()
@@ -205,7 +199,7 @@ public sealed class Tutorial_Camp : GuidedTour
         var praise = Instruct("SpeechDidarura.CampStep004_GreatN");
         Track("Tutorial Camp - Liana collected");
         ControlsOn();
-        Flow_EnableOrDisableTriggerCollider.Enable(_workbench);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _workbench);
         await praise;
     }
 
@@ -223,7 +217,7 @@ public sealed class Tutorial_Camp : GuidedTour
         Track("Tutorial Camp - Workbench item detail popup open");
         await Close(ScreenType.CraftResult, "CraftResultCollectButton", timeOut: 10);
         Track("Tutorial Camp - Fishing rod crafted");
-        Flow_EnableOrDisableTriggerCollider.Enable(_pool);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _pool);
 
         await Close(ScreenType.WorkbenchCraftingView, "CraftingRecipesViewCloseButton", timeOut: 10);
         FlyTo(DidaruraPosition2);
@@ -246,7 +240,7 @@ public sealed class Tutorial_Camp : GuidedTour
         ControlsOn();
         PointAtWorld(PositionOf(ClickHint005));
         var praise = Instruct("SpeechDidarura.CampStep006_NiceN");
-        Start(OpenYard);
+        _ = OpenYard();
         Track("Tutorial Camp - Player caught a fish");
         await praise;
     }
@@ -264,22 +258,22 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun OpenYard()
     {
         _backpackButton = await Need("HudBackpackButton");
-        TurnOff(_yardWall);
-        TurnOffAlone(_backpackButton);
+        TakeDown(_yardWall);
+        Withhold(_backpackButton);
     }
 
     private async FlowRun GatherStones()
     {
         await PlayerNear(PositionOf(ClickHint005), radius: 2);
         await Instruct("SpeechDidarura.CampStep007_GetStone");
-        Flow_EnableOrDisableTriggerCollider.Enable(_stones);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _stones);
         await Gather(ClickHint005, "TutorialStoneButtonShow", "TutorialStoneButtonHide", "TutorialStoneButtonClick");
 
         ControlsOn();
         HidePointer();
         FlyTo(DidaruraPosition3);
         Track("Tutorial Camp - Stone collected");
-        Flow_EnableOrDisableTriggerCollider.Enable(_fireplace);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _fireplace);
     }
 
     /// <summary>Whoever has quit after building it finds the fire burning.</summary>
@@ -325,7 +319,7 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Eat()
     {
-        TurnOnAlone(_backpackButton);
+        GiveBack(_backpackButton);
         await Instruct("SpeechDidarura.CampStep007b_CookedFood");
         LeadTo(_backpackButton);
         await Watch(ScreenType.Inventory).Opened;
@@ -345,7 +339,7 @@ public sealed class Tutorial_Camp : GuidedTour
         PointAtWorld(PositionOf(_wayOut));
         await Instruct("SpeechDidarura.CampStep008_LetsGoN");
         FlyTo(Didarura_Position_4);
-        TurnOff(_exitWalls);
+        TakeDown(_exitWalls);
         await PlayerNear(PositionOf(_wayOut), radius: 3);
 
         PointAtWorld(OverTheExit);
@@ -372,7 +366,7 @@ public sealed class Tutorial_Camp : GuidedTour
         [Names(NameKind.Message)] string click, int times = 1)
     {
         Flow_MessageBrokerListener button = new();
-        Start(FollowButton);
+        _ = FollowButton();
         for (int clicks = 0; clicks < times; clicks++)
             await Message(click);
         button.Stop();
@@ -411,7 +405,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun Open(ScreenType screen, GameObject button)
     {
         Flow_ListenToUIOpenClose hud = new();
-        Start(FollowButton);
+        _ = FollowButton();
         await Watch(screen).Opened;
         hud.Stop();
         ControlsOn();

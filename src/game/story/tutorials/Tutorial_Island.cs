@@ -50,6 +50,7 @@ public sealed class Tutorial_Island : GuidedTour
     private GameObject?[] _onTheSpit = [];
     private GameObject?[] _beforeExit = [];
 
+    private GameObject? _beforeSpit;
     private GameObject? _title;
     private GameObject? _indicator;
     private GameObject _player = null!;
@@ -71,6 +72,7 @@ public sealed class Tutorial_Island : GuidedTour
         _title = Named("TitleLogo");
         _indicator = Named("IndicatorParticle");
         Didarura_Position_5a ??= Named("Didarura Position 5a");
+        _beforeSpit = Named("TriggerSuitcase");
         WireSideAreas();
         WhenStageLoaded(Play);
         WhenStageLoaded(Arrive);
@@ -88,7 +90,7 @@ public sealed class Tutorial_Island : GuidedTour
         _behindBay = Barrier(Named("InvisWall04a"), "TriggerWait4a", "SpeechDidarura.GetToTheBay", angry);
         _onTheSpit = Barrier(Named("InvisWall05"), "TriggerWait5", "SpeechDidarura.InvalidWay", angry);
         _beforeExit = Barrier(Named("InvisWall06"), "TriggerWait6", "SpeechDidarura.CollectKnowledgePointFirst", idea);
-        WhenPlayerEnters(Named("TriggerSuitcase"), async () => TurnOn(_onTheSpit));
+        WhenPlayerEnters(_beforeSpit, async () => PutUp(_onTheSpit));
         TrackOnce(TriggerBerry, "Player is at berry");
         TrackOnce(TriggerSuitcaseTwo, "Player is at suitcase two");
     }
@@ -115,6 +117,10 @@ public sealed class Tutorial_Island : GuidedTour
 
     private async FlowRun Play()
     {
+        PutUp([
+            .. _beyondBeach, .. _beforeCrab, .. _behindWreck, .. _behindCrab, .. _behindBay, .. _beyondBay, .. _onTheSpit,
+            .. _beforeExit, _beforeSpit, _title,
+        ]);
         await SetTheStage();
         await GlideToTheSleeper();
         await WakeUp();
@@ -152,7 +158,7 @@ public sealed class Tutorial_Island : GuidedTour
         _crab = Children(enemySpawner).FirstOrDefault() ?? throw new DeadEndException("the crab is missing.");
 
         // Each part alone, so that what is hidden inside it stays hidden when it comes back.
-        TurnOffAlone([buffs, _experience, hungerIcon, map, .. Children(hud)]);
+        Withhold([buffs, _experience, hungerIcon, map, .. Children(hud)]);
         StillHunger();
         ControlsOff();
         TurnOff(_indicator);
@@ -162,7 +168,7 @@ public sealed class Tutorial_Island : GuidedTour
         Flow_SetPlayerTriggerAnimationState.In(_player, "Combat_Idle");
 
         // Picked on the way, it would have no button left for its lesson.
-        Flow_EnableOrDisableTriggerCollider.Disable(_bananaTree);
+        Flow_EnableOrDisableTriggerCollider.Disable(this, _bananaTree);
     }
 
     private async FlowRun GlideToTheSleeper()
@@ -188,7 +194,8 @@ public sealed class Tutorial_Island : GuidedTour
     {
         var title = _title.Acting<CanvasGroup>();
         await Ramp(1, 0, 1, opacity => title?.Alpha = opacity);
-        TurnOff(TutorialCamera, _title);
+        TakeDown(_title);
+        TurnOff(TutorialCamera);
         Track("Camera intro played");
     }
 
@@ -200,7 +207,7 @@ public sealed class Tutorial_Island : GuidedTour
         StillHunger();
         await Delay(1.3f);
         await Bubble("SpeechPlayerCharacter.Step001_Tooltip_WhereAmI", _player, inputDelay: 0, autoClose: 3);
-        TurnOff([.. _behindCrab, .. _behindWreck, .. _behindBay, .. _onTheSpit]);
+        TakeDown([.. _behindCrab, .. _behindWreck, .. _behindBay, .. _onTheSpit]);
         FlyTo(DidaruraPosition1);
         Track("Player woke up");
         StillHunger();
@@ -217,7 +224,7 @@ public sealed class Tutorial_Island : GuidedTour
         SetTalking(false);
         await PlayerNear(PositionOf(Hint0), 3);
         HidePointer();
-        TurnOff(_beyondBeach);
+        TakeDown(_beyondBeach);
         await Delay(0);
         Track("Player followed didarura");
         FlyTo(DidaruraPosition3);
@@ -231,7 +238,7 @@ public sealed class Tutorial_Island : GuidedTour
         PointAtWorld(PositionOf(Hint1_1));
         await PlayerNear(PositionOf(Hint1_1), 2);
         HidePointer();
-        Start(PointAtSuitcase);
+        _ = PointAtSuitcase();
         await Message("TutorialFirstChestButtonClick");
         _loopPoiClickHint = false;
         await Watch(ScreenType.RewardChest).Closed;
@@ -261,7 +268,7 @@ public sealed class Tutorial_Island : GuidedTour
         await Say("SpeechDidarura.Step006a_Defend", DidaruraSuspiciousImage, 0.2f);
         Flow_ActivateRadarPing.In(_crab);
         Track("Player saw enemy radar ping");
-        TurnOff(_beforeCrab);
+        TakeDown(_beforeCrab);
         Track("Walls disabled so player can get into combat");
 
         await Watch(ScreenType.BattleStart).Opened;
@@ -270,8 +277,8 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player enters battle screen");
         await StateVisible(GameStateChangeType.Level);
         Track("Player finished battle");
-        TurnOnAlone(_profile, _experience, await Need("HudHungerBackground"));
-        TurnOffAlone(Child(_profile, "hud_notification", anyDepth: true), Child(_hunger, "exclamation_icon"), _hunger);
+        GiveBack(_profile, _experience, await Need("HudHungerBackground"));
+        Withhold(Child(_profile, "hud_notification", anyDepth: true), Child(_hunger, "exclamation_icon"), _hunger);
         await Delay(0.1f);
     }
 
@@ -285,7 +292,7 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player recieved objective two");
         SetTalking(false);
         FlyTo(DidaruraPosition6);
-        TurnOn(_behindCrab);
+        PutUp(_behindCrab);
     }
 
     // The banana
@@ -295,11 +302,11 @@ public sealed class Tutorial_Island : GuidedTour
         PointAtWorld(PositionOf(Didarura_Position_5a));
         await PlayerNear(PositionOf(Didarura_Position_5a), 4);
         PointAtWorld(PositionOf(Hint5));
-        Flow_EnableOrDisableTriggerCollider.Enable(_bananaTree);
+        Flow_EnableOrDisableTriggerCollider.Enable(this, _bananaTree);
         LeadTo(await Message("TutorialFoodButtonShow"));
         StopPlayer();
         var advice = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
-        TurnOn(_behindBay);
+        PutUp(_behindBay);
         await advice;
         Track("Player found banana");
         SetTalking(false);
@@ -308,7 +315,7 @@ public sealed class Tutorial_Island : GuidedTour
 
     private async FlowRun EatBanana()
     {
-        TurnOnAlone(_backpack);
+        GiveBack(_backpack);
         TurnOff(NeedChild(_backpack, "full_notification"));
         LeadTo(_backpackButton);
         Track("Backpack now visible");
@@ -316,7 +323,7 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player opened Inventory");
         HidePointer();
         SetTalking(true);
-        TurnOff(_beyondBay);
+        TakeDown(_beyondBay);
 
         LeadToFood(await Need("InventoryGridGroup", LongWait), preferred: "item_FOOD_Banana");
         _ = Say("SpeechDidarura.Step009_Inventory", DidaruraSuspiciousImage, 0.25f);
@@ -396,28 +403,28 @@ public sealed class Tutorial_Island : GuidedTour
         {
             await Watch(ScreenType.Profile, _earlyProfile).Opened;
             tabs = Children(await Need("CharacterProfileScreen", node: _profileParts));
-            TurnOffAlone([await Need("NewSkillBadge", node: _profileParts), .. tabs]);
+            Withhold([await Need("NewSkillBadge", node: _profileParts), .. tabs]);
         }
         while (!_skillTabOn);
 
-        TurnOnAlone(tabs.FirstOrDefault());
+        GiveBack(tabs.FirstOrDefault());
     }
 
     private async FlowRun LearnFishing()
     {
-        await Watch(ScreenType.Profile).Opened;
-        Track("Player is in profile screen");
-        var tab = NeedChild(await Need("CharacterProfileScreen"), "tab");
-        TurnOnAlone(tab);
-        LeadTo(tab);
-
-        await Watch(ScreenType.Skills).Opened;
-        Track("Player is in skill screen");
-        var card = FirstOf(await Need("SkillScrollrectPanel", ShortWait));
-        if (NeedChild(card, "state_unlocked").ActiveSelf)
+        await OpenSkills();
+        if (KnowsFishing)
             AllowAllClicks();
-        else
-            await Learn(card);
+        while (!KnowsFishing)
+        {
+            if (!IsShown(ScreenType.Skills))
+            {
+                LeadTo(NeedChild(_profile, "profile_btn"));
+                await OpenSkills();
+            }
+
+            await Learn(FirstOf(await Need("SkillScrollrectPanel", ShortWait)));
+        }
 
         LeadTo(await Need("SkillsCloseButton"));
         Start(Praise);
@@ -426,23 +433,42 @@ public sealed class Tutorial_Island : GuidedTour
         HidePointer();
     }
 
+    private async FlowRun OpenSkills()
+    {
+        await Watch(ScreenType.Profile).Opened;
+        Track("Player is in profile screen");
+        var tab = NeedChild(await Need("CharacterProfileScreen"), "tab");
+        GiveBack(tab);
+        LeadTo(tab);
+
+        await Watch(ScreenType.Skills).Opened;
+        Track("Player is in skill screen");
+    }
+
+    /// <summary>The skill is hers at once, but only the server's answer makes it last. Without it the camp's lesson is none.</summary>
     private async FlowRun Learn(GameObject card)
     {
         LeadTo(card);
         var popup = Watch(ScreenType.SkillsPopup);
         await popup.Opened;
         Track("Player is in skillpopup screen");
-        LeadTo(NeedChild(await Need("SkillPopupPopup", ShortWait), "normal_btn"));
+        var learn = NeedChild(await Need("SkillPopupPopup", ShortWait), "normal_btn");
+        if (!Flow_GetButtonState.In(learn))
+            throw new DeadEndException("she cannot learn to fish.");
+
+        LeadTo(learn);
         await popup.Closed;
         HidePointer();
         Track("Player left skillpopup screen");
         await Watch(ScreenType.SkillUnlock).Closed;
+        while (!Game.NetworkClient.IsIdle)
+            await NextFrame();
     }
 
     private async FlowRun Praise()
     {
         await Say("SpeechDidarura.Step011c_LookSmarter", DidaruraSuspiciousImage);
-        TurnOff(_beforeExit);
+        TakeDown(_beforeExit);
     }
 
     private async FlowRun LeadToExit()
@@ -451,12 +477,12 @@ public sealed class Tutorial_Island : GuidedTour
         await Delay(0.1f);
         await Say("SpeechDidarura.Step012_WellDoneN", DidaruraSuspiciousImage);
         Track("Player accomplished objective 3");
-        TurnOff(_beforeExit);
+        TakeDown(_beforeExit);
         Start(PointAtExit);
-        Start(StepAsideFor(ScreenType.Inventory));
-        Start(StepAsideFor(ScreenType.Profile));
-        Start(StepAsideFor(ScreenType.LootMinigame));
-        Start(StepAsideFor(ScreenType.RewardChest));
+        Start(() => StepAsideFor(ScreenType.Inventory));
+        Start(() => StepAsideFor(ScreenType.Profile));
+        Start(() => StepAsideFor(ScreenType.LootMinigame));
+        Start(() => StepAsideFor(ScreenType.RewardChest));
         await Message("POIExitClick");
         HidePointer();
         Track("Player reached exit");

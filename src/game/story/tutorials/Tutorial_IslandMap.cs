@@ -30,7 +30,7 @@ public sealed class Tutorial_IslandMap : GuidedTour
         if (!Flow_CheckStoryProgress.In(ProgressForDiary))
         {
             Track("Tutorial_Islandmap_01 - Tutorial start");
-            TurnOff(trader, backpack, social, shop, moreGems, moreWater);
+            Withhold(trader, backpack, social, shop, moreGems, moreWater);
             Start(ExplainMap);
             Start(LimitProfile);
             if (Flow_CheckStoryProgress.In(ProgressForLookout))
@@ -70,12 +70,12 @@ public sealed class Tutorial_IslandMap : GuidedTour
     {
         var teaser = Watch(ScreenType.Teaser);
         await teaser.Opened;
-        TurnOffAlone(_questButton);
+        Withhold(_questButton);
         await teaser.Closed;
 
         PointAt(_questButton, ring: true);
         Track("Tutorial_Questdiary_01 - Tutorial start");
-        TurnOnAlone(_questButton);
+        GiveBack(_questButton);
         TurnOff(Child(_questButton, "hud_notification"));
     }
 
@@ -84,7 +84,7 @@ public sealed class Tutorial_IslandMap : GuidedTour
         var diary = Watch(ScreenType.Diary);
         await diary.Opened;
         HidePointer();
-        TurnOff(
+        Withhold(
             await Need("QuestDiaryTab2", timeOut: 2), await Need("QuestDiaryTab3", timeOut: 2),
             await Need("QuestDiaryTab4", timeOut: 2));
         Start(async () => TurnOff(await Find("HudQuestNotification", timeOut: 2)));

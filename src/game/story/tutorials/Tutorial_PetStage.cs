@@ -34,6 +34,7 @@ public sealed class Tutorial_PetStage : FlowScript
     private async FlowRun Arrive()
     {
         Track("01 - Player started Pet tutorial stage");
+        PutUp(BlockingVolume_Pet, BlockingVolume_Exit);
         await Need("PlayerCharacter", timeOut: 2);
         _camera = await Need("Camera", timeOut: 2);
         await Need("HudMap", timeOut: 2);
@@ -46,11 +47,12 @@ public sealed class Tutorial_PetStage : FlowScript
     {
         if (await Find("PetTutorialLizard", timeOut: 2) is { } lizard)
         {
-            TurnOffAlone(lizard);
+            Withhold(lizard);
             return;
         }
 
-        TurnOff(Speech1_Trigger, Cutscene1_Trigger, BlockingVolume_Pet, BlockingVolume_Exit);
+        TurnOff(Speech1_Trigger, Cutscene1_Trigger);
+        TakeDown(BlockingVolume_Pet, BlockingVolume_Exit);
         Destroy(Fake_Enemy);
         Log.Info("lizard not found, skipping tutorial!");
     }
@@ -65,7 +67,7 @@ public sealed class Tutorial_PetStage : FlowScript
             return;
         }
 
-        TurnOff(BlockingVolume_Exit);
+        TakeDown(BlockingVolume_Exit);
         Log.Info("Pet not found, opening exit");
     }
 
@@ -115,12 +117,12 @@ public sealed class Tutorial_PetStage : FlowScript
         await NextFrame();
         var lizard = await Need("PetTutorialLizard", timeOut: 2);
         Place(lizard, PositionOf(_lizardsPlace));
-        TurnOnAlone(lizard);
+        GiveBack(lizard);
 
         await StateVisible(GameStateChangeType.Combat);
         Track("05 - Player engaged enemy");
         await StateVisible(GameStateChangeType.Level);
-        TurnOff(BlockingVolume_Pet);
+        TakeDown(BlockingVolume_Pet);
         if (_piglet.Exists())
             await WinPiglet();
     }
@@ -134,7 +136,7 @@ public sealed class Tutorial_PetStage : FlowScript
         HidePointer();
         Track("06 - Player clicked pet");
         await Delay(2);
-        TurnOff(BlockingVolume_Exit);
+        TakeDown(BlockingVolume_Exit);
         Track("07 - Player is free to exit");
     }
 

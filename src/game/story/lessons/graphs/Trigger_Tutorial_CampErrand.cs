@@ -10,7 +10,7 @@ public sealed class Trigger_Tutorial_CampErrand : CampLesson
         Log.Info("-----> CampErrand tutorial started");
         Track("06 - Player started camp errand tutorial");
         var firstWaypoint = await Need("TutorialErrandCamp_ClickHint001", timeOut: 2);
-        Start(KeepTheNewsAway);
+        _ = KeepTheNewsAway();
         var secondWaypoint = await Need("TutorialErrandCamp_ClickHint002", timeOut: 2);
         var building = await Need("CampErrandBuilding", timeOut: 2);
         PointAtWorld(firstWaypoint);

@@ -44,7 +44,7 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
     private async FlowRun LeadToShelter(GameObject wayToShelter, GameObject shelter)
     {
         PointAtWorld(PositionOf(wayToShelter));
-        Start(StepAsideForTheNews(wayToShelter));
+        _ = StepAsideForTheNews(wayToShelter);
         await PlayerNear(shelter);
         Track("09 - Guide player to pet home");
         await HaveOpened(ScreenType.PetOverview, NeedChild(await Need("BuildBuildButton", timeOut: 2), "pets_btn"));
@@ -104,7 +104,7 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
     {
         var entry = NeedNamed("MysteryChestEntry(Clone)");
         PointAt(NeedChild(entry, "background_image"), ring: true, hideMask: true);
-        Start(EndWith(ScreenType.MysteryChestShop));
+        Start(() => EndWith(ScreenType.MysteryChestShop));
         Track("13 - Player clicked first chest");
         await Watch(ScreenType.MysteryChestDetail).Opened;
         var open = await Need("OpenKeys", timeOut: 2);
