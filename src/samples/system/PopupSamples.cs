@@ -44,6 +44,8 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void Sale() => Show(UiDataPopupConfirmation.ItemSellConfirmationPopupData(Get<LocalizationService>(), null, null));
 
+    public void LeaveStage() => Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }));
+
     public void LoginLost() => Get<LoginRescue>().OfferForLostLogin(() => { }, () => { });
 
     public void WrongPassword() => Get<LoginRescue>().OfferFor(new(AccountRejected.WrongPassword), () => { }, () => { });

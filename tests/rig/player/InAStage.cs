@@ -10,6 +10,7 @@ public static class InAStage
 
     public static readonly Element MapButton = Widget("Hud", "map_btn");
     public static readonly Element GiveUp = Widget("MiniMapPopup", "quit_btn");
+    public static readonly Element GiveUpForGood = Widget("Confirmation", "ok_btn");
 
     public static readonly Element Chest = Widget("LootMinigame", "box");
     public static readonly Element ChestsDone = Widget("LootMinigame", "done_btn");

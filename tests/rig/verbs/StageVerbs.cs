@@ -72,6 +72,7 @@ public static class StageVerbs
     {
         player.Taps(InAStage.MapButton);
         player.Taps(InAStage.GiveUp);
+        player.Taps(InAStage.GiveUpForGood);
         player.Sees(OnTheMap.Water);
     }
 

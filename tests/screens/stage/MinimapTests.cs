@@ -144,8 +144,15 @@ public sealed class MinimapTests : IDisposable
         var view = Open();
 
         _game.Click(view.QuitStageButton);
+        bool isAsked = _game.Shows(ScreenType.Confirmation);
+        if (isAsked)
+        {
+            Assert.Empty(_stages.Calls);
+            _game.Click(_game.ViewOf<UIViewPopupConfirmation>(ScreenType.Confirmation).OkButton);
+        }
 
         Assert.Equal(label, view.QuitStageButtonText.Value);
+        Assert.Equal(isCancelable && type != Proto.StageDefinition.Type.CAMP, isAsked);
         Assert.Equal(isCancelable ? ["cancel"] : [], _stages.Calls);
     }
 

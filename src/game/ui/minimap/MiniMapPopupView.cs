@@ -71,7 +71,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     {
         Subscribe<UiService>()
             .BindButton(CloseButton, () => UiService.Hide(ScreenType.MiniMapPopup))
-            .BindButton(QuitStageButton, _stageService.CancelStage)
+            .BindButton(QuitStageButton, LeaveStage)
             .Finish();
         FowImage.Texture = viewData;
         UpdateStageTexts();
@@ -84,6 +84,15 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         // The lesson points at the objectives, and the camp has none.
         if (!NoObjectivesNote.ActiveSelf)
             _tutorialService.TriggerMinimapTutorial();
+    }
+
+    /// <summary>Whoever gives a stage up is asked first; the camp takes nothing from those who go.</summary>
+    private void LeaveStage()
+    {
+        if (_stageService.IsCampStage(_stageService.GetCurrentStageDefinition()))
+            _stageService.CancelStage();
+        else
+            UiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage));
     }
 
     private void UpdateStageTexts()

@@ -60,6 +60,9 @@ public sealed class UiDataPopupConfirmation : IModel
         Action? okAction,
         Action? cancelAction) => Create(texts, "SellConfirmation", "SellConfirmation.Sell", okAction, cancelAction);
 
+    public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction) =>
+        Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
+
     private static UiDataPopupConfirmation Create(
         LocalizationService texts,
         string category,
