@@ -11,14 +11,7 @@ public static class Desktop
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>The cursor in pixels from the bottom left. Only macOS counts it in points, which may be several pixels.</summary>
-    internal static Vector2 Cursor
-    {
-        get
-        {
-            var fromTop = Vector2.Truncate(Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? Scale : 1));
-            return fromTop with { Y = Raylib.GetRenderHeight() - 1 - fromTop.Y };
-        }
-    }
+    internal static Vector2 Cursor => FromBottom(Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? Scale : 1));
 
     /// <summary>How much larger than usual the display wants things: 2 on most of high density.</summary>
     internal static float Scale => MathF.Max(1, Raylib.GetWindowScaleDPI().X);
@@ -27,6 +20,13 @@ public static class Desktop
     internal static bool IsShortcutKeyDown => OperatingSystem.IsMacOS()
         ? Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper)
         : Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl);
+
+    /// <summary>A point of the window whose y was counted from its top.</summary>
+    internal static Vector2 FromBottom(Vector2 fromTop)
+    {
+        var pixel = Vector2.Truncate(fromTop);
+        return pixel with { Y = Raylib.GetRenderHeight() - 1 - pixel.Y };
+    }
 
     /// <exception cref="PlatformNotSupportedException">No window can open here; the message says what is missing.</exception>
     internal static void RequireDisplay()

@@ -12,22 +12,27 @@ internal sealed partial class CountedClicks(Func<int> takePresses) : ILostClicks
     private const int MacWholeSession = 0;
     private const int MacLeftMouseDown = 1;
 
+    private readonly List<Vector2> _lost = [];
     private int _unseen;
+    private Vector2 _place;
     private bool _wasDown;
 
     public static CountedClicks? Listen() =>
         OperatingSystem.IsWindows() ? Primed(TakeWindowsPress) : OperatingSystem.IsMacOS() ? Primed(CountMacPresses()) : null;
 
     /// <summary>The system may be a picture ahead of Raylib, so a press counts as lost only at the next call.</summary>
-    public int TakeLost(bool isSeenDown)
+    public IReadOnlyList<Vector2> TakeLost(bool isSeenDown)
     {
         int fresh = takePresses();
         int lost = _unseen;
         if (isSeenDown && !_wasDown)
             (lost, fresh) = fresh > 0 ? (lost, fresh - 1) : (Math.Max(0, lost - 1), 0);
 
-        (_unseen, _wasDown) = (fresh, isSeenDown);
-        return lost;
+        _lost.Clear();
+        for (; lost > 0; lost--)
+            _lost.Add(_place);
+        (_unseen, _wasDown, _place) = (fresh, isSeenDown, Desktop.Cursor);
+        return _lost;
     }
 
     public void Dispose()

@@ -14,7 +14,6 @@ internal sealed class DesktopInput(World world) : IDisposable
     private readonly Input _input = world.Input;
     private readonly ILostClicks? _clicks = (ILostClicks?)X11Clicks.Listen() ?? CountedClicks.Listen();
     private bool _isDown;
-    private int _lostClicks;
 
     public void Poll()
     {
@@ -30,7 +29,7 @@ internal sealed class DesktopInput(World world) : IDisposable
         _input.Hover(Raylib.IsCursorOnScreen() || _isDown ? cursor : null);
         bool wasDown = _isDown;
         _isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
-        MakeUpForLostClicks(cursor, isSeenDown: _isDown);
+        MakeUpForLostClicks(isSeenDown: _isDown);
         if (_isDown && !wasDown)
         {
             _input.Press(Input.MouseFinger, cursor);
@@ -50,15 +49,15 @@ internal sealed class DesktopInput(World world) : IDisposable
         }
     }
 
-    // They count one frame late, when Raylib has caught up with where the cursor was.
-    private void MakeUpForLostClicks(Vector2 cursor, bool isSeenDown)
+    private void MakeUpForLostClicks(bool isSeenDown)
     {
-        for (; _lostClicks > 0 && Raylib.IsCursorOnScreen(); _lostClicks--)
+        foreach (Vector2 place in _clicks?.TakeLost(isSeenDown) ?? [])
         {
-            _input.Tap(cursor);
+            if (Raylib.IsCursorOnScreen() && new Rect(Vector2.Zero, world.ScreenSize).Contains(place))
+            {
+                _input.Tap(place);
+            }
         }
-
-        _lostClicks = _clicks?.TakeLost(isSeenDown) ?? 0;
     }
 
     private void PollKeys()

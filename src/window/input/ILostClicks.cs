@@ -6,6 +6,9 @@ namespace SceneEngine.Window;
 /// </summary>
 internal interface ILostClicks : IDisposable
 {
-    /// <summary>The clicks since the last call, anywhere on the desktop, during which no picture saw the button down.</summary>
-    int TakeLost(bool isSeenDown);
+    /// <summary>
+    /// Where in the window each click was since the last call, anywhere on the desktop, during which no picture saw the
+    /// button down.
+    /// </summary>
+    IReadOnlyList<Vector2> TakeLost(bool isSeenDown);
 }

@@ -1,8 +1,13 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace SceneEngine.Window;
 
-/// <summary>Hears every press and release from the X server, on a connection of its own.</summary>
+/// <summary>
+/// Hears every press and release from the X server, on a connection and a thread of its own: the server does not tell where
+/// a click was, so the cursor is looked up at once, before the player moves on.
+/// </summary>
 internal sealed unsafe partial class X11Clicks : ILostClicks
 {
     private const string Xlib = "libX11.so.6";
@@ -11,11 +16,26 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
     private const int RawButtonPress = 15;
     private const int RawButtonRelease = 16;
     private const int LeftButton = 1;
+    private const short Readable = 1;
+    private const int GlanceMilliseconds = 200;
 
     private readonly nint _display;
-    private bool _isPressUnseen;
+    private readonly Thread _listener;
+    private readonly ConcurrentQueue<(bool IsPress, Vector2 OnDesktop)> _events = [];
+    private readonly List<Vector2> _lost = [];
+    private volatile bool _isOver;
+    private Vector2? _unseenPress;
+    private bool _wasDown;
 
-    private X11Clicks(nint display) => _display = display;
+    /// <summary>Raylib has shown a press that the thread, on a busy machine, has yet to hear of.</summary>
+    private bool _isLate;
+
+    private X11Clicks(nint display)
+    {
+        _display = display;
+        _listener = new Thread(Hear) { IsBackground = true, Name = "Clicks" };
+        _listener.Start();
+    }
 
     /// <summary>None where there is no X server, or one without its input extension.</summary>
     public static X11Clicks? Listen()
@@ -44,30 +64,64 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
         return new X11Clicks(display);
     }
 
-    public int TakeLost(bool isSeenDown)
+    public IReadOnlyList<Vector2> TakeLost(bool isSeenDown)
     {
-        int lost = 0;
+        _lost.Clear();
         bool isPressNew = false;
-        while (XPending(_display) > 0)
+        bool isLate = isSeenDown && !_wasDown && _unseenPress is null;
+        while (_events.TryDequeue(out var happening))
         {
-            switch (NextLeftButtonEvent())
+            if (happening.IsPress)
             {
-                case RawButtonPress:
-                    _isPressUnseen = isPressNew = true;
-                    break;
-                case RawButtonRelease:
-                    lost += _isPressUnseen && !isSeenDown ? 1 : 0;
-                    _isPressUnseen = false;
-                    break;
+                _unseenPress = _isLate ? null : happening.OnDesktop;
+                isPressNew = true;
+                isLate = _isLate = false;
+                continue;
             }
+
+            if (_unseenPress is { } place && !isSeenDown)
+                _lost.Add(Desktop.FromBottom(place - Raylib.GetWindowPosition()));
+            _unseenPress = null;
         }
 
         // Raylib is at most one frame behind. A button that stays down for longer without its knowing is another window's.
-        _isPressUnseen &= isPressNew && !isSeenDown;
-        return lost;
+        if (!isPressNew || isSeenDown)
+            _unseenPress = null;
+        _isLate = isLate || (_isLate && isSeenDown);
+        _wasDown = isSeenDown;
+        return _lost;
     }
 
-    public void Dispose() => XCloseDisplay(_display);
+    public void Dispose()
+    {
+        _isOver = true;
+        _listener.Join();
+        XCloseDisplay(_display);
+    }
+
+    private void Hear()
+    {
+        var connection = new PollRequest { File = XConnectionNumber(_display), Events = Readable };
+        while (!_isOver)
+        {
+            while (XPending(_display) > 0)
+            {
+                if (NextLeftButtonEvent() is var type and not 0)
+                    _events.Enqueue((type == RawButtonPress, FindCursor()));
+            }
+
+            Poll(&connection, 1, GlanceMilliseconds);
+        }
+    }
+
+    private Vector2 FindCursor()
+    {
+        nint root, child;
+        int x, y, xInWindow, yInWindow;
+        uint buttons;
+        XQueryPointer(_display, XDefaultRootWindow(_display), &root, &child, &x, &y, &xInWindow, &yInWindow, &buttons);
+        return new Vector2(x, y);
+    }
 
     /// <summary>The type of the next event; 0 if it is about something else.</summary>
     private int NextLeftButtonEvent()
@@ -105,11 +159,29 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
     [LibraryImport(Xlib)]
     private static partial void XFreeEventData(nint display, EventCookie* cookie);
 
+    [LibraryImport(Xlib)]
+    private static partial int XConnectionNumber(nint display);
+
+    [LibraryImport(Xlib)]
+    private static partial int XQueryPointer(
+        nint display, nuint window, nint* root, nint* child, int* x, int* y, int* xInWindow, int* yInWindow, uint* buttons);
+
+    [LibraryImport("libc", EntryPoint = "poll")]
+    private static partial int Poll(PollRequest* requests, nuint count, int milliseconds);
+
     [LibraryImport(XInput)]
     private static partial int XIQueryVersion(nint display, int* major, int* minor);
 
     [LibraryImport(XInput)]
     private static partial void XISelectEvents(nint display, nuint window, EventMask* masks, int count);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct PollRequest
+    {
+        public int File;
+        public short Events;
+        public short Happened;
+    }
 
     private readonly record struct EventMask(int Device, int Length, nint Bits);
 
