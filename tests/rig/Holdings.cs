@@ -3,7 +3,7 @@ namespace ORV.Tests;
 /// <summary>
 /// All that the server books for a player, as lines that can be compared. Health and hunger are the client's alone.
 /// </summary>
-internal static class Holdings
+public static class Holdings
 {
     public static List<string> Of(ModelCache models)
     {

@@ -12,15 +12,19 @@ public static class ScreenSteps
         return game.ViewOf<T>(screen);
     }
 
+    /// <summary>The frames that keep a click from being the second half of a double-click.</summary>
+    public static int PauseBefore(this World world, Vector2 click) => world.Events.GetPointer(Input.MouseFinger) is { } last
+        && Vector2.Distance(last.PressPosition, click) < world.Events.DragThreshold ? 20 : 0;
+
     public static bool Shows(this TestGame game, ScreenType screen) => game.Get<UiService>().IsVisible(screen);
 
     public static T ViewOf<T>(this TestGame game, ScreenType screen)
         where T : Component => game.Get<UiService>().GetLoadedBaseView<T>(screen)!;
 
-    /// <summary>With a real finger, so that whatever lies over the widget gets the tap instead.</summary>
+    /// <summary>With a real finger, so that whatever lies over the widget gets the tap instead. No two are a double-click.</summary>
     public static void Click(this TestGame game, Component widget)
     {
-        game.Step();
+        game.Step(1 + game.World.PauseBefore(((RectTransform)widget.Transform).ScreenRect.Center));
         game.World.Input.Tap(((RectTransform)widget.Transform).ScreenRect.Center);
         game.Step(2);
     }

@@ -1,4 +1,5 @@
 using ORV.Game.NPC;
+using ORV.Msgs.Ui;
 using static ORV.Tests.Element;
 using static ORV.Tests.InAStage;
 
@@ -50,6 +51,32 @@ public sealed class StageStoryTests : StageTest
         var report = Rig.Line.Requests.Single(request => request.Path == "/map/complete");
         Assert.Equal(3, report.Read<Proto.StageComplete>().objectives_completed);
         Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void AClickTooManyOnAFindThatIsUsedUpDoesNotSendHerAway()
+    {
+        int steps = 0;
+        Rig.KeepsThePeace().EntersStage(PalmShore);
+        Player.WalksTo("poi_palm");
+        Rig.Step(60);
+        var spot = Player.WalksTo("poi_palm")!.Value;
+        Rig.World.Input.Hover(spot);
+        Rig.Get<ORVMessageBroker>().Sub<UiPointerEvent>(pointer => steps += pointer.Type == UiPointerEvent.EventType.Down ? 1 : 0);
+
+        while (Rig.World.Widgets.HitTest(spot)?.GetComponentInParent<UiSubviewActionbutton>() is { })
+            Click(framesLater: 25);
+        Click(framesLater: 25);
+        Assert.Equal(0, steps);
+
+        Click(framesLater: 2);
+        Assert.NotEqual(0, steps);
+
+        void Click(int framesLater)
+        {
+            Rig.World.Input.Tap(spot);
+            Rig.Step(framesLater);
+        }
     }
 
     [Theory]

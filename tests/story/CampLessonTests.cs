@@ -73,7 +73,7 @@ public sealed class CampLessonTests : LessonTest
         Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
         Rig.Player.Obeys(until: () => Rig.TrackedSteps().Exists(step => step.StartsWith("07")), AnswerWhatIsOpen);
 
-        Rig.Player.GivesUpStage();
+        Rig.Player.LeavesCamp();
         Rig.Settle();
         Assert.Equal((false, false), (Rig.Get<TutorialService>().IsRunning, Ui.IsVisible(ScreenType.TutorialClickHint)));
         Assert.Empty(Rig.FinishedLessons());

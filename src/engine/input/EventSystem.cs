@@ -6,6 +6,7 @@ public sealed class EventSystem(World world)
     private const float MultiClickSeconds = 0.3f;
 
     private readonly Dictionary<int, PointerEvent> _pointers = [];
+    private readonly DeafSpot _deafSpot = new(world);
     private Selectable? _highlighted;
 
     /// <summary>A widget is about to get a press.</summary>
@@ -73,10 +74,14 @@ public sealed class EventSystem(World world)
     internal void ProcessInput()
     {
         Input input = world.Input;
+        _deafSpot.Watch(GetPointer(Input.MouseFinger)?.LastPressTarget);
         for (int i = 0; i < input.TouchCount && !input.IsWheelPinch; i++)
         {
             Process(input.GetTouch(i));
         }
+
+        // A button may have gone by its own click.
+        _deafSpot.Watch(GetPointer(Input.MouseFinger)?.LastPressTarget);
 
         if (input.Wheel != 0)
         {
@@ -100,6 +105,7 @@ public sealed class EventSystem(World world)
         Selectable? control =
             mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
         control = control is { InvitesCursor: true } ? control : null;
+        _deafSpot.Follow(cursor, control?.GameObject);
         if (control != _highlighted)
         {
             _highlighted?.IsHighlighted = false;
@@ -135,6 +141,7 @@ public sealed class EventSystem(World world)
         EndPress(pointer);
         EndDrag(pointer);
 
+        GameObject? target = TakePress(pointer);
         pointer.EligibleForClick = true;
         pointer.UseDragThreshold = true;
         pointer.PressPosition = pointer.Position;
@@ -145,8 +152,7 @@ public sealed class EventSystem(World world)
         }
 
         Hover(pointer, pointer.Hit);
-        pointer.PressTarget = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
-        CountClick(pointer);
+        pointer.PressTarget = target;
         if (pointer.PressTarget.Exists())
         {
             Pressed?.Invoke(pointer.PressTarget);
@@ -158,12 +164,29 @@ public sealed class EventSystem(World world)
         Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnPotentialDrag(p));
     }
 
-    private void CountClick(PointerEvent pointer)
+    /// <summary>Finds who gets the press: nobody, if the player cannot have meant what lies there.</summary>
+    private GameObject? TakePress(PointerEvent pointer)
+    {
+        GameObject? target = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
+        CountClick(pointer, target);
+        bool isSecondHalf = pointer.ClickCount > 1;
+        if (_deafSpot.Covers(pointer.Position) || (isSecondHalf && target != pointer.LastPressTarget))
+        {
+            pointer.Hit = null;
+            return null;
+        }
+
+        pointer.LastPressTarget = target;
+        return isSecondHalf && target?.GetComponent<Button>() is { IsEnabled: true, Repeats: false } ? null : target;
+    }
+
+    /// <summary>Clicks on one spot belong together, even if the first has put something else there.</summary>
+    private void CountClick(PointerEvent pointer, GameObject? target)
     {
         double now = world.Clock.ExactRealTime;
-        bool followsUp = pointer.PressTarget == pointer.LastPressTarget && now - pointer.PressTime < MultiClickSeconds;
-        pointer.ClickCount = followsUp ? pointer.ClickCount + 1 : 1;
-        pointer.LastPressTarget = pointer.PressTarget;
+        bool isSameSpot = target == pointer.LastPressTarget
+            || Vector2.Distance(pointer.PressPosition, pointer.Position) < DragThreshold;
+        pointer.ClickCount = isSameSpot && now - pointer.PressTime < MultiClickSeconds ? pointer.ClickCount + 1 : 1;
         pointer.PressTime = now;
     }
 

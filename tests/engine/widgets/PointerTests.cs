@@ -67,6 +67,56 @@ public sealed class PointerTests
         Assert.Equal(expected, ui.World.Events.GetPointer(0)!.ClickCount);
     }
 
+    [Theory]
+    [InlineData(false, 10, 1)]
+    [InlineData(false, 20, 2)]
+    [InlineData(true, 10, 2)]
+    public void ADoubleClickIsOneClickUnlessTheButtonRepeats(bool repeats, int framesBetween, int expected)
+    {
+        using var ui = new WidgetWorld($"<widget {A}><HitArea /><Button Repeats='{repeats}' /></widget>");
+        int clicks = 0;
+        ui.Get<Button>("a").OnClick.AddListener(() => clicks++);
+
+        ui.Tap(ui["a"]);
+        ui.Step(framesBetween);
+        ui.Tap(ui["a"]);
+
+        Assert.Equal(expected, clicks);
+    }
+
+    [Theory]
+    // The second half of a double-click, which a touch screen knows as well.
+    [InlineData(0, 5, 0, false, "")]
+    [InlineData(0, 25, 0, false, "below.click")]
+    // A mouse that has stayed where the button was, and one that has left.
+    [InlineData(0, 25, 0, true, "")]
+    [InlineData(20, 25, 0, true, "")]
+    [InlineData(20, 35, 0, true, "below.click")]
+    [InlineData(20, 25, 80, true, "below.click")]
+    public void WhereAPressedButtonHasGoneNothingTakesAPressForAMoment(
+        int framesUntilGone, int framesAfter, int way, bool hasMouse, string expected)
+    {
+        using var ui = new WidgetWorld(
+            $"<widget name='below' size='400'>{Presser}</widget><widget name='top' size='200'><HitArea /><Button /></widget>");
+        var spot = new Vector2(960, 540);
+        ui.Input.Hover(hasMouse ? spot : null);
+        ui.Step();
+        ui.Get<Button>("top").OnClick.AddListener(() => ui["top"].GameObject.SetActive(framesUntilGone > 0));
+        ui.Tap(ui["top"]);
+        ui.Step(framesUntilGone);
+        ui["top"].GameObject.SetActive(false);
+        ui.Step();
+        Heard.Clear();
+
+        spot.X += way;
+        ui.Input.Hover(hasMouse ? spot : null);
+        ui.Step(framesAfter);
+        ui.Input.Tap(spot);
+        ui.Step(2);
+
+        Assert.Equal(expected, string.Join(' ', Heard.Where(call => call.EndsWith("click"))));
+    }
+
     [Fact]
     public void ACancelledFingerDoesNotClick()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Xml.Linq;
 using System.Xml.XPath;
 using UIAutomation.Engine3d;
@@ -10,6 +11,7 @@ public sealed class WindowPlayer : Player
 {
     private readonly AutomationServer _agent;
     private readonly Diary _diary;
+    private readonly Stopwatch _sinceTouch = Stopwatch.StartNew();
 
     internal WindowPlayer(AutomationServer agent, Diary diary) => (_agent, _diary) = (agent, diary);
 
@@ -81,11 +83,15 @@ public sealed class WindowPlayer : Player
             BusyWith();
     }
 
-    protected override void Touch(Element element, Sight sight) => Expect(
-        Wire.Touched, _agent.Ask($"TouchElement{element.Kind}", "xpath", $"//*[@EngineInstanceId='{sight.InstanceId}']"));
+    protected override void Touch(Element element, Sight sight)
+    {
+        AvoidDoubleClick();
+        Expect(Wire.Touched, _agent.Ask($"TouchElement{element.Kind}", "xpath", $"//*[@EngineInstanceId='{sight.InstanceId}']"));
+    }
 
     protected override void Touch(Vector2 point)
     {
+        AvoidDoubleClick();
         _agent.AskCustom("set_fake_point", Wire.Number(point.X), Wire.Number(point.Y));
         Expect(Wire.Touched, _agent.Ask("TouchElementUI", "id", "plugin_fake_point"));
     }
@@ -102,6 +108,14 @@ public sealed class WindowPlayer : Player
         var result = act();
         _diary.Keep(_agent.TakePicture());
         return result;
+    }
+
+    /// <summary>Only the first click of a quick series counts, wherever the second comes from.</summary>
+    private void AvoidDoubleClick()
+    {
+        while (_sinceTouch.Elapsed < TimeSpan.FromSeconds(0.5))
+            LetWalk();
+        _sinceTouch.Restart();
     }
 
     private XDocument Tree(string kind) => XDocument.Parse(_diary.KeepTree(kind, _agent.Ask($"GetElements{kind}")));

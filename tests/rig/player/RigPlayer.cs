@@ -34,6 +34,7 @@ internal sealed class RigPlayer(Rig rig) : Player
 
     protected override void Touch(Vector2 point)
     {
+        rig.Step(World.PauseBefore(point));
         World.Input.Tap(point);
         rig.Step(2);
     }

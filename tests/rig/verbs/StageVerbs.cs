@@ -68,6 +68,14 @@ public static class StageVerbs
         player.Sees(OnTheMap.Water);
     }
 
+    /// <summary>Takes nothing from her, so nobody asks.</summary>
+    public static void LeavesCamp(this Player player)
+    {
+        player.Taps(InAStage.MapButton);
+        player.Taps(InAStage.GiveUp);
+        player.Sees(OnTheMap.Water);
+    }
+
     public static void GivesUpStage(this Player player)
     {
         player.Taps(InAStage.MapButton);

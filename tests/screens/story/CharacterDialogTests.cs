@@ -86,6 +86,7 @@ public sealed class CharacterDialogTests : TutorialScreen
         Game.Step(5);
         Assert.Equal(0, _closings);
 
+        Game.Step(20);
         Game.TapAt(Nowhere);
         Assert.Equal(1, _closings);
     }
@@ -96,7 +97,7 @@ public sealed class CharacterDialogTests : TutorialScreen
         Open(OnePage with { InputDelay = 0.3f });
         Open(OnePage with { InputDelay = 1 });
 
-        Game.Step(50);
+        Game.Step(30);
         Game.Click(Other);
         Assert.Equal((0, 0), (Clicks.Count, _closings));
 
@@ -196,6 +197,11 @@ public sealed class CharacterDialogTests : TutorialScreen
             view.HeadlineTag.ActiveSelf);
     }
 
-    private CharacterDialogView Open(CharacterDialogData data) =>
-        Game.Open<CharacterDialogView>(ScreenType.CharacterDialog, data);
+    /// <summary>And gives it the time in which no tap takes a message away.</summary>
+    private CharacterDialogView Open(CharacterDialogData data)
+    {
+        var view = Game.Open<CharacterDialogView>(ScreenType.CharacterDialog, data);
+        Game.Step(20);
+        return view;
+    }
 }

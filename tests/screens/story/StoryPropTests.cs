@@ -39,7 +39,7 @@ public sealed class StoryPropTests : IDisposable
             Assert.Equal(("Exit", 1), (view.TeaserText.Value, view.RequireComponent<CanvasGroup>().Alpha));
 
             _game.Click(showing == 1 ? view.CloseButton : view.TeaserImage);
-            _game.Click(view.CloseButton);
+            _game.Click(showing == 1 ? view.TeaserImage : view.CloseButton);
             Assert.True(Ui.IsVisible(ScreenType.Teaser));
 
             _game.Step(30);

@@ -11,6 +11,9 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
 
     public Signal OnClick { get; } = new();
 
+    /// <summary>Takes every click of a quick series. For all other buttons, a double-click is one click.</summary>
+    public bool Repeats { get; set; }
+
     /// <summary>How far the children sink under a finger.</summary>
     public float PressDepth { get; set; }
 

@@ -3,12 +3,14 @@ namespace ORV.Helpers;
 /// <summary>Questions about the fingers of this frame, of which the mouse is one.</summary>
 public static class TouchHelper
 {
+    /// <summary>A finger has come down. What one click has opened, the second half of a double-click leaves open.</summary>
     public static bool IsMouseOrTouchDown()
     {
-        var input = World.Current.Input;
-        for (int i = 0; i < input.TouchCount; i++)
+        var world = World.Current;
+        for (int i = 0; i < world.Input.TouchCount; i++)
         {
-            if (input.GetTouch(i).Phase == TouchPhase.Began)
+            var touch = world.Input.GetTouch(i);
+            if (touch.Phase == TouchPhase.Began && world.Events.GetPointer(touch.FingerId) is not { ClickCount: > 1 })
                 return true;
         }
         return false;

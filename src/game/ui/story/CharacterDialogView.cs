@@ -5,6 +5,9 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
 {
     private const float GrownScale = 0.99f;
 
+    /// <summary>Or the second half of a double-click would take a message away before anybody has read it.</summary>
+    private const float ShortestMessageSeconds = 0.3f;
+
     public GameObject HeadlineTag = null!;
     public Text HeadlineText = null!;
     public Text MessageText = null!;
@@ -30,9 +33,11 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     private Vector2 _defaultBubbleOffset;
     private Vector2 _arrangedFor;
     private int _messageIndex;
-    private int _messageFrame;
+    private double _messageTime;
     private bool _ignoreInput;
     private bool _hasPausedGame;
+
+    private bool IgnoresTaps => _ignoreInput || World.Clock.ExactRealTime - _messageTime < ShortestMessageSeconds;
 
     private bool IsLastMessage => _messageIndex == _data.Messages.Count - 1;
 
@@ -71,7 +76,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     /// <summary>Goes on to the next message, or closes after the last.</summary>
     public void OnClick()
     {
-        if (_ignoreInput)
+        if (IgnoresTaps)
             return;
 
         if (IsLastMessage)
@@ -96,12 +101,11 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     {
         if (_arrangedFor != World.ScreenSize)
             Arrange();
+        UpdateClickableArea();
         GrowBubble();
         MoreSign.SetActive(!_ignoreInput && (!IsLastMessage || FindMask()?.HasRestriction() != true));
 
-        // The touch that has brought a message does not take it away again.
-        if (IsLastMessage && !_ignoreInput && World.Clock.Frame > _messageFrame
-            && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
+        if (IsLastMessage && !IgnoresTaps && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
         {
             OnClick();
         }
@@ -111,13 +115,12 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     {
         yield return Wait.Seconds(seconds);
         _ignoreInput = false;
-        UpdateClickableArea();
     }
 
     private void ShowMessage(int index)
     {
         _messageIndex = index;
-        _messageFrame = World.Clock.Frame;
+        _messageTime = World.Clock.ExactRealTime;
         _closingTap.Reset();
         MessageText.Value = Translate(_data.Messages[index]);
         UpdateClickableArea();
@@ -126,7 +129,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     }
 
     /// <summary>On the last message taps pass through, to whatever the character asks the player to tap.</summary>
-    private void UpdateClickableArea() => ClickableArea.GameObject.SetActive(_ignoreInput || !IsLastMessage);
+    private void UpdateClickableArea() => ClickableArea.GameObject.SetActive(IgnoresTaps || !IsLastMessage);
 
     private void Arrange()
     {

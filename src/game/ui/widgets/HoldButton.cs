@@ -15,6 +15,8 @@ public class HoldButton : Button
     private float _timeSinceDown;
     private float _timeSinceTrigger;
 
+    public HoldButton() => Repeats = true;
+
     public Signal OnHoldStart { get; } = new();
 
     public Signal OnHold { get; } = new();
