@@ -46,6 +46,22 @@ public sealed class ItemSearchTests : ItemTest
     }
 
     [Fact]
+    public void LoreCostsGemsOnlyAfterAQuestion()
+    {
+        Rig.Cheat("premium_add", ("amount", 100));
+        Show(ScreenType.ItemSearch, new ItemSearchItemData(ItemSearchItemData.ItemSearchType.Knowledge, "PLANT", 8));
+        var (gems, lore) = (Me.Premium, Me.Knowledge.Plant);
+
+        Taps("ItemSearch", "SearchEntryBuyKnowledge(Clone)", "go_btn");
+        Rig.Sees(Widget("Confirmation"));
+        Assert.Equal(gems, Me.Premium);
+        Taps("Confirmation", "premium_btn");
+
+        Assert.Equal(lore + 1, Me.Knowledge.Plant);
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void AStageThatCouldNotBeFetchedIsNotProposedWhenItComesLater()
     {
         Rig.Get<NetworkErrorHandler>().AddHandler("map", _ => true);
