@@ -36,24 +36,36 @@ public sealed class TextKeyAnalyzer : DiagnosticAnalyzer
                 return;
 
             var keys = Entry.Matches(language.ToString()).Cast<Match>().Select(entry => entry.Groups[1].Value).ToList();
-            start.RegisterOperationAction(literal => Inspect(literal, keys), OperationKind.Literal);
+            start.RegisterOperationAction(argument => InspectArgument(argument, keys), OperationKind.Argument);
+            start.RegisterOperationAction(literal => InspectLiteral(literal, keys), OperationKind.Literal);
         });
     }
 
-    /// <summary>A literal is a key if it goes straight to the service, or if it begins with a category of texts.</summary>
-    private static void Inspect(OperationAnalysisContext context, List<string> keys)
+    /// <summary>A parameter of ours whose name ends in "key" takes a whole one, be it written there or a constant.</summary>
+    private static void InspectArgument(OperationAnalysisContext context, List<string> keys)
+    {
+        var argument = (IArgumentOperation)context.Operation;
+        if (TakesKey(argument) && argument.Value.ConstantValue.Value is string text && KeyShape.IsMatch(text) && !keys.Contains(text))
+            context.ReportDiagnostic(Diagnostic.Create(Rule, argument.Syntax.GetLocation(), text));
+    }
+
+    /// <summary>Any other literal is a key, or the beginning of one, if it begins with a category of texts.</summary>
+    private static void InspectLiteral(OperationAnalysisContext context, List<string> keys)
     {
         var literal = context.Operation;
+        if (literal.Parent is IArgumentOperation argument && TakesKey(argument))
+            return;
         if (literal.ConstantValue.Value is not string text || KeyShape.Match(text) is not { Success: true } shape)
             return;
 
         bool AnyKeyBegins(string start) => keys.Exists(key => key.StartsWith(start, StringComparison.Ordinal));
 
-        var receiver = (literal.Parent as IArgumentOperation)?.Parameter;
-        bool isMissing = receiver is { Name: "key", ContainingType.Name: "LocalizationService" }
-            ? !keys.Contains(text)
-            : AnyKeyBegins(shape.Groups[1].Value + ".") && !AnyKeyBegins(text);
-        if (isMissing)
+        if (AnyKeyBegins(shape.Groups[1].Value + ".") && !AnyKeyBegins(text))
             context.ReportDiagnostic(Diagnostic.Create(Rule, literal.Syntax.GetLocation(), text));
     }
+
+    private static bool TakesKey(IArgumentOperation argument) =>
+        argument.Parameter is { Type.SpecialType: SpecialType.System_String } parameter
+        && parameter.Name.EndsWith("key", StringComparison.OrdinalIgnoreCase)
+        && !parameter.ContainingNamespace.ToDisplayString().StartsWith("System", StringComparison.Ordinal);
 }
