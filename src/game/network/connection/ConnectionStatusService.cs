@@ -86,6 +86,15 @@ public sealed class ConnectionStatusService(
         ui.SetSpinnerVisible(true);
     }
 
+    public void RequireBackend()
+    {
+        _backendConnectionCurrentlyRequired = true;
+        if (_serverReachable)
+            ui.SetSpinnerVisible(true);
+        else
+            notices.ShowUnlessVisible(ScreenType.Connect);
+    }
+
     public void DisableBackendRequirement()
     {
         if (!_backendConnectionCurrentlyRequired)

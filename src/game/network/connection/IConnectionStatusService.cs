@@ -21,5 +21,8 @@ public interface IConnectionStatusService
     /// <summary>Shows the spinner, if this is a request that the player has to wait for.</summary>
     void EnableBackendRequirementIfNeeded(RequestMapping.Api api);
 
+    /// <summary>Shows the spinner until an answer has come, or at once what to do without a server.</summary>
+    void RequireBackend();
+
     void DisableBackendRequirement();
 }

@@ -31,6 +31,7 @@ public sealed class FriendListView : BaseView
     [Inject] private readonly FacebookService _facebookService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly IConnectionStatusService _connection = null!;
 
     private readonly List<FriendSubView> _rows = [];
     private Routine? _filling;
@@ -44,10 +45,10 @@ public sealed class FriendListView : BaseView
     {
         _runningAnimationCount = _pendingRequests = 0;
         _isInitiallyRequestingFriendList = true;
-        UiService.SetSpinnerVisible(true);
         ResetContainers();
         ReleaseRows(from: 0);
         _friendListService.RequestFriendlist();
+        _connection.RequireBackend();
 
         Headline.Value = Translate("Friends.Headline");
         Subscribe<FriendListModel>()
@@ -155,7 +156,8 @@ public sealed class FriendListView : BaseView
     private List<Action<FriendSubView>> ListFriends()
     {
         var friends = _friendListService.GetFriends();
-        Headline.Value = $"{Translate("Friends.Headline")}     {friends.Count:D2} / {_friendListService.GetFriendLimit():D2}";
+        Headline.Value = LocalizationService.GetFormattedString(
+            "Friends.HeadlineCount", friends.Count, _friendListService.GetFriendLimit());
         if (friends.Count > 0)
         {
             var everybody = friends.Append(new Friend(PlayerId, ModelCache.Get<CharacterModel>())).Order();
@@ -181,16 +183,16 @@ public sealed class FriendListView : BaseView
 
     private List<Action<FriendSubView>> ListSent()
     {
-        Headline.Value = Translate("Friends.Requests");
         var known = _friendListService.GetFriendFacebookIds();
+        var unasked = ModelCache.Get<PlayerAccountListModel>().FacebookFriends.FindAll(friend => !known.Contains(friend.FacebookId!));
+        Headline.Value = Translate(unasked.Count == 0 ? "Friends.Requests" : "Friends.ToBe");
         return
         [
             .. Entries(
                 _friendListService.GetFriendRequestsSentByPlayer().OrderBy(request => request.To),
                 (row, request, _) => Unranked(row, request.To).AsSentRequest(request)),
             .. Entries(
-                ModelCache.Get<PlayerAccountListModel>().FacebookFriends.Where(friend => !known.Contains(friend.FacebookId!)),
-                (row, friend, _) => Unranked(row, friend).AsFacebookFriendRequest(friend, !_friendListService.IsFull())),
+                unasked, (row, friend, _) => Unranked(row, friend).AsFacebookFriendRequest(friend, !_friendListService.IsFull())),
         ];
     }
 
