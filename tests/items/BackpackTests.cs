@@ -8,6 +8,20 @@ public sealed class BackpackTests : ItemTest
     private List<InventoryItemSlot> Tiles =>
         Rig.ViewOf<InventoryView>(ScreenType.Inventory).InventorySlotList.GetComponentsInChildren<InventoryItemSlot>();
 
+    [Theory]
+    [InlineData(true, 2, "x 2")]
+    [InlineData(false, 60, "1m")]
+    public void AMealTellsHowManyStagesOrHowLongItLasts(bool persistent, int duration, string told)
+    {
+        var buff = Rig.Get<BalancingService>().GetBuffDefinition(Kind("FOOD_Cake").Buff)!;
+        (buff.Persistent, buff.Duration) = (persistent, duration);
+
+        Gets("FOOD_Cake");
+        LookAt(Carried("FOOD_Cake"));
+
+        Assert.Equal(told, Details.BuffDetailBuffCountText.Value);
+    }
+
     [Fact]
     public void TheGridIsSortedForTheEyeOnlyAndMarksWhatIsNewOnce()
     {

@@ -182,7 +182,9 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
 
         ShowSection(BuffDetailContainer, BuffDetailBuffNameText, Translate($"Buffs.{buff.Type}"));
         BuffDetailBuffIcon.Sprite = _links.Get<BuffResourceLink>(buff.Type)?.Icon;
-        BuffDetailBuffCountText.Value = $"x {buff.Duration}";
+        BuffDetailBuffCountText.Value = buff.Persistent
+            ? $"x {buff.Duration}"
+            : LocalizationService.GetShortestPossibleTimeString(TimeSpan.FromSeconds(buff.Duration));
     }
 
     public void SetItemInfo()

@@ -25,8 +25,10 @@ public sealed class TraderItemDetailPopupBuilder : IItemDetailPopupBuilder
         _popup = popup;
         popup.SetStackSections();
         popup.Hear<TradersModel>(_ => CloseUnlessOffered());
-        popup.Hear<CharacterModel>(_ => SetButtonsForTrader());
-        SetButtonsForTrader();
+        popup.Hear<CharacterModel>(_ => ShowPrice());
+        popup.Offer(TraderService.OfferOf(Slot).IsPremiumOffer ? popup.PremiumButton : popup.CurrencyButton, Buy);
+        _tooltipHelper.SetDisabledTooltip(popup.CurrencyButton, "InventoryPopupScreen.NotEnoughShells");
+        ShowPrice();
         CloseUnlessOffered();
     }
 
@@ -36,19 +38,18 @@ public sealed class TraderItemDetailPopupBuilder : IItemDetailPopupBuilder
             _popup.Close();
     }
 
-    private void SetButtonsForTrader()
+    /// <summary>Again with every change of the player's purse, which decides whether she can pay.</summary>
+    private void ShowPrice()
     {
         if (TraderService.OfferOf(Slot).IsPremiumOffer)
         {
             _popup.PremiumButtonValueText.Value = $"{_traderService.CalculatePremiumItemBuyValueWithDiscount(Trader, Slot)}";
-            _popup.Offer(_popup.PremiumButton, Buy);
             return;
         }
 
         int price = _traderService.CalculateCurrencyItemBuyValueWithDiscount(Trader, Slot);
         _popup.CurrencyButtonValueText.Value = $"{price}";
-        _popup.Offer(_popup.CurrencyButton, Buy, _currencyService.HasSufficientCurrency(Trader.TraderDefinition.Currency, price));
-        _tooltipHelper.SetDisabledTooltip(_popup.CurrencyButton, "InventoryPopupScreen.NotEnoughShells");
+        _popup.CurrencyButton.Interactable = _currencyService.HasSufficientCurrency(Trader.TraderDefinition.Currency, price);
     }
 
     // Closed first: the popup for missing gems would otherwise lie on this one, and bring it back.
