@@ -1,3 +1,4 @@
+using ORV.Rules;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.CharacterModel;
 
@@ -33,7 +34,8 @@ internal sealed class PlayerHunger
         if (hunger.HasFoodBuff || hunger.IsSuffering)
             return;
 
-        hunger.Current += seconds * (hunger.Max / _balancingService.GetModel().StarvationRate);
+        hunger.Current += seconds * hunger.Max
+            / HungerRules.GetSecondsToStarvation(_balancingService.GetModel(), character.AttributeCurrent);
         if (hunger.Current >= hunger.Max)
             StartSuffering(character);
         else

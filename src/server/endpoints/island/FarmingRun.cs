@@ -27,7 +27,8 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
         State.Buffs.Select(buff => buff.definition!).Where(buff => player.Balancing.GetBuff(buff).IsFoodBuff);
 
     /// <summary>Without a meal, hunger first fills up and then drains what health is left.</summary>
-    private bool HasStarved => !Meals.Any() && _seconds > player.Balancing.StarvationRate
+    private bool HasStarved => !Meals.Any() && _seconds
+        > HungerRules.GetSecondsToStarvation(player.Balancing, player.Character.Attributes)
         + player.Balancing.SufferRate * State.Health / player.Character.Attributes.MaxHitpoints;
 
     /// <returns>Whether the character has survived. What was gathered before a death is kept.</returns>
