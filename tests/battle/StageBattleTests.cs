@@ -1,5 +1,6 @@
 using ORV.Combat;
 using ORV.Game.NPC;
+using ORV.Objectives.Events;
 
 namespace ORV.Tests.Battle;
 
@@ -267,11 +268,13 @@ public sealed class StageBattleTests : IDisposable
     public void ACalledEnemyFightsWhetherOrNotItHadToWait(int present)
     {
         EnterAmbush([.. Enumerable.Repeat("enemy_crab", present)]);
+        var kills = _rig.Record<EnemyKilledEvent>();
 
         _rig.Broker.Pub(new CombatManagerSpawn("enemy_frilledLizard", CombatFaction.Enemies));
         _rig.WinsBattle();
 
         Assert.Equal(present + 1, _rig.Combat().FallenEnemies.Count);
+        Assert.Equal("enemy_frilledLizard", Assert.Single(kills, kill => kill.WasCalled).Enemy.Type);
     }
 
     [Fact]

@@ -14,6 +14,12 @@ namespace ORV.Tests.Map;
 /// <summary>Objectives in a stage with two crabs and one palm that bears once, judged by what the player does there.</summary>
 public sealed class ObjectiveTests : IDisposable
 {
+    private static readonly string[] AllDeeds =
+    [
+        "calledBoar", "calledBoar", "crab", "palm", "stone", "loot", "eat", "bandage", "study", "hurt", "wear", "break", "meet",
+        "mourn", "learn", "second", "declare", "losePet",
+    ];
+
     private readonly MapGame _map;
     private readonly StageModel _stage;
 
@@ -69,6 +75,25 @@ public sealed class ObjectiveTests : IDisposable
         Assert.Equal(duringPlay, objective.Status);
         Assert.Equal(stars, Objectives.CompleteStage());
         Assert.Equal(stars == 1 ? Successful : Failed, objective.Status);
+    }
+
+    /// <summary>The client has no rules for the two that are left out, and no stage may ask for them.</summary>
+    public static TheoryData<ObjectiveType> All => new(Enum.GetValues<ObjectiveType>().Except([MakeItNaked, MisterFister]));
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void AStarComesByWhatTheObjectiveSaysAndByNothingElse(ObjectiveType type)
+    {
+        var (decisive, wins) = MeaningOf(type);
+        string target = type is UseSpecificPoi or UseRarestPoi or UseAdditionalUniquePoi ? "poi_palm" : "enemy_crab";
+
+        Begin(Objective(type, target));
+        Do(string.Join(' ', AllDeeds.Where(deed => !decisive.Split(' ').Contains(deed))));
+        Assert.Equal(wins ? 0 : 1, Objectives.CompleteStage());
+
+        Begin(Objective(type, target));
+        Do(decisive);
+        Assert.Equal(wins ? 1 : 0, Objectives.CompleteStage());
     }
 
     [Fact]
@@ -148,6 +173,24 @@ public sealed class ObjectiveTests : IDisposable
         string Translate(string key) => Game.Get<LocalizationService>().GetTranslation(key);
     }
 
+    /// <summary>The deeds that decide about the star, and whether they win or cost it.</summary>
+    private static (string Deeds, bool Wins) MeaningOf(ObjectiveType type) => type switch
+    {
+        KillAll or KillSpecificEnemy or KillRarestEnemy => ("crab crab", true),
+        UseSpecificPoi or UseRarestPoi or UseAdditionalUniquePoi => ("palm palm", true),
+        FindAllItems => ("loot", true),
+        GainKnowledge => ("study", true),
+        Learn => ("learn learnMuch", true),
+        Help => ("meet", true),
+        ManualObjective => ("declare", true),
+        NoHealthLoss => ("hurt", false),
+        NoEating => ("eat", false),
+        NoEquipmentBreaks => ("break", false),
+        Run => ("second second second", false),
+        PetFinish => ("losePet", false),
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "What does its text ask of the player?"),
+    };
+
     private IEnumerable<ObjectiveStatus> Statuses() => Objectives.GetAllObjectives().Select(objective => objective.Status);
 
     private StageObjective Objective(ObjectiveType type, string target = "") => new()
@@ -157,7 +200,9 @@ public sealed class ObjectiveTests : IDisposable
         TargetDefinitionType = target,
         Enabled = true,
         Status = Available,
-        Handler = StageModelBuilder.GetObjectiveHandler(type, _stage, Game.Broker, Game.Models, Game.Get<UpdateManager>()),
+        Handler = type == ManualObjective
+            ? new ManualObjectiveHandler(Game.Broker, Game.Models)
+            : StageModelBuilder.GetObjectiveHandler(type, _stage, Game.Broker, Game.Models, Game.Get<UpdateManager>()),
     };
 
     private void Begin(params List<StageObjective> objectives)
@@ -177,6 +222,7 @@ public sealed class ObjectiveTests : IDisposable
     private Action ActionOf(string deed) => deed switch
     {
         "crab" or "boar" => Tell(new EnemyKilledEvent(Balancing.GetEnemy($"enemy_{deed}"))),
+        "calledBoar" => Tell(new EnemyKilledEvent(Balancing.GetEnemy("enemy_boar"), WasCalled: true)),
         "palm" or "stone" => Tell(new PoiUsedEvent(Balancing.GetPoi($"poi_{deed}"))),
         "loot" => Tell(new ItemLootEvent(Item(ItemDefinition.ItemCategory.Food))),
         "eat" => Tell(new ItemUsedEvent(Item(ItemDefinition.ItemCategory.Food))),
@@ -188,6 +234,7 @@ public sealed class ObjectiveTests : IDisposable
         "mourn" => Tell(new CoopPartnerDeathEvent()),
         "learn" or "learnMuch" => (() => _map.Character.CurrentExperience += deed == "learn" ? 1 : 500) + Tell(_map.Character),
         "second" => PassSecond,
+        "declare" => Tell(new ManualObjectiveCompleteEvent(0)),
         "losePet" => () => _map.Character.EquippedPet!.Alive = false,
         _ => throw new ArgumentException(deed),
     };

@@ -271,7 +271,8 @@ public class CombatService
         {
             _model.AliveEnemies.Remove(monster);
             _model.FallenEnemies.Add(monster);
-            _messageBroker.Pub(new EnemyKilledEvent(monster.MonsterModel.Definition));
+            if (monster.Faction == CombatFaction.Enemies)
+                _messageBroker.Pub(new EnemyKilledEvent(monster.MonsterModel.Definition, monster.IsSpawned));
         }
 
         _model.Participants.Remove(dead);

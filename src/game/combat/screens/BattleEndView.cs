@@ -34,10 +34,7 @@ public sealed class BattleEndView : BaseView
     [Inject] private readonly CombatPreparationService _preparationService = null!;
     [Inject] private readonly PoiService _poiService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
-    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly PetService _petService = null!;
-
-    private int _expGainedDuringBattle;
 
     public override void OnScreenShow()
     {
@@ -71,7 +68,6 @@ public sealed class BattleEndView : BaseView
         }
 
         NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
-        _lootFeedbackService.SpawnExp(_expGainedDuringBattle);
         DamageDealtText.Value = combat.DamageDealt.ToString();
         HpBar.Value = (float)character.Health / character.AttributeBase.MaxHitpoints;
     }
@@ -86,11 +82,8 @@ public sealed class BattleEndView : BaseView
             slot.RequireComponent<InventoryItemSlot>().Init(item, RewardLook);
         }
 
-        foreach (var monster in combat.FallenEnemies.Select(enemy => enemy.MonsterModel))
-        {
-            _poiService.KillEnemy(monster, combat);
-            _expGainedDuringBattle += monster.Definition.Experience;
-        }
+        // Each shows the experience that it has brought.
+        combat.FallenEnemies.ForEach(enemy => _poiService.KillEnemy(enemy.MonsterModel, combat));
     }
 
     private void Close(CombatModel combat)

@@ -24,8 +24,8 @@ public sealed record ItemUnequipEvent(InventoryItemModel Item) : ItemBaseEvent(I
 /// <summary>An item was thrown away.</summary>
 public sealed record ItemTrashedEvent(InventoryItemModel Item) : ItemBaseEvent(Item);
 
-/// <summary>An enemy fell in battle.</summary>
-public sealed record EnemyKilledEvent(BalancingModel.EnemyDefinition Enemy) : IEvent;
+/// <summary>An enemy fell in battle: one of the stage's own, or one that was called in.</summary>
+public sealed record EnemyKilledEvent(BalancingModel.EnemyDefinition Enemy, bool WasCalled = false) : IEvent;
 
 /// <summary>A point of interest was used.</summary>
 public sealed record PoiUsedEvent(BalancingModel.PoiDefinition PoiDefintition) : IEvent;

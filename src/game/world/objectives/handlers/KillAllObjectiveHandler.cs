@@ -2,7 +2,7 @@ using ORV.Objectives.Events;
 
 namespace ORV.Objectives.Handlers;
 
-/// <summary>Met by defeating every enemy of the stage.</summary>
+/// <summary>Met by defeating every enemy of the stage. Those who are called into a battle come on top.</summary>
 public sealed class KillAllObjectiveHandler(StageModel stage, ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {
@@ -20,5 +20,9 @@ public sealed class KillAllObjectiveHandler(StageModel stage, ORVMessageBroker m
 
     protected override void Subscribe() => Listen<EnemyKilledEvent>(OnKill);
 
-    private void OnKill(EnemyKilledEvent kill) => ReportCount(++EnemiesKilledCount, EnemiesToKillCount);
+    private void OnKill(EnemyKilledEvent kill)
+    {
+        if (!kill.WasCalled)
+            ReportCount(++EnemiesKilledCount, EnemiesToKillCount);
+    }
 }
