@@ -53,6 +53,17 @@ public sealed class FarmingTests
         rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void ThreeStarsAreEnoughWhereverTheStoryStands()
+    {
+        using var rig = new Rig().ChangesAccount(state => state["story_progress"] = 1500).Start();
+
+        rig.Player.PicksStage(Highlands);
+        rig.Taps(Farm);
+
+        rig.Sees(Widget("Farming", "FarmingCard_Clone_"));
+    }
+
     [Theory]
     [InlineData("refused")]
     [InlineData("refused with the character")]

@@ -69,8 +69,7 @@ internal static class MapEndpoints
         var stage = Enter(player, request, isFarmed: true);
         var definition = GetDefinition(player, stage.id);
         bool isMastered = FindVisit(player, stage.id)?.stars == AllStars;
-        bool isDue = player.State.StoryProgress >= player.Balancing.GetRegion(definition.region).FarmableFromStoryProgress;
-        Refusal.Unless(isMastered && isDue && definition.type == StageDefinition.Type.GENERATED, ErrorCodes.StageNotFound);
+        Refusal.Unless(isMastered && definition.type == StageDefinition.Type.GENERATED, ErrorCodes.StageNotFound);
 
         player.State.Health = Math.Clamp(request.health, 1, player.Character.Attributes.MaxHitpoints);
         var run = new FarmingRun(player, new Encounters(player));

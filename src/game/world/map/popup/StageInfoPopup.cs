@@ -7,7 +7,6 @@ namespace ORV.Views;
 public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 {
     private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
-    private const string NotAutoFarmableYetLocaKey = "StageInfoPopup.NotAutoFarmableYet";
     private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
     private const string DashSpace = "- ";
 
@@ -87,11 +86,9 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private void SetAutoFarmButton(StageInfoPopupData data)
     {
         AutofarmButton.GameObject.SetActive(data.StageDefinition.Type == StageType.GENERATED);
-        bool isMastered = _farmingService.IsStageAutoFarmable(data.StageDefinition);
-        AutofarmButton.Interactable =
-            isMastered && ModelCache.Get<CharacterModel>().StoryProgress >= data.RegionDefiniton.FarmableFromStoryProgress;
+        AutofarmButton.Interactable = _farmingService.IsStageAutoFarmable(data.StageDefinition);
         WaterCostsFarmingText.Value = data.RegionDefiniton.WaterCosts.ToString();
-        _tooltipHelper.SetDisabledTooltip(AutofarmButton, isMastered ? NotAutoFarmableYetLocaKey : NotAutoFarmableLocaKey);
+        _tooltipHelper.SetDisabledTooltip(AutofarmButton, NotAutoFarmableLocaKey);
     }
 
     private void AddObjectives(StageModel stage)
