@@ -36,6 +36,10 @@ public sealed record StageVisit(int StageId, int? Seed = null, Vector2? Place = 
 
         var stage = island.GetStageModel(StageId)!;
         stage.Seed = Seed ?? stage.Seed;
+
+        // The stage is shown as it is meant, however slowly this machine draws.
+        container.Resolve<ModelCache>().Get<SettingsConfigurationModel>().ShadowsChosenBy =
+            SettingsConfigurationModel.Chooser.Player;
         container.Resolve<ORVMessageBroker>().Pub(new StageLoadRequest(stage, definition));
         var states = container.Resolve<StateMachine>();
         states.LoadState(container.Resolve<LevelState>(), false, false);

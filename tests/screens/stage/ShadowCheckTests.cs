@@ -1,4 +1,5 @@
 using static ORV.Models.FeatureFlagModel;
+using static ORV.Models.SettingsConfigurationModel;
 
 namespace ORV.Tests.Screens;
 
@@ -96,10 +97,35 @@ public sealed class ShadowCheckTests : IDisposable
         Assert.True(HasShadows && HasSavedShadows);
     }
 
-    private void StartStage(bool shadows, bool isFeatureOn = true)
+    [Theory]
+    [InlineData(false, Chooser.Player, 60)]
+    [InlineData(false, Chooser.Nobody, 60)]
+    [InlineData(true, Chooser.Player, 10)]
+    public void WhatThePlayerHasChosenStays(bool shadows, Chooser chooser, float fps)
+    {
+        foreach (bool isFeatureOn in new[] { true, false })
+        {
+            StartStage(shadows, isFeatureOn, chooser);
+            Play(fps, 12);
+            Assert.Equal((shadows, shadows), (HasShadows, HasSavedShadows));
+        }
+    }
+
+    [Fact]
+    public void ALateFirstPictureCostsNoShadows()
+    {
+        StartStage(shadows: true);
+
+        Play(4, 0.25f);
+        Play(60, 4);
+
+        Assert.True(HasShadows);
+    }
+
+    private void StartStage(bool shadows, bool isFeatureOn = true, Chooser chooser = Chooser.FrameRateCheck)
     {
         var settings = _game.Models.Get<SettingsConfigurationModel>();
-        settings.ShadowsDisabled = !shadows;
+        (settings.ShadowsDisabled, settings.ShadowsChosenBy) = (!shadows, chooser);
         _game.Get<ConfigurationService>().SaveXml(settings);
         _game.Models.Set(new FeatureFlagModel(0, [new Flag("fps_shadow_controller", isFeatureOn)]));
         var template = _game.World.Resources.Load<GameObject>("templates/stage/shadow_check");

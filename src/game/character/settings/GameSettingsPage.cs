@@ -44,7 +44,8 @@ public sealed class GameSettingsPage : BaseView
         MessageBroker.Pub(RequestMapping.settingsSettings(new() { push_enabled = isOn }));
     }
 
-    private void SetShadowsEnabled(bool isOn) => Change(settings => settings.ShadowsDisabled = !isOn);
+    private void SetShadowsEnabled(bool isOn) => Change(settings =>
+        (settings.ShadowsDisabled, settings.ShadowsChosenBy) = (!isOn, SettingsConfigurationModel.Chooser.Player));
 
     private void SetFpsLockEnabled(bool isOn) => Change(settings => settings.FpsLockEnabled = isOn);
 

@@ -50,6 +50,7 @@ public sealed class FpsShadowController : Component
         set
         {
             Settings.ShadowsDisabled = !value;
+            Settings.ShadowsChosenBy = SettingsConfigurationModel.Chooser.FrameRateCheck;
             _messageBroker?.Pub(Settings);
         }
     }
@@ -77,7 +78,9 @@ public sealed class FpsShadowController : Component
             return;
 
         Sample(World.Clock.DeltaTime);
-        if (ShadowsEnabled)
+        if (Settings.AreShadowsThePlayersChoice)
+            End();
+        else if (ShadowsEnabled)
             JudgeWithShadows();
         else
             JudgeWithoutShadows();
@@ -96,10 +99,12 @@ public sealed class FpsShadowController : Component
     private bool IsStageVisited() =>
         _stageService.GetCurrentStage() is { } stage && _modelCache.Get<JourneyModel>().IsStageVisited(stage.Id);
 
+    /// <summary>The first picture of a stage is always late, so it counts as one among those of a whole sample.</summary>
     private void Restart()
     {
         _history.Clear();
         _checkTime = 0;
+        (_timeLeftInSample, _fpsSum, _frames, _currentFps) = (FpsUpdateInterval, 0, 0, float.PositiveInfinity);
     }
 
     private void Sample(float seconds)

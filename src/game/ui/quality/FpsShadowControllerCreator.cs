@@ -1,6 +1,8 @@
 namespace ORV.Views;
 
-/// <summary>Starts the frame-rate check of a stage; where the server has switched that off, shadows are always on.</summary>
+/// <summary>
+/// Starts the frame-rate check of a stage, unless the player has chosen. Where the server has switched it off, shadows are on.
+/// </summary>
 public sealed class FpsShadowControllerCreator : Component
 {
     public GameObject ControllerTemplate = null!;
@@ -12,13 +14,16 @@ public sealed class FpsShadowControllerCreator : Component
 
     protected override void Started()
     {
+        var settings = _modelCache.Get<SettingsConfigurationModel>();
+        if (settings.AreShadowsThePlayersChoice)
+            return;
+
         if (_featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.fps_shadow_controller))
         {
             _instantiationService.InstantiatePrefabAsChild(ControllerTemplate, GameObject);
             return;
         }
 
-        var settings = _modelCache.Get<SettingsConfigurationModel>();
         settings.ShadowsDisabled = false;
         _configurationService.SaveXml(settings);
     }
