@@ -107,7 +107,7 @@ def named_links():
 
 
 def default_links():
-    faces = [picture(f'portraits/{name}') for name in drawn('portraits') if name.startswith('castaway_')]
+    faces = [picture(f'portraits/castaway_{sex}_{variant}') for variant in range(3) for sex in ('female', 'male')]
     attributes = {f'{name}Icon': picture(f'attributes/{name}') for name in drawn('attributes')}
     yield 'Attribute', 'Default', attributes | dict(CoopCoinsIcon=picture('currencies/coop_coins'))
     yield 'Portraits', 'Default', dict(Portraits=faces)

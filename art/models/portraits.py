@@ -37,8 +37,11 @@ def pictures_of(model):
             yield f'portraits/{model.name}_unknown', silhouette(picture)
     elif model.folder == 'castaway' and '_head_' in model.name:
         sex, _, variant = model.name.split('_')
-        tints = dict(zip(('skin', 'hair'), LOOKS[sex][int(variant)]))
-        yield f'portraits/castaway_{sex}_{variant}', _head(*castaway.outfit(sex, variant).values(), tints=tints)
+        yield f'portraits/castaway_{sex}_{variant}', _castaway(sex, variant)
+    elif model.folder == 'wear' and '_hair_' in model.name and 'Npc' not in model.name:
+        sex, _, headwear = model.name.split('_')
+        for variant in range(len(LOOKS[sex])):
+            yield f'portraits/castaway_{sex}_{variant}_{headwear}', _castaway(sex, variant, hair=model.path)
     elif model.folder == 'hazards':
         yield f'hazards/{model.name}', portrait(subject_of(model.path, pose=_sprung(model)), pitch=30)
     elif model.name.startswith('building_'):
@@ -48,6 +51,11 @@ def pictures_of(model):
             yield f'chests/{model.name}_{state}', portrait(
                 subject_of(model.path, pose=model.rig.clip('open').pose_at(t)), 320, pitch=22
             )
+
+
+def _castaway(sex, variant, **wear):
+    tints = dict(zip(('skin', 'hair'), LOOKS[sex][int(variant)]))
+    return _head(*(castaway.outfit(sex, variant) | wear).values(), tints=tints)
 
 
 def _sprung(hazard):

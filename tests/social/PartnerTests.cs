@@ -56,6 +56,22 @@ public sealed class PartnerTests : SocialTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Theory]
+    [InlineData(Yara)]
+    [InlineData(Bastian)]
+    public void AFriendsCardShowsTheHeadThatStandsInTheStage(int id)
+    {
+        Rig.KeepsThePeace().Start();
+        Friends.GetFriends().RemoveAll(friend => friend.TavrinId != id);
+        var card = Friends.GetPortrait(id, Friends.FindById(id)!.Equipment)!;
+
+        Rig.EntersChallenge(FirstGate);
+
+        string[] parts = [.. Partner.GetComponentsInChildren<SkinnedRenderer>().Select(part => part.Model!.Name)];
+        string head = parts.Single(part => part.Contains("_head_")), headwear = parts.Single(part => part.Contains("_hair_"));
+        Assert.Equal($"castaway_{head.Replace("_head", "")}_{headwear.Split('_')[^1]}", card.Name);
+    }
+
     [Fact]
     public void WithTheListFullNoStrangerIsOfferedAsAFriend()
     {

@@ -18,6 +18,10 @@ public abstract class BaseCharacterModel : BuffableEntity
 
     public List<InventoryItemModel> Equipment { get; set; } = [];
     public bool IsFemale { get; set; } = true;
+
+    /// <summary>The place of this head among the portraits, where women and men take turns.</summary>
+    public int Face => 2 * BodyParts[BodyPartType.Head] + (IsFemale ? 0 : 1);
+
     public string CharacterName { get; set; } = "";
     public PetModel? EquippedPet { get; set; }
 

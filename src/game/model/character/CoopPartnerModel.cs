@@ -10,6 +10,8 @@ public sealed class CoopPartnerModel : BaseCharacterModel
     public const string DefaultCombatAction = "Default";
     public const string DefaultCoopName = "Coop";
 
+    private const int Faces = 6;
+
     public CoopPartnerModel() : this([], DefaultRole)
     {
     }
@@ -32,7 +34,13 @@ public sealed class CoopPartnerModel : BaseCharacterModel
     public int Id
     {
         get;
-        set => (field, IsFemale) = (value, value < 0 || value % 2 == 0);
+        set
+        {
+            field = value;
+            int face = Math.Max(0, value) % Faces;
+            IsFemale = face % 2 == 0;
+            BodyParts[BodyPartType.Head] = BodyParts[BodyPartType.Hair] = face / 2;
+        }
     }
 
     [XmlIgnore]

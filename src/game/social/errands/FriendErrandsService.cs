@@ -120,7 +120,7 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public Sprite? GetProfileSprite(int slotId) => GetOffer(slotId)?.CoopPartner is { } asker
         ? _facebookService.GetSprite(_friendListService.FindById(asker.Id)?.SocialInfo.SocialId)
-            ?? _friendListService.GetPortrait(asker.Id)
+            ?? _friendListService.GetPortrait(asker.Id, asker.Equipment)
         : Fallback.FallbackProfileSprite;
 
     public string GetProfileName(int slotId) => GetOffer(slotId)?.CoopPartner?.CharacterName ?? Fallback.FallbackProfileName;

@@ -1,3 +1,4 @@
+using ORV.Controller;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Services;
@@ -60,13 +61,16 @@ public class FriendListService
     public bool ShouldRequestFriend(CoopPartnerModel? partner) =>
         partner is { Id: not CoopPartnerService.DarerirCharacterId } && partner.Id != PlayerId && FindById(partner.Id) is null;
 
-    /// <summary>A player always gets the same one.</summary>
-    public Sprite? GetPortrait(int playerId)
+    /// <summary>The head that this player's figure has in a stage and in the camp.</summary>
+    public Sprite? GetPortrait(int playerId, IEnumerable<InventoryItemModel> equipment)
     {
-        var link = _resourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!;
-        return playerId == CoopPartnerService.DarerirCharacterId
-            ? link.DarerirPortrait
-            : link.Portraits[Math.Abs(playerId % link.Portraits.Count)];
+        var faces = _resourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!;
+        if (playerId == CoopPartnerService.DarerirCharacterId)
+            return faces.DarerirPortrait;
+
+        var sitter = new CoopPartnerModel { Id = playerId, Equipment = [.. equipment] };
+        new PartnerLook(sitter, isCompanion: false).Dress(_resourceLinkingService.GetCoopResourceLink()!);
+        return faces.GetPortrait(sitter.Face, sitter.Equipment);
     }
 
     /// <summary>
@@ -76,7 +80,7 @@ public class FriendListService
     {
         string? socialId = string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId;
         if (!_facebookService.SetImage(image, socialId))
-            image.Sprite = GetPortrait(friend.TavrinId);
+            image.Sprite = GetPortrait(friend.TavrinId, friend.Equipment);
     }
 
     public void RequestFriendlist() => _networkManager.SendMessage(RequestMapping.friendList());

@@ -33,7 +33,7 @@ public sealed class CoopPickUpView : BaseDataView<CoopPartnerModel>
         texts.Translate(PickupButton, "PickUp");
         CoopPartnerLevelText.Value = $"{partner.Level}";
         CoopPartnerNameText.Value = partner.CharacterName;
-        CoopPartnerImage.Sprite = _friendListService.GetPortrait(partner.Id);
+        CoopPartnerImage.Sprite = _friendListService.GetPortrait(partner.Id, partner.Equipment);
 
         CombatActionButton.GameObject.SetActive(partner.CombatActions.Count > 0);
         if (partner.CombatActions is [var skill, ..])

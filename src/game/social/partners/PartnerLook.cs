@@ -8,10 +8,13 @@ internal sealed class PartnerLook(CoopPartnerModel partner, bool isCompanion)
 {
     private readonly RandomStream _random = new(partner.Id);
 
-    public void Colour(CharacterCustomizationController figure) =>
+    public void Colour(CharacterCustomizationController figure, PortraitsResourceLink faces)
+    {
+        var complexion = faces.Complexions[partner.Face];
         (figure.SkinColor, figure.EyeColor, figure.HairColor) = isCompanion
-        ? (CoopPartnerController.ShellySkinColor, CoopPartnerController.ShellyEyeColor, CoopPartnerController.ShellyHairColor)
-        : (_random.NextValue(), _random.NextValue(), _random.NextValue());
+            ? (CoopPartnerController.ShellySkinColor, CoopPartnerController.ShellyEyeColor, CoopPartnerController.ShellyHairColor)
+            : (complexion.Skin, complexion.Eyes, complexion.Hair);
+    }
 
     public void Dress(PlayerCharacterResourceLink wardrobe)
     {

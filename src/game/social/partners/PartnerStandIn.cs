@@ -10,7 +10,9 @@ public sealed class PartnerStandIn : CharacterCustomizationController
         if (_models.Get<StageModel>().CoopPartnerModel is not { } partner)
             return null;
 
-        new PartnerLook(partner, isCompanion: false).Colour(this);
+        var look = new PartnerLook(partner, isCompanion: false);
+        look.Colour(this, ResourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!);
+        look.Dress(ResourceLinkingService.GetCoopResourceLink()!);
         return partner;
     }
 }

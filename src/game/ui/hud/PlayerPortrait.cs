@@ -1,13 +1,9 @@
 namespace ORV.Views;
 
-/// <summary>Shows the head that is most like the player's character in the image or sprite beside it.</summary>
+/// <summary>Shows the player's character, with what is worn on the head, in the image or sprite beside it.</summary>
 public sealed class PlayerPortrait : Component
 {
-    /// <summary>By variant of the hair.</summary>
-    public List<Sprite> Female = [];
-
-    /// <inheritdoc cref="Female"/>
-    public List<Sprite> Male = [];
+    [Inject] private readonly ResourceLinkingService _links = null!;
 
     private ORVMessageBroker? _messageBroker;
 
@@ -23,9 +19,8 @@ public sealed class PlayerPortrait : Component
 
     private void Show(CharacterModel character)
     {
-        var heads = character.IsFemale ? Female : Male;
-        int hair = character.BodyParts.GetValueOrDefault(BodyPartType.Hair);
-        var head = heads[Math.Clamp(hair, 0, heads.Count - 1)];
+        var head = _links.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!
+            .GetPortrait(character.Face, character.Equipment);
         GetComponent<Image>()?.Sprite = head;
         GetComponent<SpriteRenderer>()?.Sprite = head;
     }
