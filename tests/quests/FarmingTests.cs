@@ -18,6 +18,13 @@ public sealed class FarmingTests
         using var rig = new Rig().Start();
         rig.Player.PicksStage(Jungle);
         rig.Taps(Farm);
+        HashSet<string> progress = [];
+        rig.PlayUntil(() =>
+        {
+            progress.UnionWith(rig.World.Scenes.FindComponents<FarmingView>().Select(view => view.ProgressText.Value));
+            return rig.Get<UiService>().IsVisible(ScreenType.LootMinigame);
+        });
+        Assert.Equal(rig.Models.Get<FarmingModel>().Events.Count + 1, progress.Count);
         rig.Taps(Widget("LootMinigame", "box"));
         rig.Taps(Widget("LootMinigame", "done_btn"));
         PlayToTheResult(rig);

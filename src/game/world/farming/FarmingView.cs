@@ -121,7 +121,11 @@ public sealed class FarmingView : BaseView
         yield return Wait.Until(_farmingService.IsPetUnlockFinished);
         yield return Wait.Seconds(DelayBetweenCards);
         if (chests >= 0)
+        {
             ShowEvent(chests);
+            yield return Wait.Seconds(DelayBetweenCards);
+        }
+
         if (!Farming.HasPlayerDied)
             SetProgress(1);
         UpdateHungerBar(Farming.Events.Count);
