@@ -7,6 +7,22 @@ public sealed class PetTests : CharacterTest
 {
     private PetModel Piglet => Pets.GetPet("pet_piglet")!;
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(100, 100)]
+    public void APetThatStaysInTheCampForAWhileCostsNoHealth(int woundsBefore, int woundsAfter)
+    {
+        Rig.LogIn();
+        int most = Me.AttributeCurrent.MaxHitpoints;
+        Me.Health = most - woundsBefore;
+
+        Pets.UnequipPet(Piglet, notifyBackend: true);
+        Assert.NotEqual(most, Me.AttributeCurrent.MaxHitpoints);
+        Pets.EquipPet(Piglet, notifyBackend: true);
+
+        Assert.Equal((most, most - woundsAfter), (Me.AttributeCurrent.MaxHitpoints, Me.Health));
+    }
+
     [Fact]
     public void TheShardThatCompletesAPetAnnouncesItAndItIsSummonedAndTakenAlong()
     {

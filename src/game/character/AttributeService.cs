@@ -50,13 +50,15 @@ public class AttributeService
 
     public int GetPetRankIndex(PetDefinitionModel definition, int rank) => PetRules.GetRankIndex(definition, rank);
 
-    /// <summary>Gives the player the pet's bonus in place of the one before.</summary>
+    /// <summary>Gives the player the pet's bonus in place of the one before. Who was in full health still is.</summary>
     public void ApplyPetModifer(PetModel pet)
     {
         // In one step, so that the health is not capped at a maximum that lacks both.
         var bonus = GetPetRankModifier(pet.Definition, pet.Rank, pet.Level);
         var change = _petBonus is null ? bonus : bonus.Diff(_petBonus);
         _petBonus = bonus;
+        if (Player.Health >= Player.AttributeCurrent.MaxHitpoints)
+            Player.Health += Math.Max(0, change.MaxHitpoints);
         ApplyModifier(Player, change, publishUpdate: true);
     }
 
