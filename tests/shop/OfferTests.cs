@@ -54,6 +54,25 @@ public sealed class OfferTests : ShopTest
         AssertBothSidesHold(Purse % cost);
     }
 
+    [Theory]
+    [InlineData("pet_food", "PremiumPetFoodSalePopup", "buy_btn")]
+    [InlineData("machete", "PremiumMachetePopup", "buy_btn")]
+    [InlineData("keys", "Confirmation", "premium_btn")]
+    public void ARefusedPurchaseTakesNoGemsAndSaysNoThanks(string type, string popup, string button)
+    {
+        OpensShop(ShopTab.SpecialOffer, day: 3);
+        Rig.Line.Refuse("/paymentProduct/buyOffer", "premium/buy/cant_afford");
+
+        Rig.Taps(InTheShop.Card(type));
+        Rig.Taps(Widget(popup, button));
+        Rig.Rest(TimeSpan.FromSeconds(1));
+
+        Assert.NotEmpty(Rig.TakeErrors());
+        Assert.False(Ui.IsVisible(ScreenType.PurchaseCompletePopup));
+        AssertBothSidesHold(Purse);
+        Assert.Empty(Mail());
+    }
+
     [Fact]
     public void ABuildingOnSaleCostsItsDiscountedPriceOnce()
     {

@@ -85,13 +85,15 @@ public class PaymentOfferService
     public void MarkAsSeen(int offerId) => _messageBroker.Pub(RequestMapping.paymentProductMarkAsSeen(
         new() { id = offerId, now = new() { timestamp = TimeUtils.GetUnixTimeStampNow() } }));
 
-    /// <summary>Reports at once, without waiting for the server.</summary>
-    public void PurchasePremiumOffer(BasePaymentOffer offer, Action<bool>? callback)
+    /// <param name="offer">Its gems are taken at once, and it leaves the shop if it sells but once.</param>
+    /// <param name="callback">Told at once whether the offer was to be had and paid for.</param>
+    /// <param name="whenSold">Runs when the server has agreed, which is the moment for thanks.</param>
+    public void PurchasePremiumOffer(BasePaymentOffer offer, Action<bool>? callback, Action? whenSold = null)
     {
         bool isPaid = offer.PremiumCost >= 0 && !IsOver(offer) && _currencyService.PayWithPremium(offer.PremiumCost);
         if (isPaid)
         {
-            _networkManager.SendMessage(RequestMapping.paymentProductBuyOffer(new() { type = offer.Type }));
+            _networkManager.SendMessage(RequestMapping.paymentProductBuyOffer(new() { type = offer.Type }), whenSold, null);
             if (offer.IsOneTimeOffer())
                 RemovePaymentOfferFromModel(offer);
         }

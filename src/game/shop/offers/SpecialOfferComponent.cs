@@ -94,18 +94,14 @@ public sealed class SpecialOfferComponent : OfferCard
 
     private void OpenPurchaseConfirmation()
     {
+        var bundle = _bundle;
         var question = UiDataPopupConfirmation.GeneralPurchaseConfirmation(
             LocalizationService,
-            () => PaymentOfferService.PurchasePremiumOffer(_bundle, OnPurchaseComplete),
+            () => PaymentOfferService.PurchasePremiumOffer(
+                bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle)),
             cancelAction: null,
             BundleName.Value);
-        question.PremiumCost = _bundle.PremiumCost;
+        question.PremiumCost = bundle.PremiumCost;
         UiService.Show(ScreenType.Confirmation, question);
-    }
-
-    private void OnPurchaseComplete(bool success)
-    {
-        if (success)
-            PurchaseCompletePopupView.Announce(UiService, _bundle);
     }
 }

@@ -30,10 +30,7 @@ public abstract class BasePremiumSalePopupView : BaseDataView<PremiumBundlePopup
     private void PurchaseProduct(PaymentBundle bundle)
     {
         Close();
-        _paymentOfferService.PurchasePremiumOffer(bundle, isPaid =>
-        {
-            if (isPaid)
-                PurchaseCompletePopupView.Announce(UiService, bundle);
-        });
+        _paymentOfferService.PurchasePremiumOffer(
+            bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle));
     }
 }

@@ -23,10 +23,7 @@ public sealed class PremiumMachetePopup : TimedBundleView
             return;
 
         Close();
-        PaymentOfferService.PurchasePremiumOffer(bundle, isPaid =>
-        {
-            if (isPaid)
-                PurchaseCompletePopupView.Announce(UiService, bundle);
-        });
+        PaymentOfferService.PurchasePremiumOffer(
+            bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle));
     }
 }
