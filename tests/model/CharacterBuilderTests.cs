@@ -1,3 +1,4 @@
+using ORV.Objectives.Events;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;
@@ -62,6 +63,24 @@ public sealed class CharacterBuilderTests : BuilderTests
 
         Send(new Proto.ItemChange { item = Item("axe", id: 9, durability: 500) });
         Assert.Equal((25, 100), (Player.AttributeCurrent.Attack, Player.Equipment[0].Durability));
+    }
+
+    [Fact]
+    public void WhateverBreaksInHandOrInTheBackpackIsHeardOnce()
+    {
+        Send(Character());
+        Send(new Proto.Inventory { items = { Item("axe", id: 1, durability: 2) } });
+        var broken = Record<ItemBrokeFeedbackEvent>();
+
+        foreach (int id in new[] { 1, 9 })
+        {
+            Send(new Proto.ItemChange { item = Item("axe", id, durability: 1) });
+            Assert.Empty(broken);
+            Send(new Proto.ItemChange { item = Item("axe", id, durability: 0) });
+            Send(new Proto.ItemChange { item = Item("axe", id, durability: 0) });
+            Assert.Single(broken);
+            broken.Clear();
+        }
     }
 
     [Fact]

@@ -222,6 +222,7 @@ public class CharacterService
         if (wasIntact && item.Durability < 1)
         {
             _attributeService.RemoveModifier(Character, item, publishUpdate: true);
+            _messageBroker.Pub(new ItemBrokeFeedbackEvent());
             _tutorialService.TriggerBreakingGearTutorial();
         }
         else if (!wasIntact && item.Durability >= 1)

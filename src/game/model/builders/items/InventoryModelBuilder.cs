@@ -1,4 +1,5 @@
 using ORV.Msgs.Ui;
+using ORV.Objectives.Events;
 using ORV.Rules;
 
 namespace ORV.Builder;
@@ -57,6 +58,8 @@ public sealed class InventoryModelBuilder : BaseModelBuilder<InventoryModel>
             var changed = Records.ConvertItemToInventoryItem(change.item);
             _inventoryService.RemoveItemFromInventory(old, inventory, withSound: false);
             _inventoryService.AddItemToInventory(changed, inventory, isNewItem: false);
+            if (changed.IsBroken() && !old.IsBroken())
+                MessageBroker.Pub(new ItemBrokeFeedbackEvent());
         }
 
         return inventory;
