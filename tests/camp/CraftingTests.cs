@@ -36,6 +36,7 @@ public sealed class CraftingTests : CampTest
         Rig.Settle();
         Rig.TakeErrors();
         Assert.Equal(before, (TrousersId(), Character.Premium));
+        Rig.Taps(OnTheMap.CloseError);
 
         Give(Trousers, 1);
         Assert.False(IsOpen(ScreenType.CraftSlotmachine));

@@ -198,7 +198,7 @@ public sealed class AnswerTests : IDisposable
     [InlineData("premium/buy/cant_afford", "/play /auth /pet/list /character/load /inventory/list")]
     [InlineData("trader/buy/offer_expired", "/trader/list /character/load")]
     [InlineData("message/claim/already_claimed", "/inbox/list /character/load /inventory/list")]
-    [InlineData("tavrin/craft/insufficient_resources", "")]
+    [InlineData("tavrin/craft/insufficient_resources", "", ScreenType.Error)]
     [InlineData("stage/poi/empty", "")]
     [InlineData("version/update_required", "", ScreenType.UpdateRequired)]
     [InlineData("Stage/poi/empty", "", ScreenType.UnhandledError)]

@@ -97,6 +97,20 @@ public sealed class CircleTests : SocialTest
     }
 
     [Fact]
+    public void WhoIsLinkedToAnotherAccountIsToldAndStaysOutside()
+    {
+        bool? answer = null;
+        Rig.Start().Line.Refuse("/settings/socialConnect", "social/connect/already_connected");
+        Network.LoginToFacebook(success => answer = success);
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+
+        Rig.Taps(OnTheMap.CloseError);
+
+        Assert.Equal((false, "", false), (answer, SocialId, Network.IsLoggedIntoFacebook()));
+        Assert.Contains("already_connected", Assert.Single(Rig.TakeErrors()));
+    }
+
+    [Fact]
     public void AnIdNamesNoPathAndAPictureThatFailsHoldsUpNoOther()
     {
         Rig.Start();

@@ -19,6 +19,8 @@ public sealed class GameExceptionManager(
 
     public void Initialize()
     {
+        broker.Sub<InsufficientResources>(_ => notices.ShowMaterialsMissing());
+        broker.Sub<SocialAlreadyConnected>(_ => notices.ShowAlreadyConnected());
         RegisterAccountCodes();
         RegisterCharacterCodes();
         RegisterItemCodes();

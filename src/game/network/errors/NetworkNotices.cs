@@ -22,6 +22,11 @@ public sealed class NetworkNotices(UiService ui, LocalizationService texts, Mode
 
     public void ShowLoginOutOfReach() => ShowTranslated("InvalidCredentials.ServerDown", "Rescue.LoginBusy");
 
+    public void ShowMaterialsMissing() => ShowTranslated("Refused.MaterialsHeadline", "Refused.MaterialsMessage");
+
+    public void ShowAlreadyConnected() =>
+        ShowTranslated("Refused.AlreadyConnectedHeadline", "Refused.AlreadyConnectedMessage");
+
     public void ShowCannotSave(SaveFault fault)
     {
         ShowTranslated("CannotSave.Headline", $"CannotSave.{fault}");

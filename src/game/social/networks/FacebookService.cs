@@ -141,12 +141,18 @@ public class FacebookService
     {
         StopAwaitingLogin();
         var link = new Proto.SocialConnect { identifier = Credentials.FacebookUserId, network = Proto.SocialNetwork.FACEBOOK };
-        _networkManager.SendMessage(RequestMapping.settingsSocialConnect(link), OnLinked, null);
+        _networkManager.SendMessage(RequestMapping.settingsSocialConnect(link), OnLinked, OnRefused);
 
         void OnLinked()
         {
             _messageBroker.Pub(RequestMapping.characterLoad());
             _messageBroker.Pub(new FbConnectSuccess());
+        }
+
+        void OnRefused()
+        {
+            LogoutFacebook();
+            TriggerFacebookLoginCompleteCallback(false);
         }
     }
 
