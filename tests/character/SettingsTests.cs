@@ -26,6 +26,7 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.True(Rig.Get<AudioService>().IsSfxMuted());
         Rig.Settle().Kill().Start();
         Assert.True(Settings is { SfxMuted: true, MusicMuted: true, PushDisabled: true, ShadowsDisabled: true });
+        Assert.Equal(SettingsConfigurationModel.Chooser.Player, Settings.ShadowsChosenBy);
         Assert.Equal(30, Rig.World.Application.TargetFrameRate);
     }
 

@@ -130,13 +130,13 @@ public sealed class PropTests : IDisposable
         var hood = CoopPartnerController.CreateFakeItem("item_HEAD_WolfHood", BalancingModel.ItemDefinition.ItemCategory.Head);
         var rolls = RandomStream.Shared.State;
 
-        float[] skins = [.. new[] { 7, 7, 8 }.Select(id =>
+        float[] hairs = [.. new[] { 7, 7, 8 }.Select(id =>
         {
             _errands.Friend = new CoopPartnerModel { Id = id, Equipment = [hood] };
-            return _clearing.Put("story/errand_friend", Vector3.Right).RequireComponent<FriendBuildingController>().SkinColor;
+            return _clearing.Put("story/errand_friend", Vector3.Right).RequireComponent<FriendBuildingController>().HairColor;
         })];
 
-        Assert.Equal((true, false), (skins[0] == skins[1], skins[1] == skins[2]));
+        Assert.Equal((true, false), (hairs[0] == hairs[1], hairs[1] == hairs[2]));
         Assert.Equal(["Head", "Torso"], _errands.Friend!.Equipment.Select(item => item.ItemDefinition.Category.ToString()));
         Assert.Equal(rolls, RandomStream.Shared.State);
     }

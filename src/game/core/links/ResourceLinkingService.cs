@@ -111,6 +111,8 @@ public class ResourceLinkingService : IInitializable
 
     public virtual PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 
+    public virtual PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
+
     public virtual AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
 
     public string GetPath(Type t, string type) => $"{_categoryLocationMap[t]}/{type}";

@@ -64,7 +64,7 @@ public class FriendListService
     /// <summary>The head that this player's figure has in a stage and in the camp.</summary>
     public Sprite? GetPortrait(int playerId, IEnumerable<InventoryItemModel> equipment)
     {
-        var faces = _resourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!;
+        var faces = _resourceLinkingService.GetPortraitsResourceLink();
         if (playerId == CoopPartnerService.DarerirCharacterId)
             return faces.DarerirPortrait;
 

@@ -65,7 +65,7 @@ public class CoopPartnerController : Component
 
     public void ApplySkinEyeAndHairColors()
     {
-        _look.Colour(_figure, _resourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!);
+        _look.Colour(_figure, _resourceLinkingService.GetPortraitsResourceLink());
         _figure.UpdateBodyColors();
     }
 

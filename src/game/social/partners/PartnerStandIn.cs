@@ -11,7 +11,7 @@ public sealed class PartnerStandIn : CharacterCustomizationController
             return null;
 
         var look = new PartnerLook(partner, isCompanion: false);
-        look.Colour(this, ResourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!);
+        look.Colour(this, ResourceLinkingService.GetPortraitsResourceLink());
         look.Dress(ResourceLinkingService.GetCoopResourceLink()!);
         return partner;
     }

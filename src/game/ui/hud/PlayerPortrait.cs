@@ -19,8 +19,7 @@ public sealed class PlayerPortrait : Component
 
     private void Show(CharacterModel character)
     {
-        var head = _links.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!
-            .GetPortrait(character.Face, character.Equipment);
+        var head = _links.GetPortraitsResourceLink().GetPortrait(character.Face, character.Equipment);
         GetComponent<Image>()?.Sprite = head;
         GetComponent<SpriteRenderer>()?.Sprite = head;
     }

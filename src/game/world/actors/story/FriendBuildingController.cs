@@ -13,7 +13,7 @@ public sealed class FriendBuildingController : Villager
         if (FriendErrandsService.ShouldShowBuilding())
         {
             var look = new PartnerLook(friend, isCompanion: false);
-            look.Colour(this, ResourceLinkingService.Get<PortraitsResourceLink>(ResourceLinkingService.DefaultKey)!);
+            look.Colour(this, ResourceLinkingService.GetPortraitsResourceLink());
             look.Dress(ResourceLinkingService.GetCoopResourceLink()!);
         }
         return friend;
