@@ -51,7 +51,7 @@ public sealed class PacingTests
         Assert.Equal(lost, pictures.Split(' ').Sum(picture =>
         {
             presses = picture[0] - '0';
-            return clicks.TakeLost(isSeenDown: picture.EndsWith('v'));
+            return clicks.TakeLost(isSeenDown: picture.EndsWith('v')).Count;
         }));
     }
 }
