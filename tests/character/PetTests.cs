@@ -91,7 +91,7 @@ public sealed class PetTests : CharacterTest
     {
         Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
         Rig.Taps(Widget("PetOverview", "upgrade_btn", "locked"));
-        Rig.Sees(Widget("Tooltip").Saying("more of this pet's shards"));
+        Rig.Sees(Widget("Tooltip").Saying("more of this pet's charms"));
         Rig.Get<UiService>().Hide(ScreenType.Tooltip);
         Rig.Cheat("currency_add", ("type", "shards_piglet"), ("amount", 40));
         Rig.Sees(Widget("PetOverview", "needs_pen"));

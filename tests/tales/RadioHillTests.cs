@@ -23,7 +23,7 @@ public sealed class RadioHillTests : IDisposable
         foreach (string button in (string[])["Bed", "Shelf", "Radio"])
             she.Uses(button);
         she.Waits(1);
-        _rig.Player.Obeys(until: () => she.Heard[^1].StartsWith("Unlikely"));
+        _rig.Player.Obeys(until: () => she.Heard[^1].StartsWith("Dr Pell"));
         Assert.False(she.CanReach(InAStage.Exit));
         she.Uses("BackDoor");
         she.Uses(InAStage.Exit);

@@ -52,7 +52,7 @@ public sealed class GoalTests : HudTest
         Pass(0.6f);
         GameObject[] states = [Button.HintNewContainer, Button.HintProgressContainer, Button.HintDoneContainer];
         Assert.Equal(state, states.Single(part => part.ActiveInHierarchy).Name);
-        Assert.Equal(("Mine 12 iron ore.", progress / 12f), (Button.HintText.Value, Button.HintProgressSlider.Value));
+        Assert.Equal(("Mine iron ore.", progress / 12f), (Button.HintText.Value, Button.HintProgressSlider.Value));
 
         Pass(6);
         Assert.False(Button.HintContainer.ActiveSelf);

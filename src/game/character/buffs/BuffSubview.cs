@@ -80,7 +80,7 @@ public sealed class BuffSubview : BaseBuffSubview, IPointerUpHandler
     {
         TimeRemaining.Value = buff.RemainingStages < 1
             ? _localizationService.GetTranslation("BuffScreen.BuffExpiring")
-            : _localizationService.GetFormattedString("BuffScreen.RemaingStagesCounter", buff.RemainingStages);
+            : _localizationService.GetCountedStringFormatted("BuffScreen.RemaingStagesCounter", buff.RemainingStages);
         SliderCountdown.Value = Maths.InverseLerp(0, buff.BuffDef.Duration, buff.RemainingStages);
     }
 

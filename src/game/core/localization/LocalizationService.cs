@@ -123,7 +123,7 @@ public class LocalizationService
     /// <summary>Only the largest unit that is not zero.</summary>
     public string GetShortestPossibleTimeString(TimeSpan span) => span switch
     {
-        { Days: > 0 } => GetFormattedString("TimeFormat.day_short", span.Days),
+        { Days: > 0 } => GetCountedStringFormatted("TimeFormat.day_short", span.Days),
         { Hours: > 0 } => Hours(span),
         { Minutes: > 0 } => Minutes(span),
         _ => Seconds(span),

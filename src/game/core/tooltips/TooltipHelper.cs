@@ -37,7 +37,7 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
     {
         string remaining = buffModel.RemainingStages < 2
             ? Translate("BuffScreen.BuffExpiring")
-            : string.Format(Translate("BuffScreen.RemaingStagesCounter"), buffModel.RemainingStages);
+            : localizationService.GetCountedStringFormatted("BuffScreen.RemaingStagesCounter", buffModel.RemainingStages);
         var buff = buffModel.BuffDef;
         OpenTooltip(Translate($"Buffs.{buff.Type}"), remaining, position.AsVector2(), modifier: buff.Modifier);
     }

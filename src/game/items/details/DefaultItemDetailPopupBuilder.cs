@@ -50,7 +50,8 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
         switch (item.ItemDefinition.GetItemSubCategory())
         {
             case ItemSubCategory.FoodOrConsumable or ItemSubCategory.HealItem:
-                _popup.SetMainButton("Consume", () => WithStack(Use));
+                bool isFood = item.ItemDefinition.Category == ItemCategory.Food;
+                _popup.SetMainButton(isFood ? "Eat" : "Consume", () => WithStack(Use));
                 break;
             case ItemSubCategory.Equipment when _characterService.IsItemEquipped(item):
                 _popup.SetMainButton("Unequip", () => WithStack(Unequip));

@@ -1,5 +1,3 @@
-using ORV.Helpers;
-
 namespace ORV.Views;
 
 /// <summary>Promises the rarity of the one sure item in the largest chests.</summary>
@@ -9,13 +7,13 @@ public sealed class GuaranteeBadge : Component
 
     public Text RarityText = null!;
 
-    [Inject] private readonly ItemHelper _itemHelper = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
 
     public void Show(BalancingModel.MysteryChestDefinition chest)
     {
         var sure = chest.Multiplier == GuaranteedItemMultiplier ? chest.GuaranteedLoot : null;
         GameObject.SetActive(sure is not null);
         if (sure is not null)
-            RarityText.Value = $"1 {_itemHelper.GetRarityTranslation(sure.GetRarity())}";
+            RarityText.Value = _localizationService.GetTranslation($"MysteryChests.Sure_{sure.GetRarity()}");
     }
 }
