@@ -34,10 +34,13 @@ internal sealed class Backend
 
     private long Now => _settings.Clock.GetUtcNow().ToUnixTimeSeconds();
 
-    public PlayResponse Register(string? requestId, string serverUrl)
+    public PlayResponse Register(string? requestId, string? locale, string serverUrl)
     {
         lock (_gate)
-            return _logins.Register(requestId, serverUrl, account => Open(account, serverUrl).Begin(_settings.NewAccount));
+        {
+            return _logins.Register(
+                requestId, serverUrl, account => Open(account, serverUrl).Begin(_settings.NewAccount, locale));
+        }
     }
 
     /// <exception cref="Refusal">There is no such account, or the password is wrong.</exception>

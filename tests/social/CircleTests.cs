@@ -22,7 +22,7 @@ public sealed class CircleTests : SocialTest
         Rig.Taps(Widget("tab_sent"));
         Assert.Equal(["Pim", "Noor", "Isaura"], Shown<FriendSubView>(ScreenType.Friendslist).Select(row => row.NameText.Value));
         Rig.Taps(Widget("Friendslist", "confirm_btn").Number(2));
-        Rig.Sees(Widget("Friendslist", "name").Saying("Captain Isaura(Isaura)"));
+        Rig.Sees(Widget("Friendslist", "name").Saying("Isaura Vale (Isaura)"));
 
         // The second time the server knows the id, and the token opens the account.
         Network.LogoutFacebook();

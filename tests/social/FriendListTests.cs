@@ -51,7 +51,7 @@ public sealed class FriendListTests : SocialTest
         Rig.Clicks(Shown<FriendSubView>(ScreenType.Friendslist)[0].ConfirmButton);
         Rig.Clicks(Shown<FriendListView>(ScreenType.Friendslist)[0].FriendsTab);
         Rest(1);
-        Assert.Contains("Old Fennick", Names);
+        Assert.Contains("Fennick", Names);
 
         Rig.Taps(Abort.Number(0));
         Rest(1);

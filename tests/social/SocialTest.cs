@@ -1,6 +1,6 @@
 namespace ORV.Tests;
 
-/// <summary>The veteran, who is friends with Odile, Bastian and Yara, and whom Old Fennick has asked.</summary>
+/// <summary>The veteran, who is friends with Odile, Bastian and Yara, and whom Fennick has asked.</summary>
 public abstract class SocialTest : IDisposable
 {
     protected const int Odile = 9002, Bastian = 9003, Yara = 9004, Fennick = 9005, Noor = 9006, Teague = 9007;

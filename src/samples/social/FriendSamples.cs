@@ -71,7 +71,7 @@ public sealed class InboxSample() : SocialSample(ScreenType.Inbox)
     {
         var inbox = Models.Get<InboxModel>();
         Add(MessageType.CoopReward, ["12,Pim,JOB;15,Yara,COC;16,Noor,COC"], Stack("CONSUMABLE_CoopCoin", 10));
-        Add(MessageType.FriendRequest, ["Old Fennick"]);
+        Add(MessageType.FriendRequest, ["Fennick"]);
         Add(MessageType.FriendRequest, ["Noor", "FACEBOOK", "circle_noor", "Noor"]);
         Add(MessageType.InventoryOverload, [], Stack("MATERIAL_Rope", 5), Stack("HANDS_ObsidianBlade"));
         Add(MessageType.WaterBonus, []);

@@ -75,8 +75,9 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
         var backend = await loading;
         await (context.Request.Path.Value switch
         {
-            "/directPlay" => AnswerAsMaster(context, () => backend.Register(GetRequestId(context), GetServerUrl(context))),
-            "/play" => AnswerAsMaster(context, () => backend.Play(ReadPlayRequest(body), GetServerUrl(context))),
+            "/directPlay" => AnswerAsMaster(
+                context, () => backend.Register(GetRequestId(context), GetLocale(body), GetServerUrl(context))),
+            "/play" => AnswerAsMaster(context, () => backend.Play(Read<PlayRequest>(body), GetServerUrl(context))),
             "/auth" => Authenticate(context, backend, body),
             var path when backend.Routes.Find(path) is { } route => AnswerPlayer(context, backend, route, body),
             _ => SendStatus(context, StatusCodes.Status404NotFound),
@@ -120,15 +121,18 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
         return body.ToArray();
     }
 
-    private static PlayRequest ReadPlayRequest(byte[] body)
+    /// <summary>A guest need not tell anything of the device.</summary>
+    private static string? GetLocale(byte[] body) => body.Length == 0 ? null : Read<GuestDevice>(body).Locale;
+
+    private static T Read<T>(byte[] body)
     {
         try
         {
-            return JsonSerializer.Deserialize<PlayRequest>(body, JsonSerializerOptions.Web) ?? throw new JsonException();
+            return JsonSerializer.Deserialize<T>(body, JsonSerializerOptions.Web) ?? throw new JsonException();
         }
         catch (JsonException problem)
         {
-            throw new BadHttpRequestException("The body is no login.", problem);
+            throw new BadHttpRequestException($"The body is no {typeof(T).Name}.", problem);
         }
     }
 

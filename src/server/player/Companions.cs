@@ -8,7 +8,7 @@ internal sealed class Companions(Player player)
     private const string OwnRole = "role_fighter";
     private const int QuickestAnswerSeconds = 40;
     private const int SlowestAnswerSeconds = 150;
-    private const int HoursOfLongestAbsence = 31;
+    private const int HoursOfLongestAbsence = 24;
 
     private PlayerState State => player.State;
 

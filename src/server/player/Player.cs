@@ -40,9 +40,12 @@ internal sealed class Player(Account account, RequestContext context)
     public DateTime ToLocalTime(long time) => DateTime.UnixEpoch.AddSeconds(time).AddHours(State.Timezone);
 
     /// <summary>Makes this a new player. A sample names its skills only; what they unlock follows from the data.</summary>
-    public void Begin(SampleAccount sample)
+    /// <param name="locale">The language in which a newcomer without a name is called a castaway.</param>
+    public void Begin(SampleAccount sample, string? locale)
     {
         account.State = Design.CreateState(sample);
+        if (State.Name.Length == 0)
+            State.Name = GetNameOfNewcomer(locale);
         State.WaterCountedUntil = Now;
         if (State.DailyLoginProgress > 0)
             State.DailyLoginClaimedAt = Now;
@@ -101,4 +104,11 @@ internal sealed class Player(Account account, RequestContext context)
 
     public IEnumerable<UnlockedFeature> GetFeatures() =>
         State.Features.Select(feature => new UnlockedFeature { feature_id = feature, status = 1 });
+
+    private static string GetNameOfNewcomer(string? locale) => locale switch
+    {
+        "de_DE" => "Schiffbrüchige",
+        "nl_NL" => "Schipbreukeling",
+        _ => "Castaway",
+    };
 }

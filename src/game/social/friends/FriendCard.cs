@@ -7,7 +7,7 @@ namespace ORV.Views;
 /// <summary>Another player at a glance: face, name, level, when they were last about, and the blow that they bring.</summary>
 public abstract class FriendCard : Component
 {
-    private const string SocialNameFormat = "({0})";
+    private const string SocialNameFormat = " ({0})";
 
     public Image Avatar = null!;
     public Text NameText = null!;
