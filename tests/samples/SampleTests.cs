@@ -8,6 +8,9 @@ public sealed class SampleTests
     private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(2340, 1080)];
     private static readonly string[] Languages = ["English", "German", "Dutch"];
 
+    // Fifteen pixels in a window of 1280x720.
+    private const float SmallestEasyRead = 22;
+
     public static IEnumerable<object[]> Cases =>
         from sample in Sample.All
         from language in Languages
@@ -43,6 +46,8 @@ public sealed class SampleTests
         var screen = new Rect(-Vector2.One, world.ScreenSize + new Vector2(2));
         foreach (var text in world.Widgets.FindOverflowingTexts())
             yield return $"{text} is cut: {text.Value}";
+        foreach (var text in world.Scenes.FindComponents<Text>().Where(IsHardToRead))
+            yield return $"{text} is shrunk to {text.ShownFontSize}: {text.Value}";
         foreach (var text in world.Scenes.FindComponents<Text>().Where(LacksTranslation))
             yield return $"{text} is not translated: {text.Value}";
         var controls = world.Scenes.FindComponents<Selectable>().Where(control => control.IsEnabled && CannotScroll(control));
@@ -53,6 +58,9 @@ public sealed class SampleTests
                 yield return $"{control} is off the screen: {area}";
         }
     }
+
+    private static bool IsHardToRead(Text text) =>
+        text.Value.Length > 0 && text.ShownFontSize < MathF.Min(text.FontSize, SmallestEasyRead);
 
     private static bool LacksTranslation(Text text) => text.Value.Contains($"!{LocalizationService.KeyPrefix}");
 
