@@ -34,6 +34,22 @@ public sealed class LanguageCheckTests : WorldTest
         Assert.Equal(["templates/Sign.xml:2: There is no text 'b'."], Problems());
     }
 
+    [Theory]
+    [InlineData("<text key='T.a'>Meine Händlerin</text>", null)]
+    [InlineData("<text key='T.a'>Händlerin</text>\n<text key='T.b'>Zwei Händler</text>\n<text key='U'>Händler</text>",
+        "Localization/T.de_DE.xml:3: The text 'T.b' says 'Händler' where the game says 'Händlerin'.")]
+    [InlineData("<text key='T.a'>Niemand</text>", "settings/words.xml:1: No text in de_DE says 'Händlerin'.")]
+    public void ATextCallsAThingByItsNameInTheGlossary(string german, string? problem)
+    {
+        StartWith(Language("de_DE", german), ("settings/words.xml", """
+            <Glossary>
+              <Terms><Term Keys="T."><Words><Word Locale="de_DE" Use="Händlerin" Never="Händler, Krämer" /></Words></Term></Terms>
+            </Glossary>
+            """));
+
+        Assert.Equal(problem is null ? [] : [problem], Problems());
+    }
+
     private static (string, string) Language(string locale, string entries) =>
         ($"Localization/T.{locale}.xml", $"<language>\n{entries}\n</language>");
 
