@@ -32,6 +32,9 @@ uniform vec4 _Ledge = vec4(0, 1, 1, 1);
 // By how much the base texture is lighter in the middle of a way, where the vertex colour's alpha is low.
 uniform vec3 _Trodden = vec3(0.04, 0.06, 0.1);
 
+// Metres above the waves up to which sand is wet.
+uniform float _Damp = 0.0;
+
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;
 
@@ -42,7 +45,7 @@ void main()
     float ledge = dot(layers, _Ledge);
 
     // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
-    float pixel = dot(fwidth(layers), vec4(1)) + 0.002;
+    float pixel = 0.4 * length(fwidth(position.xz)) + 0.002;
     float weakest = max(max(max(layers.x, layers.y), max(layers.z, layers.w)), base) - 1.5 * pixel;
     base = max(base - weakest, 0.0);
     layers = max(layers - weakest, 0.0);
@@ -64,7 +67,8 @@ void main()
     ground *= 1.0 - (past.x - past.y) * vec3(0.03, 0.07, 0.12) - (past.y - past.z) * vec3(0.33, 0.29, 0.2)
         + (past.z - past.w) * vec3(0.22, 0.14, 0.12);
 
-    ground = mix(ground, vec3(1.04, 1.08, 1.05), clamp(edges.x / (fwidth(edges.x) + 1e-4) + 0.5, 0.0, 1.0));
+    vec2 wet = clamp((edges.x + vec2(_Damp, 0)) / (fwidth(edges.x) + 1e-4) + 0.5, 0.0, 1.0);
+    ground = mix(ground * (1.0 - wet.x * step(1e-4, _Damp) * vec3(0.09, 0.14, 0.2)), vec3(1.04, 1.08, 1.05), wet.y);
 
     float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, _BakedShare));
     vec3 lit = shaded(ground * color.rgb, sun, 1.0);

@@ -63,14 +63,25 @@ public sealed class ShippedStageTests : IDisposable
     [Fact]
     public void EverySeedOfTheSheetsWouldPassALevelDesigner()
     {
-        var complaints =
+        Demand(
             from setting in StageSetting.LoadAll(_game.World.Resources)
             from seed in Enumerable.Range(1, StageSheet.Seeds)
             let review = new StageReview(StagePlan.Generate(Seed(seed), setting))
-            from complaint in review.Complaints(setting is IndoorStageGeneratorSetting)
-            select $"{setting.Name}, seed {seed}: {complaint}";
+            from complaint in review.Complaints(setting)
+            select $"{setting.Name}, seed {seed}: {complaint}");
+    }
 
-        Assert.Equal("", string.Join('\n', complaints));
+    /// <summary>With STAGE_SEEDS=200, for that many seeds of each setting.</summary>
+    [Fact]
+    public void WhatIsClosedLooksClosedAndFoamLiesOnlyBesideWater()
+    {
+        int seeds = int.Parse(Environment.GetEnvironmentVariable("STAGE_SEEDS") ?? "4");
+        Demand(
+            from setting in StageSetting.LoadAll(_game.World.Resources).OfType<StageGeneratorSetting>()
+            from seed in Enumerable.Range(1, seeds)
+            let review = new GroundReview(StageGround.Generate(Seed(seed), setting), setting)
+            from complaint in review.Complaints()
+            select $"{setting.Name}, seed {seed}: {complaint}");
     }
 
     [Fact]
@@ -96,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "175704A7 9D7D8BB4 D7947A55 C0A81622")]
-    [InlineData("region_3_beach", -7, "52DF2A48 132966F5 AF0885FB E0595135")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 5835DC38 F15DCFA5 A9FD3C76")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A E094583D 67664AE1 71A91001")]
+    [InlineData("region_1_beach", 1, "175704A7 2060AE08 B6560FEE 79D4A669")]
+    [InlineData("region_3_beach", -7, "52DF2A48 C0B6C0EE 2D686ADB D8470CD4")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB E7755074 19B47029 138F3104")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A AB4EA233 A3A3A5E9 2C61EAC1")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));
@@ -141,6 +152,12 @@ public sealed class ShippedStageTests : IDisposable
 
         Assert.Contains($"region_1_beach.{message}", refusal.Message);
         Assert.Equal(before, RandomStream.Shared.State);
+    }
+
+    private static void Demand(IEnumerable<string> complaints)
+    {
+        string[] all = [.. complaints];
+        Assert.True(all.Length == 0, $"{all.Length} complaints:\n{string.Join('\n', all.Take(50))}");
     }
 
     private StageGeneratorSetting Setting(string name) => _game.Get<ResourceLinkingService>().Get<StageGeneratorSetting>(name)!;

@@ -1,5 +1,6 @@
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.Maze;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using Cell = (int X, int Y);
 
@@ -26,16 +27,18 @@ internal sealed class StageReview
         ];
     }
 
-    public IEnumerable<string> Complaints(bool isIndoors)
+    public IEnumerable<string> Complaints(StageSetting setting)
     {
+        bool isIndoors = setting is IndoorStageGeneratorSetting;
+        var strategy = setting.MazeModuleConfiguration.GenerationStrategy;
         (bool Holds, string Otherwise)[] demands =
         [
             (CountReachable() == _floor.Count, "some ground cannot be reached"),
             (_tiles.Count == _plan.Maze.GetTiles().Count(tile => tile is { HasOpenSide: true }), "a cell of the maze is solid"),
             (_tiles.Count is >= 8 and <= 36, "it is too small or too large"),
             (Vector2.Distance(PlaceOf(_map.StartTileIndex), PlaceOf(_map.EndTileIndex)) > 2.5f, "start and exit are close"),
-            (_tiles.Sum(entry => Doors(entry.Tile)) / 2 >= _tiles.Count, "there is no loop"),
-            (_tiles.Exists(IsSidePocket), "there is no side pocket"),
+            (strategy is SimplePathStrategy or SequentialRoomsStrategy || HasLoop(), "there is no loop"),
+            (strategy is SimplePathStrategy || _tiles.Exists(IsSidePocket), "there is no side pocket"),
             (_floor.Exists(cell => IsOpen(cell, 4)), "there is no clearing"),
             (isIndoors || !_floor.Exists(cell => IsOpen(cell, 7)), "a place is so wide that no edge of it can be seen"),
             (_floor.Exists(IsNarrowPass), "there is no narrow pass"),
@@ -55,6 +58,8 @@ internal sealed class StageReview
     private bool IsFree(Cell cell) => _blocked.Contains(cell.X, cell.Y) && !_blocked[cell.X, cell.Y];
 
     private Vector2 PlaceOf(int tileIndex) => new(tileIndex % _map.XTiles, tileIndex / _map.XTiles);
+
+    private bool HasLoop() => _tiles.Sum(entry => Doors(entry.Tile)) / 2 >= _tiles.Count;
 
     private bool IsSidePocket((CollisionTile Tile, int Index) entry) =>
         Doors(entry.Tile) == 1 && entry.Index != _map.StartTileIndex && entry.Index != _map.EndTileIndex;

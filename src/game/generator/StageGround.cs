@@ -23,8 +23,11 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
     public static StageGround Shape(RandomState randomState, StageGeneratorSetting setting, StagePlan plan)
     {
         var heightMap = new HeightMapModule().Generate(randomState, plan.Tiles, setting.HeightMapModuleConfiguration);
+        var blocked = HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration);
+        Banks.Shape(heightMap, blocked);
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);
+        setting.TerrainMaterialModuleConfiguration.Patches.Paint(material.GetMaterialWeights(), heightMap, blocked);
         return new StageGround(plan, heightMap, material);
     }
 

@@ -13,7 +13,7 @@ public sealed class GeneratedStageTests : IDisposable
 
     public void Dispose() => _shop.Dispose();
 
-    /// <summary>One stage for each setting.</summary>
+    /// <summary>One stage for each region and biome, with each of its settings.</summary>
     [Theory]
     [InlineData(8), InlineData(6), InlineData(11), InlineData(10), InlineData(19), InlineData(17), InlineData(Bunker)]
     [InlineData(23), InlineData(25), InlineData(28), InlineData(29)]
@@ -21,14 +21,14 @@ public sealed class GeneratedStageTests : IDisposable
     {
         int seeds = int.Parse(Environment.GetEnvironmentVariable("STAGE_SEEDS") ?? "1");
         List<string> complaints = [];
-        for (int seed = 1; seed <= seeds; seed++)
+        foreach (var (setting, seed) in _shop.SettingsOf(stageId).SelectMany(one => Enumerable.Range(1, seeds).Select(i => (one, i))))
         {
-            _shop.Build(stageId, seed);
+            _shop.Build(stageId, seed, setting);
             var audit = new StageAudit(_shop.Rig, _shop.Rig.Castaway().Transform.Position);
             var ground = _shop.Loader.GetComponentInChildren<SceneHeightMap>()?.GetHeightMap();
             complaints.AddRange(StageAudit.Missing(_shop.Stage, _shop.Placed).Concat(audit.Misplaced(_shop.Placed))
                 .Concat(ground is null ? [] : audit.Uprooted(_shop.Plants, ground))
-                .Select(complaint => $"stage {stageId}, seed {seed}: {complaint}"));
+                .Select(complaint => $"stage {stageId}, {setting.Name}, seed {seed}: {complaint}"));
         }
 
         Assert.True(complaints.Count == 0, $"{complaints.Count} complaints:\n{string.Join('\n', complaints.Take(12))}");
@@ -42,7 +42,7 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.Equal((things, plants), Describe(seed: 5));
         Assert.NotEqual(things, Describe(seed: 6).Things);
 
-        ((StageGeneratorSetting)_shop.SettingOf(Beach)).VegetationModuleConfiguration =
+        ((StageGeneratorSetting)_shop.SettingsOf(Beach)[0]).VegetationModuleConfiguration =
             _shop.Rig.World.Resources.Require<VegetationModuleConfiguration>("generator/flora/dunes");
         var replanted = Describe(seed: 5);
         Assert.Equal(things, replanted.Things);

@@ -64,7 +64,7 @@ public sealed class LoadingTests
     [Theory]
     [InlineData(Stray, "stages/stray.bytes", "no terrain")]
     [InlineData(Stray, "stages/stray.xml", """<object use="templates/handmade/outdoors" />""")]
-    [InlineData(3, "generator/relief/shore.xml", """<HeightMapModuleConfiguration MaxHeight="0" />""")]
+    [InlineData(3, "generator/ground/shore.xml", """<TerrainMaterialModuleConfiguration NoiseResolution="0" />""")]
     [InlineData(3, "ResourceLinks/PoiResourceLink/poi_stageexit.xml", "<PoiResourceLink />")]
     public void AStageThatCannotBeBuiltEndsOnTheMapWithAMessage(int stageId, string file, string damaged)
     {

@@ -19,17 +19,17 @@ internal sealed class StageWorkshop : IDisposable
 
     public void Dispose() => Rig.Dispose();
 
-    public StageSetting SettingOf(int stageId)
+    /// <summary>All from which a seed may pick for this stage, the plainest first.</summary>
+    public List<StageSetting> SettingsOf(int stageId)
     {
-        if (SceneOf(stageId) == "GeneratedBunker")
-            return Rig.World.Resources.Require<StageSetting>("generator/indoors/bunker");
         var definition = Rig.Get<IslandMapService>().GetStageDefinition(stageId)!;
-        return Rig.Get<ResourceLinkingService>().Get<StageGeneratorSetting>(
-            $"{definition.Region}_{definition.Biome}".ToLowerInvariant())!;
+        string name = SceneOf(stageId) == "GeneratedBunker" ? "bunker" : $"{definition.Region}_{definition.Biome}".ToLowerInvariant();
+        return [.. StageSetting.LoadAll(Rig.World.Resources).Where(one => one.Name.StartsWith(name)).OrderBy(one => one.Name)];
     }
 
-    public void Build(int stageId, int seed, Action<StageModel>? change = null)
+    public void Build(int stageId, int seed, StageSetting? setting = null, Action<StageModel>? change = null)
     {
+        setting ??= SettingsOf(stageId)[0];
         Loader.OrNull()?.GameObject.DestroyNow();
         Stage = Fetch(stageId);
         change?.Invoke(Stage);
@@ -42,15 +42,15 @@ internal sealed class StageWorkshop : IDisposable
         var generator = Rig.Get<IStageGeneratorService>();
         if (Loader is SceneStageGenerator outdoors)
         {
-            var setting = SceneStageGenerator.CopyGenerationSetting((StageGeneratorSetting)SettingOf(stageId));
-            Rig.Run(Loader.PrepareContent(setting.GameDesignModuleConfiguration, Stage));
-            Rig.Run(outdoors.GenerateStage(seed, setting, generator));
+            var copy = SceneStageGenerator.CopyGenerationSetting((StageGeneratorSetting)setting);
+            Rig.Run(Loader.PrepareContent(copy.GameDesignModuleConfiguration, Stage));
+            Rig.Run(outdoors.GenerateStage(seed, copy, generator));
         }
         else
         {
-            var setting = SceneIndoorStageGenerator.CopyGenerationSetting((IndoorStageGeneratorSetting)SettingOf(stageId));
-            Rig.Run(Loader.PrepareContent(setting.GameDesignConfiguration, Stage));
-            ((SceneIndoorStageGenerator)Loader).GenerateStage(seed, setting, generator);
+            var copy = SceneIndoorStageGenerator.CopyGenerationSetting((IndoorStageGeneratorSetting)setting);
+            Rig.Run(Loader.PrepareContent(copy.GameDesignConfiguration, Stage));
+            ((SceneIndoorStageGenerator)Loader).GenerateStage(seed, copy, generator);
         }
         Loader.ApplyCollision();
     }

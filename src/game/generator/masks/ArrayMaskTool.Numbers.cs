@@ -108,27 +108,36 @@ public static partial class ArrayMaskTool
     /// <remarks>Steps along and across the grid count 1, diagonal ones a little less than their length.</remarks>
     public static float[,] MeasureDistances(bool[,] mask, bool to)
     {
-        var distances = CreateMask(mask.GetLength(0), mask.GetLength(1), float.MaxValue);
-        foreach (var (x, y) in distances.Positions())
+        var (width, length) = (mask.GetLength(0), mask.GetLength(1));
+        var distances = CreateMask(width, length, float.MaxValue);
+        var cells = distances.Cells();
+        var kinds = mask.Cells();
+        for (int i = 0; i < cells.Length; i++)
         {
-            if (mask[x, y] == to)
-                distances[x, y] = 0;
-            else
-                Shorten(x, y, -1);
+            if (kinds[i] == to)
+                cells[i] = 0;
         }
-        foreach (var (x, y) in distances.Positions().Reverse())
-            Shorten(x, y, 1);
-        return distances;
 
-        void Shorten(int x, int y, int side)
+        for (int x = 0; x < width; x++)
+            Spread(cells.Slice(x * length, length), x == 0 ? default : cells.Slice((x - 1) * length, length));
+        for (int x = width - 1; x >= 0; x--)
+            Spread(cells.Slice(x * length, length), x == width - 1 ? default : cells.Slice((x + 1) * length, length));
+        return distances;
+    }
+
+    /// <summary>Shortens a line's distances by way of the line before it, then along the line itself.</summary>
+    private static void Spread(Span<float> line, ReadOnlySpan<float> before)
+    {
+        const float Diagonal = 1.4f;
+        for (int i = 0; i < before.Length; i++)
         {
-            ReadOnlySpan<(int X, int Y, float Length)> steps = [(side, 0, 1), (-1, side, 1.4f), (0, side, 1), (1, side, 1.4f)];
-            foreach (var step in steps)
-            {
-                if (distances.Contains(x + step.X, y + step.Y))
-                    distances[x, y] = MathF.Min(distances[x, y], distances[x + step.X, y + step.Y] + step.Length);
-            }
+            float slanted = MathF.Min(i > 0 ? before[i - 1] : float.MaxValue, i + 1 < before.Length ? before[i + 1] : float.MaxValue);
+            line[i] = MathF.Min(line[i], MathF.Min(before[i] + 1, slanted + Diagonal));
         }
+        for (int i = 1; i < line.Length; i++)
+            line[i] = MathF.Min(line[i], line[i - 1] + 1);
+        for (int i = line.Length - 2; i >= 0; i--)
+            line[i] = MathF.Min(line[i], line[i + 1] + 1);
     }
 
     public static float GetAverageHeight(float[,] heights, int x, int y, int resolution)

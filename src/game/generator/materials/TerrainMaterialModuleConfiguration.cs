@@ -17,6 +17,8 @@ public sealed class TerrainMaterialModuleConfiguration : Asset, ICheckedSetting
     /// <summary>The rules of layers 1 to 4. Layer 0 gets what they leave.</summary>
     public List<SplatMapTextureConfiguration> TerrainTextures = [];
 
+    public WayPatches Patches = new();
+
     public int Layers => Math.Min(MaxLayers, TerrainTextures.Count + 1);
 
     public void Check(SettingCheck check)
@@ -24,5 +26,6 @@ public sealed class TerrainMaterialModuleConfiguration : Asset, ICheckedSetting
         if (NoiseHeightChange > 0)
             check.Positive(NoiseResolution);
         check.Each(TerrainTextures);
+        Patches.Check(check);
     }
 }

@@ -3,6 +3,15 @@ namespace ORV.StageGenerator.Modules.Water;
 /// <summary>The step that lays water over the whole terrain, wherever that is low enough.</summary>
 public sealed class WaterModule
 {
+    [ShaderInput] private const string WashName = "_Wash";
+    [ShaderInput] private const string DampName = "_Damp";
+
+    /// <summary>Metres above the waves up to which the sand is dark.</summary>
+    private const float Damp = 0.12f;
+
+    /// <summary>So low that no ground is washed.</summary>
+    private const float NoWash = -9;
+
     public void Generate(SceneHeightMap terrain, WaterModuleConfiguration configuration)
     {
         if (terrain.WaterPlane.OrNull()?.GetComponent<WaterPlaneInitializer>() is not { } plane)
@@ -15,5 +24,12 @@ public sealed class WaterModule
         if (configuration.Material.Exists())
             plane.RequireComponent<MeshRenderer>().Material = configuration.Material;
         plane.Generate();
+
+        foreach (var patch in terrain.GetComponentsInChildren<EngineHeightMapPatch>())
+        {
+            var material = patch.RequireComponent<Renderer>().OwnMaterial;
+            material.SetFloat(WashName, configuration.Wash > 0 ? configuration.Wash : NoWash);
+            material.SetFloat(DampName, configuration.Wash > 0 ? Damp : 0);
+        }
     }
 }

@@ -9,5 +9,8 @@ public sealed class WaterModuleConfiguration : Asset, ICheckedSetting
     /// <summary>For a landscape whose water has colours of its own.</summary>
     public Material? Material;
 
+    /// <summary>Metres up to which waves run on the land; 0 for water that makes none.</summary>
+    public float Wash = 0.07f;
+
     public void Check(SettingCheck check) => check.Positive(MaxDepth);
 }

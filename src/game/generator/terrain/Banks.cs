@@ -1,0 +1,110 @@
+namespace ORV.StageGenerator.Modules.HeightMap;
+
+/// <summary>
+/// Shapes the land along the ways so that whoever stands there sees where she can go: the ways are dry and nearly level, and
+/// whatever blocks them rises as a bank or sinks under water.
+/// </summary>
+/// <remarks>Heights are metres above the water.</remarks>
+internal sealed class Banks
+{
+    /// <summary>Metres from a way beyond which the land stays as it was.</summary>
+    private const float Reach = 4;
+
+    /// <summary>Metres from its shore to the middle of the smallest pond. In less water one would see nothing but foam.</summary>
+    private const float SmallestPond = 2.3f;
+
+    private const float SmallestBank = 1;
+
+    /// <summary>Metres of low ground beside a pond that become part of it.</summary>
+    private const float Shore = 2;
+
+    private const float LowestWay = 0.26f;
+    private const float HighestWay = 0.78f;
+
+    /// <summary>The least height of a bank, by the metres from the way.</summary>
+    private static readonly Curve Rise = Curve.Parse("0 0.85, 0.5 1.15, 1.2 1.45, 4 1.6");
+
+    /// <summary>The greatest height of a shore, by the metres from the way.</summary>
+    private static readonly Curve Fall = Curve.Parse("0 0.26, 0.5 -0.08, 1.5 -0.7, 4 -1");
+
+    private readonly HeightMap _map;
+    private readonly bool[,] _blocked;
+
+    private Banks(HeightMap map, bool[,] blocked) => (_map, _blocked) = (map, blocked);
+
+    /// <param name="blocked">One for each vertex.</param>
+    public static void Shape(HeightMap map, bool[,] blocked) => new Banks(map, blocked).Shape();
+
+    private void Shape()
+    {
+        var toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false).Cells();
+        var isWater = FindWater().Cells();
+        var heights = _map.Heights.Cells();
+        for (int i = 0; i < heights.Length; i++)
+        {
+            float away = toWay[i] * _map.scaleXZ;
+            if (away > Reach)
+                continue;
+            float height = heights[i] * _map.scaleY - _map.GetActualWaterHeight();
+            height = away == 0 ? Maths.Clamp(height, LowestWay, HighestWay)
+                : isWater[i] ? MathF.Min(height, Fall.Evaluate(away))
+                : MathF.Max(height, Rise.Evaluate(away));
+            heights[i] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
+        }
+    }
+
+    /// <summary>The ponds and the sea, with the low ground around them: all that is nearer to them than to high ground.</summary>
+    private bool[,] FindWater()
+    {
+        var ponds = FindMiddles(float.MinValue, 0, SmallestPond);
+        var toPond = ArrayMaskTool.MeasureDistances(ponds, to: true).Cells();
+        var toBank = ArrayMaskTool.MeasureDistances(FindMiddles(HighestWay, float.MaxValue, SmallestBank), to: true).Cells();
+        var isLow = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
+        for (int i = 0; i < isLow.Length; i++)
+        {
+            float toShore = toPond[i] * _map.scaleXZ - SmallestPond;
+            isLow.Cells()[i] = _blocked.Cells()[i] && toShore < MathF.Min(toBank[i] * _map.scaleXZ - SmallestBank, Shore);
+        }
+        return Flood(ponds, isLow);
+    }
+
+    /// <summary>The blocked vertices with nothing but such heights around them, to so many metres.</summary>
+    private bool[,] FindMiddles(float above, float below, float metres)
+    {
+        var found = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
+        var heights = _map.Heights.Cells();
+        for (int i = 0; i < heights.Length; i++)
+        {
+            float height = heights[i] * _map.scaleY - _map.GetActualWaterHeight();
+            found.Cells()[i] = _blocked.Cells()[i] && height > above && height < below;
+        }
+        var toOthers = ArrayMaskTool.MeasureDistances(found, to: false).Cells();
+        for (int i = 0; i < heights.Length; i++)
+            found.Cells()[i] = toOthers[i] * _map.scaleXZ >= metres;
+        return found;
+    }
+
+    /// <summary>What lies across a way from a pond is no part of it.</summary>
+    private static bool[,] Flood(bool[,] from, bool[,] through)
+    {
+        int length = from.GetLength(1);
+        var reached = new bool[from.GetLength(0), length];
+        var pending = new Stack<int>();
+        for (int i = 0; i < from.Length; i++)
+        {
+            if (from.Cells()[i])
+                pending.Push(i);
+            while (pending.TryPop(out int cell))
+            {
+                if ((uint)cell >= from.Length || reached.Cells()[cell] || !through.Cells()[cell])
+                    continue;
+                reached.Cells()[cell] = true;
+                pending.Push(cell - 1);
+                pending.Push(cell + 1);
+                pending.Push(cell - length);
+                pending.Push(cell + length);
+            }
+        }
+        return reached;
+    }
+}

@@ -1,0 +1,90 @@
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
+using Cell = (int X, int Y);
+
+namespace ORV.Tests.Generator;
+
+/// <summary>What a walker sees of a stage's ground, measured where it is drawn: at a vertex for each metre.</summary>
+internal sealed class GroundReview
+{
+    /// <summary>Metres above the water that the highest wave reaches.</summary>
+    private const float Wash = 0.144f;
+
+    /// <summary>Metres above the water at which any ground stands out from the ways.</summary>
+    private const float Bank = 1.2f;
+
+    /// <summary>Metres from a way within which its player looks for where to go.</summary>
+    private const float Near = 2;
+
+    /// <summary>Square metres of water below which one sees little more than foam.</summary>
+    private const int SmallestPond = 9;
+
+    private readonly StageGround _ground;
+    private readonly float[,] _heights;
+    private readonly float[,] _toWay;
+
+    public GroundReview(StageGround ground, StageGeneratorSetting setting)
+    {
+        _ground = ground;
+        var map = ground.HeightMap;
+        var toWay = ArrayMaskTool.MeasureDistances(
+            HeightMapModule.CreateCollisionMask(ground.Plan.Tiles, setting.HeightMapModuleConfiguration), to: false);
+        int side = (map.heightMapResolution + 1) / 2;
+        (_heights, _toWay) = (new float[side, side], new float[side, side]);
+        foreach (var (x, y) in _heights.Positions())
+        {
+            _heights[x, y] = map.GetHeight(2 * x, 2 * y) * map.scaleY - map.GetActualWaterHeight();
+            _toWay[x, y] = toWay[2 * x, 2 * y] * map.scaleXZ;
+        }
+    }
+
+    public IEnumerable<string> Complaints()
+    {
+        if (_heights.Positions().Count(IsWayThatLooksClosed) is > 0 and var shut)
+            yield return $"{shut} m² of way look closed";
+        if (_heights.Positions().Count(IsClosedAndLooksOpen) is > 0 and var open)
+            yield return $"{open} m² of blocked ground look open";
+        if (CountDryFoam() is > 0 and var patches)
+            yield return $"{patches} white patches lie where there is no water";
+    }
+
+    private bool IsWayThatLooksClosed(Cell cell) =>
+        _toWay[cell.X, cell.Y] == 0 && (_heights[cell.X, cell.Y] < Wash || IsOnLedge(cell));
+
+    private bool IsClosedAndLooksOpen(Cell cell) => _toWay[cell.X, cell.Y] is > 0.9f and < Near
+        && _heights[cell.X, cell.Y] is > Wash and < Bank && !IsOnLedge(cell);
+
+    /// <summary>Layers 2 to 4 are drawn a step above the others.</summary>
+    private bool IsOnLedge(Cell cell)
+    {
+        var weights = _ground.Splatmap.GetSplattingWeights();
+        var (x, y) = (Math.Min(2 * cell.X, weights.GetLength(0) - 1), Math.Min(2 * cell.Y, weights.GetLength(1) - 1));
+        return weights[x, y, 2] + weights[x, y, 3] + weights[x, y, 4] > 0.5f;
+    }
+
+    /// <summary>Low ground near a way that touches less than a real pond.</summary>
+    private int CountDryFoam()
+    {
+        var isSeen = new bool[_heights.GetLength(0), _heights.GetLength(1)];
+        int patches = 0;
+        foreach (var start in _heights.Positions().Where(cell => IsWashed(cell) && !isSeen[cell.X, cell.Y]))
+        {
+            var (water, isNear) = (0, false);
+            var pending = new Stack<Cell>([start]);
+            while (pending.TryPop(out var cell))
+            {
+                if (!_heights.Contains(cell.X, cell.Y) || !IsWashed(cell) || isSeen[cell.X, cell.Y])
+                    continue;
+                isSeen[cell.X, cell.Y] = true;
+                water += _heights[cell.X, cell.Y] < -0.3f ? 1 : 0;
+                isNear |= _toWay[cell.X, cell.Y] <= Near;
+                foreach (var (dx, dy) in ArrayMaskTool.Positions(3, 3))
+                    pending.Push((cell.X + dx - 1, cell.Y + dy - 1));
+            }
+            patches += isNear && water < SmallestPond ? 1 : 0;
+        }
+        return patches;
+    }
+
+    private bool IsWashed(Cell cell) => _heights[cell.X, cell.Y] < Wash;
+}
