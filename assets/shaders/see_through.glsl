@@ -1,19 +1,38 @@
-// Tall models, such as trees: a round window opens in them where they would hide the player.
+// Tall models: a tree that would hide the player loses its whole crown and keeps its foot, and in all else a window opens.
 #pragma tag Target
+#define ROOTED
 #include "model.inc"
 
 #ifdef FRAGMENT
 // The point that is to be seen, and the window's radius there.
 uniform vec4 _Focus = vec4(0);
 
+// Of a plant's crown: its radius and the height of its middle, in metres. Nothing for what gets a window.
+uniform vec2 _Crown = vec2(0);
+
+// Metres of a plant that stay.
+const float FOOT = 0.7;
+
 void main()
 {
     vec3 sight = _Focus.xyz - eye;
-    float along = dot(position - eye, sight) / dot(sight, sight);
-    float aside = length(position - eye - sight * along) / max(along * _Focus.w, 1e-4);
     float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698)));
-    if (along < 0.95 && position.y > _Focus.y && aside < 0.8 + 0.2 * grain)
-        discard;
+    if (_Crown.x > 0.0)
+    {
+        vec3 crown = root + vec3(0, _Crown.y, 0) - eye;
+        float along = dot(crown, sight) / dot(sight, sight);
+        float aside = length(crown - sight * along);
+        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0) : 0.0;
+        if (grain < min(hides, (position.y - root.y - FOOT) * 3.0))
+            discard;
+    }
+    else
+    {
+        float along = dot(position - eye, sight) / dot(sight, sight);
+        float aside = length(position - eye - sight * along) / max(along * _Focus.w, 1e-4);
+        if (along < 0.95 && position.y > _Focus.y && aside < 0.8 + 0.2 * grain)
+            discard;
+    }
     result = litModel();
 }
 #endif
