@@ -60,8 +60,11 @@ def wall(piped=False):
 def floor():
     """Dark and quiet, so that figures, lamps and hazards stand out. The bed keeps the void out of the joints."""
     bed = box(2, 2, 0.01, 'metal_deep', 0).at(z=-0.05)
-    tiles = [plate(0.97, 0.97, 0.08, 'metal_d').at(x, y, -0.07) for x in (-0.5, 0.5) for y in (-0.5, 0.5)]
-    return join(bed, *tiles, *(box(0.6, 0.06, 0.012, 'metal_deep', 0).at(0.5, 0.26 + 0.12 * k, 0.01) for k in range(5)))
+    return join(bed, *(plate(0.97, 0.97, 0.08, 'metal_d').at(x, y, -0.07) for x in (-0.5, 0.5) for y in (-0.5, 0.5)))
+
+
+def grille():
+    return join(floor(), *(box(0.6, 0.06, 0.012, 'metal_deep', 0).at(0.5, 0.26 + 0.12 * k, 0.01) for k in range(5)))
 
 
 def door():
@@ -189,7 +192,10 @@ def radio_tower():
 
 
 MODELS = models(
-    'props', 'prop', {'bunker_wall': wall, 'bunker_wall_pipes': partial(wall, True), 'bunker_floor': floor}, has_far_twin=True
+    'props',
+    'prop',
+    {'bunker_wall': wall, 'bunker_wall_pipes': partial(wall, True), 'bunker_floor': floor, 'bunker_grille': grille},
+    has_far_twin=True,
 )
 MODELS += models(
     'props',

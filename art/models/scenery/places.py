@@ -103,6 +103,14 @@ def fishing_spot(size, is_spent=False):
     return g.add(plants.reeds().at(*polar(0.88 * size, 135), s=0.85))
 
 
+def shoal(size, is_spent=False):
+    """What a pool becomes in the open sea: rings on the water, and the fish that make them."""
+    g = join(*(hoop(r * size, 0.022, 'foam', 16, 3).at(0.1 * k, 0.06 * k, 0.02) for k, r in enumerate((0.85, 0.5))))
+    for x, y, turn in ((-0.05, -0.1, 0), (-0.4, 0.4, 160), (0.4, -0.45, 200))[: 0 if is_spent else 2 if size < 1.2 else 3]:
+        g.add(_leaping_fish().at(x * size, y * size, 0.04, rz=turn))
+    return g
+
+
 def _leaping_fish():
     splash = crown(6, lambda k, r: spike((0, 0.08, 0), (0, 0.17, r.uniform(0.08, 0.15)), 0.04, 'foam', 3))
     return splash.add(hoop(0.25, 0.016, 'foam', 10, 3), goods.fish('orange', 'cream').at(-0.26, 0, -0.1).at(ry=52, s=1.15))
@@ -255,3 +263,8 @@ SHRINES = {
 }
 MODELS = models('places', 'prop', {f'poi_{name}': make for name, make in PLACES.items()})
 MODELS += models('places', 'prop', {f'knowledge_{kind}': partial(shrine, *look) for kind, look in SHRINES.items()})
+MODELS += models(
+    'places',
+    'prop',
+    {f'shoal_{name}{suffix}': partial(shoal, size, bool(suffix)) for name, size in (('small', 1), ('big', 1.5)) for suffix in ('', '_spent')},
+)

@@ -281,5 +281,15 @@ def rusted_gate():
     )
 
 
-MODELS = named('sets', 'prop', bench, platform, name_arch, radio_sign, barbecue, pool, wire_fence, wire_gate, rusted_gate)
+def puddle():
+    """Rain water in a rut, with a muddy rim and the sky in it."""
+    return join(
+        stain(1.05, 'dirt_d', 4, 16, 0.2).at(s=(1.45, 1, 1)),
+        stain(0.93, 'water_deep', 4, 16, 0.2).at(z=0.01, s=(1.45, 1, 1)),
+        stain(0.6, 'water_d', 7, 12, 0.3).at(0.2, 0.14, 0.02, s=(1.5, 0.8, 1)),
+        stain(0.2, 'water_hi', 2, 10, 0.3).at(-0.5, -0.22, 0.03, s=(2, 0.7, 1)),
+    )
+
+
+MODELS = named('sets', 'prop', puddle, bench, platform, name_arch, radio_sign, barbecue, pool, wire_fence, wire_gate, rusted_gate)
 MODELS += named('sets', 'hut', house, warehouse) + models('sets', 'hut', {'house_ruined': partial(house, True)})

@@ -33,9 +33,10 @@ internal sealed class StageAudit(Rig rig, Vector3 start)
         foreach (var thing in placed)
         {
             var place = thing.Transform.Position;
-            if (MathF.Abs(place.Y - _ways.GetTerrainHeight(place.X, place.Z)) > 0.15f)
+            bool isAtSea = place.Y <= 0 && thing.GetComponentInChildren<LookInWater>(includeInactive: true).Exists();
+            if (!isAtSea && MathF.Abs(place.Y - _ways.GetTerrainHeight(place.X, place.Z)) > 0.15f)
                 yield return $"{thing.Name} floats or sinks at {place}";
-            if (place.Y <= 0 && !thing.GetComponent<WaterPoiHeightAdjuster>().Exists())
+            if (place.Y <= 0 && !isAtSea)
                 yield return $"{thing.Name} stands in the water at {place}";
             var front = thing.GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint?.Position ?? place;
             if (Vector2.Distance(EndOfWalkTo(front), place.XZ) > Reach)

@@ -13,10 +13,15 @@ public sealed class ModuleKit : Asset
     /// <summary>Metres of a long wall for each piece.</summary>
     private const float FurnitureSpacing = 7;
 
+    private const int RareFloorEvery = 11;
+
     /// <summary>Ground at height 0 or below counts as water, in which nothing is placed.</summary>
     private const float FloorHeight = 0.05f;
 
     public GameObject Floor = null!;
+
+    /// <summary>Lies here and there in place of the other.</summary>
+    public GameObject? RareFloor;
 
     /// <summary>Each stands along x behind its origin, and faces +z. Name one twice to see more of it.</summary>
     public List<GameObject> Walls = [];
@@ -92,7 +97,8 @@ public sealed class ModuleKit : Asset
             float side = isWhole ? ModuleSize : cellSize;
             var (start, east, north) = (new Vector3(x, 0, z) * cellSize, Vector3.UnitX * side, Vector3.UnitZ * side);
             float yaw = TurnAt(left / span, bottom / span);
-            Put(Floor, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
+            bool isRare = (left / span * 5 + bottom / span * 3) % RareFloorEvery == 0;
+            Put(isRare ? RareFloor.OrNull() ?? Floor : Floor, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
             corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
         }
         var ground = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] };

@@ -44,7 +44,8 @@ public class LightSettingsPublisher : Component
             GlobalShaderHelper.SetCharacterBrightness(own.GlobalBrightness);
         GlobalShaderHelper.SetShadowDensity(own.ShadowDarkness);
         GlobalShaderHelper.SetCloudShadows(own.CloudShadows);
-        _modelCache?.Get<ActiveStageModel>().UseVertexShadows = config.UseVertexShadows;
+        if (_modelCache?.Get<ActiveStageModel>() is { } stage)
+            (stage.UseVertexShadows, stage.IsDark) = (config.UseVertexShadows, config.IsDark);
 
         ApplyLight(config, lightRoot);
         ApplyFog(config, camera);

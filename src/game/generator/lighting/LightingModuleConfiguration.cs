@@ -29,6 +29,9 @@ public class LightingModuleConfiguration : Asset
     /// <summary>Only baked shadows, whatever the player has chosen.</summary>
     public bool UseVertexShadows;
 
+    /// <summary>The player carries a small lamp, lest she be the darkest thing in the picture.</summary>
+    public bool IsDark;
+
     /// <summary>The share of the sun that a passing cloud takes.</summary>
     public float CloudShadows;
 }

@@ -46,6 +46,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         int vertices = configuration.VerticesPerCollisionPixel;
         var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * vertices;
         var grid = new PlacementGrid(tiles, map, vertices, (new Vector2(map.heightMapResolution) - covered) / 2);
+        ShoreMarkers.Add(grid);
         Run(randomState, grid, poiRoot, configuration, node => node.Reposition(terrain, material, materialConfiguration, out _));
     }
 

@@ -25,6 +25,9 @@ public sealed class GameDesignPlaceable
 
     public bool CenterInTile;
 
+    /// <summary>The rules that hold when no tile has a place by these.</summary>
+    public GameDesignPlaceable? Otherwise;
+
     /// <summary>Water is wherever the ground lies at or below 0.</summary>
     public enum WaterPositioning
     {

@@ -49,6 +49,8 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return new Spot(tile, ToWorld(new Vector2(x, y)));
     }
 
+    public Vector3 MiddleOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
+
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
         var (x, y) = WorldToCollisionPixel(position);
@@ -59,11 +61,11 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         }
     }
 
-    /// <summary>The ground below a point, if it is level, dry and can be walked.</summary>
+    /// <summary>The ground below a point, if it is level, dry and no nearer than a metre to what blocks.</summary>
     public Vector3? FindLevelGround(Vector3 point)
     {
         var (x, y) = WorldToCollisionPixel(point);
-        bool isLevel = !tiles.IsCollision(x, y)
+        bool isLevel = ArrayMaskTool.Positions(4, 4).All(step => !tiles.IsCollision(x + step.X - 1, y + step.Y - 1))
             && terrain.GetSteepness(point.X / terrain.Size.X, point.Z / terrain.Size.Z) < SteepestHazardGround;
         float height = terrain.GetWorldYForWorldCoordinates(point.X, point.Z);
         return isLevel && height > 0 ? point with { Y = height } : null;
@@ -100,8 +102,6 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         && (water == WaterPositioning.Any || IsWater(pixel) == (water == WaterPositioning.OnlyWater));
 
     private bool IsWater((int X, int Y) pixel) => MiddleOf(pixel).Y <= 0;
-
-    private Vector3 MiddleOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
 
     private Vector3 ToWorld(Vector2 pixel)
     {

@@ -1,4 +1,5 @@
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
+using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
 
 namespace ORV.StageGenerator.Modules.GameDesign;
 
@@ -168,7 +169,10 @@ internal sealed class PlacementRun(
 
     private (int X, int Y)? PlaceOrDestroy(PointOfInterest poi)
     {
-        if (grid.FindPoiSpawnPosition(poi.Positioning) is not { } spot)
+        var spotFound = grid.FindPoiSpawnPosition(poi.Positioning);
+        if (spotFound is null && poi.Positioning.Otherwise is { } plan)
+            spotFound = grid.FindPoiSpawnPosition(plan);
+        if (spotFound is not { } spot)
         {
             instantiation.DestroyInstance(poi.GameObject);
             return null;
@@ -180,7 +184,8 @@ internal sealed class PlacementRun(
     private void PlaceAndActivatePoiAtPosition(PointOfInterest poi, Spot spot)
     {
         poi.Transform.SetParent(root);
-        poi.Transform.Position = spot.Position;
+        bool floats = poi.Positioning.WaterType == WaterPositioning.OnlyWater;
+        poi.Transform.Position = spot.Position with { Y = MathF.Max(spot.Position.Y, floats ? 0 : float.MinValue) };
         poi.GameObject.SetActive(true);
         var node = poi.GetComponent<SpawnLocationNode>();
         node?.Shuffle();
