@@ -10,7 +10,8 @@ internal sealed class GpuShader(bool knowsLamps) : IDisposable
         hasLamps &= knowsLamps;
         if (!_programs.TryGetValue((isSkinned, hasLamps), out var program))
         {
-            string defines = (isSkinned ? "#define SKINNED\n" : "") + (hasLamps ? "#define LAMPS\n" : "");
+            string defines = (isSkinned ? "#define SKINNED\n" : "") + (hasLamps ? "#define LAMPS\n" : "")
+                + (Desktop.HasGraphicsCard ? "#define GRAPHICS_CARD\n" : "");
             _programs[(isSkinned, hasLamps)] = program = new GpuProgram(shader, defines);
         }
         return program;
