@@ -21,8 +21,10 @@ public sealed class GeneratedStageTests : IDisposable
     {
         int seeds = int.Parse(Environment.GetEnvironmentVariable("STAGE_SEEDS") ?? "1");
         List<string> complaints = [];
-        foreach (var (setting, seed) in _shop.SettingsOf(stageId).SelectMany(one => Enumerable.Range(1, seeds).Select(i => (one, i))))
+        var settings = _shop.SettingsOf(stageId);
+        for (int stage = 0; stage < seeds * settings.Count; stage++)
         {
+            var (setting, seed) = (settings[stage % settings.Count], 1 + stage / settings.Count);
             _shop.Build(stageId, seed, setting);
             var audit = new StageAudit(_shop.Rig, _shop.Rig.Castaway().Transform.Position);
             var ground = _shop.Loader.GetComponentInChildren<SceneHeightMap>()?.GetHeightMap();

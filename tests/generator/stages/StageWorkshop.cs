@@ -23,7 +23,9 @@ internal sealed class StageWorkshop : IDisposable
     public List<StageSetting> SettingsOf(int stageId)
     {
         var definition = Rig.Get<IslandMapService>().GetStageDefinition(stageId)!;
-        string name = SceneOf(stageId) == "GeneratedBunker" ? "bunker" : $"{definition.Region}_{definition.Biome}".ToLowerInvariant();
+        string name = $"{definition.Region}_{definition.Biome}".ToLowerInvariant();
+        if (SceneOf(stageId) == "GeneratedBunker")
+            name = "bunker";
         return [.. StageSetting.LoadAll(Rig.World.Resources).Where(one => one.Name.StartsWith(name)).OrderBy(one => one.Name)];
     }
 

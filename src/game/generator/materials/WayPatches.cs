@@ -4,11 +4,19 @@ namespace ORV.StageGenerator.Modules.TerrainMaterial;
 [Inline]
 public sealed class WayPatches : ICheckedSetting
 {
-    /// <summary>The layer that lies on no ledge.</summary>
+    /// <summary>The one layer beside the plain ground that lies on no ledge.</summary>
     private const int Layer = 1;
 
     /// <summary>Metres above the water below which a shore stays bare.</summary>
     private const float Lowest = 0.36f;
+
+    /// <summary>How much the finer noise adds to the outlines, which it winds.</summary>
+    private const float Winding = 0.45f;
+
+    /// <summary>Noise keeps to its middle: this much of its range lies between next to nothing and nearly all.</summary>
+    private const float Spread = 0.6f;
+
+    private const float Sharpness = 9;
 
     /// <summary>The share of the ways that is covered; 0 for none.</summary>
     public float Share;
@@ -22,25 +30,31 @@ public sealed class WayPatches : ICheckedSetting
     {
         if (Share <= 0)
             return;
-        var shape = NoiseGrid.Draw(map.scaleXZ / Distance, 1);
-        var edge = NoiseGrid.Draw(map.scaleXZ / Distance * 2.7f, 0.45f);
-        float threshold = 0.225f + 0.5f + (0.5f - Share) * 0.6f;
+
+        var patches = NoiseGrid.Draw(map.scaleXZ / Distance, 1);
+        var outlines = NoiseGrid.Draw(map.scaleXZ / Distance * 2.7f, Winding);
+        float edge = (1 + Winding) / 2 + (0.5f - Share) * Spread;
         for (int x = 0; x < weights.GetLength(0); x++)
         {
             for (int z = 0; z < weights.GetLength(1); z++)
             {
-                if (blocked[x, z])
-                    continue;
                 float height = map.Heights[x, z] * map.scaleY - map.GetActualWaterHeight();
-                float share = Maths.Clamp01((shape[x, z] + edge[x, z] - threshold) * 9 + 0.5f) * Maths.Clamp01((height - Lowest) * 12);
-                if (share == 0)
+                if (blocked[x, z] || height <= Lowest)
                     continue;
-                for (int layer = 0; layer < weights.GetLength(2); layer++)
-                    weights[x, z, layer] *= 1 - share;
-                weights[x, z, Layer] += share;
+                float covered = Maths.Clamp01((patches[x, z] + outlines[x, z] - edge) * Sharpness + 0.5f);
+                Cover(weights, x, z, covered * Maths.Clamp01((height - Lowest) * Sharpness));
             }
         }
     }
 
     public void Check(SettingCheck check) => check.Positive(Distance);
+
+    private static void Cover(float[,,] weights, int x, int z, float share)
+    {
+        if (share == 0)
+            return;
+        for (int layer = 0; layer < weights.GetLength(2); layer++)
+            weights[x, z, layer] *= 1 - share;
+        weights[x, z, Layer] += share;
+    }
 }

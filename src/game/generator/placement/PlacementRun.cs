@@ -169,10 +169,8 @@ internal sealed class PlacementRun(
 
     private (int X, int Y)? PlaceOrDestroy(PointOfInterest poi)
     {
-        var spotFound = grid.FindPoiSpawnPosition(poi.Positioning);
-        if (spotFound is null && poi.Positioning.Otherwise is { } plan)
-            spotFound = grid.FindPoiSpawnPosition(plan);
-        if (spotFound is not { } spot)
+        var rules = poi.Positioning;
+        if ((grid.FindPoiSpawnPosition(rules) ?? FindOtherwise(rules.Otherwise)) is not { } spot)
         {
             instantiation.DestroyInstance(poi.GameObject);
             return null;
@@ -184,8 +182,8 @@ internal sealed class PlacementRun(
     private void PlaceAndActivatePoiAtPosition(PointOfInterest poi, Spot spot)
     {
         poi.Transform.SetParent(root);
-        bool floats = poi.Positioning.WaterType == WaterPositioning.OnlyWater;
-        poi.Transform.Position = spot.Position with { Y = MathF.Max(spot.Position.Y, floats ? 0 : float.MinValue) };
+        bool floats = poi.Positioning.WaterType == WaterPositioning.OnlyWater && spot.Position.Y < 0;
+        poi.Transform.Position = floats ? spot.Position with { Y = 0 } : spot.Position;
         poi.GameObject.SetActive(true);
         var node = poi.GetComponent<SpawnLocationNode>();
         node?.Shuffle();
@@ -199,6 +197,8 @@ internal sealed class PlacementRun(
         }
         grid.BlockPoiPositionPixels(spot.Position, poi.Positioning.PixelBlockRadius);
     }
+
+    private Spot? FindOtherwise(GameDesignPlaceable? rules) => rules is null ? null : grid.FindPoiSpawnPosition(rules);
 
     private void UseUp((int X, int Y) tile) => grid.Tiles.SetTileValue(tile.X, tile.Y, 0);
 }
