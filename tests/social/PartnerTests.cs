@@ -1,4 +1,5 @@
 using ORV.Controller;
+using ORV.Game.Pathfinding;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests;
@@ -70,6 +71,32 @@ public sealed class PartnerTests : SocialTest
         string[] parts = [.. Partner.GetComponentsInChildren<SkinnedRenderer>().Select(part => part.Model!.Name)];
         string head = parts.Single(part => part.Contains("_head_")), headwear = parts.Single(part => part.Contains("_hair_"));
         Assert.Equal($"castaway_{head.Replace("_head", "")}_{headwear.Split('_')[^1]}", card.Name);
+    }
+
+    [Fact]
+    public void ThePetOfALyingStrangerKeepsToTheirSideAndAPartnerStopsBesideHerWhateverIsOnHerRight()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
+        var (player, lying) = (Rig.Castaway().Transform, Partner.Transform);
+        var pet = new GameObject("Pet").AddComponent<PetMovementController>();
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(pet.GameObject);
+        pet.Initialize(
+            player.RequireComponent<CharacterCustomizationController>().GetPet()!.GetPet()!, lying, subPetForHappyAnimation: false);
+        Assert.Equal(0, Vector3.Dot(pet.Transform.Position - lying.Position, lying.Forward), 0.01f);
+        Assert.Equal(1, Vector3.Distance(pet.Transform.Position, lying.Position), 0.01f);
+        pet.GameObject.DestroyNow();
+
+        Rig.Player.Uses("CoopCharacter");
+        Rig.Taps(AmongFriends.HelpUp);
+        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        Rig.Player.WalksTo(InAStage.Exit);
+        var rock = new GameObject("Rock") { Transform = { Position = player.Position + Vector3.UnitX } };
+        rock.AddComponent(new PathfindingCollider { Type = PathfindingCollider.CollisionType.Blocking, IsDynamic = true });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(rock);
+        lying.Position = player.Position - new Vector3(0, 0, 2.3f);
+        Rest(4);
+
+        Assert.InRange(Vector3.Distance(lying.Position, player.Position), 0.7f, 2.3f);
     }
 
     [Fact]

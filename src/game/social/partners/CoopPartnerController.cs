@@ -15,6 +15,9 @@ public class CoopPartnerController : Component
     private const int FakeDurability = 10;
     private const float LeastSpeedChange = 0.01f;
 
+    /// <summary>East and west come first, since the player's pet keeps to the south and north.</summary>
+    private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.Forward, Vector3.Back];
+
     /// <summary>Seconds between two looks at where the player is.</summary>
     public float PositionUpdateTime = 0.25f;
     public float MovementStartThreshold = 2.2f;
@@ -122,12 +125,24 @@ public class CoopPartnerController : Component
         if (IsFollowingPlayer && _lastPositionUpdateTime > PositionUpdateTime)
         {
             _lastPositionUpdateTime = 0;
-            var goal = player.Transform.Position;
-            if (Vector3.Distance(Transform.Position, goal) > MovementStartThreshold)
-                _agent.GotoPosition(goal.X + 1, goal.Z);
+            if (Vector3.Distance(Transform.Position, player.Transform.Position) > MovementStartThreshold
+                && FindSpotBeside(player.Transform.Position) is { } spot)
+                _agent.GotoPosition(spot.X, spot.Z);
         }
 
         if (MathF.Abs(_agent.CurrentMovementSpeed - _currentMovementSpeed) > LeastSpeedChange)
             _figure.SetFloat(CharacterAnimationStates.SpeedFloat, _currentMovementSpeed = _agent.CurrentMovementSpeed);
+    }
+
+    /// <summary>The first free one of <see cref="Sides"/>: a way to a blocked spot would end inside the player.</summary>
+    private Vector3? FindSpotBeside(Vector3 player)
+    {
+        foreach (var side in Sides)
+        {
+            var spot = player + side;
+            if (!_agent.IsCollision(spot.X, spot.Z))
+                return spot;
+        }
+        return null;
     }
 }

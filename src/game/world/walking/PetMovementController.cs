@@ -78,15 +78,20 @@ public class PetMovementController : Component
 
     public virtual void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
 
-    /// <summary>A step to the south; as the alternative, where that is blocked, a step to the north.</summary>
+    /// <summary>
+    /// A step to the south; as the alternative, where that is blocked, a step to the north. Beside one who lies there, it is a
+    /// step to their right or left.
+    /// </summary>
     public Vector3 GetPositionNearPlayer(bool tryAlternative)
     {
         if (!_playerTransform.Exists())
             return Transform.Position;
 
-        var south = _playerTransform.Position + Vector3.Back;
-        bool isBlocked = tryAlternative && _pathFindingAgent.Exists() && _pathFindingAgent.IsCollision(south.X, south.Z);
-        return isBlocked ? _playerTransform.Position + Vector3.Forward : south;
+        bool isLying = _playerTransform.GetComponent<CoopPartnerController>() is { IsFollowingPlayer: false };
+        var step = isLying ? _playerTransform.Right : Vector3.Back;
+        var spot = _playerTransform.Position + step;
+        bool isBlocked = tryAlternative && _pathFindingAgent.Exists() && _pathFindingAgent.IsCollision(spot.X, spot.Z);
+        return isBlocked ? _playerTransform.Position - step : spot;
     }
 
     /// <summary>Only those cheer who have no part in the fight.</summary>
