@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.Controller;
-using ORV.Game.Pathfinding;
 
 namespace ORV.Proxy;
 
@@ -35,7 +34,7 @@ public sealed class ProfileCameraProxy : Component
         ?? figure.World.Resources.Load<GameObject>(TemplatePath)!.RequireComponent<ProfileCameraProxy>()
             .Instantiate(figure.Transform);
 
-    /// <summary>A person stops and takes up the combat stance.</summary>
+    /// <summary>A person takes up the combat stance. One who was walking stands while the game is paused, and then goes on.</summary>
     public void Init(Texture renderTexture, GameObject? renderObject, bool playVictoryAnimation)
     {
         ProfileCamera.ReplacementShader = UnlitReplacementShader;
@@ -47,7 +46,6 @@ public sealed class ProfileCameraProxy : Component
         if (!renderObject.Exists())
             return;
 
-        renderObject.GetComponentInChildren<PathfindingAgent>()?.StopMovement();
         _ccc = renderObject.GetComponentInChildren<CharacterCustomizationController>(includeInactive: true);
         SetCombatStance(true);
         if (playVictoryAnimation)
