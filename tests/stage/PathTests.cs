@@ -17,6 +17,19 @@ public sealed class PathTests
         Assert.Equal([new(2.5f, -0.5f, 2.5f), new(endX, -0.5f, endZ)], ground.FindPath(new(2.2f, 2.2f), new(x, z)));
     }
 
+    [Theory]
+    [InlineData(2.9f, 2.9f, false, 1)]
+    [InlineData(2.3f, 2.3f, false, 0)] // she stands there already
+    [InlineData(2.9f, 2.9f, true, 0)]
+    public void WithinAFreeCellTheWayIsTheVerySpot(float x, float z, bool isBlocked, int points)
+    {
+        using var ground = new WalkingGround();
+        if (isBlocked)
+            ground.Put(2.5f, 2.5f, new PathfindingCollider { Type = CollisionType.Blocking, IsDynamic = true });
+
+        Assert.Equal(Enumerable.Repeat(new Vector3(x, 0, z), points), ground.FindPath(new(2.2f, 2.2f), new(x, z)));
+    }
+
     [Fact]
     public void AWalkerGoesRoundAWallSpeedsUpAndSlowsDownForTheLastMetre()
     {

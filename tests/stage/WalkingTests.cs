@@ -58,6 +58,26 @@ public sealed class WalkingTests : StageTest
         Assert.Equal(stop, Castaway.Position);
     }
 
+    [Theory]
+    [InlineData(ScreenType.Inventory)]
+    [InlineData(ScreenType.WaterPopup)]
+    public void AScreenHoldsAWalkWhichGoesOnAfterwards(ScreenType screen)
+    {
+        var spot = FindSpot();
+        Rig.World.Input.Tap(PixelOf(spot));
+        Rig.Step(10);
+
+        Rig.Get<UiService>().Show(screen);
+        Rig.Settle();
+        var stop = Castaway.Position;
+        Rig.Step(60);
+        Assert.Equal(stop, Castaway.Position);
+
+        Rig.Get<UiService>().Hide(screen);
+        Rig.PlayUntil(() => !Legs.HasTarget());
+        Assert.True(Vector3.Distance(spot, Castaway.Position) < 0.1f, $"{spot} {Castaway.Position}");
+    }
+
     [Fact]
     public void TheCameraFollowsAndTheWheelZoomsWithinItsLimits()
     {

@@ -126,8 +126,8 @@ public class PathfindingService
     }
 
     /// <summary>
-    /// Appends the way, from the middle of the start's cell on, and calls back before it returns. Where there is no way it
-    /// appends nothing; without a grid it does not even call back.
+    /// Appends the way, from the middle of the start's cell on, and calls back before it returns. Within a cell the way is the
+    /// target alone. Where there is no way it appends nothing; without a grid it does not even call back.
     /// </summary>
     public void FindPathAsync(Vector2 start, Vector2 target, List<Vector3> resultPath, Action<List<Vector3>> callback)
     {
@@ -135,10 +135,14 @@ public class PathfindingService
             return;
 
         var (from, to) = (ToCells(start), ToCells(target));
-        var first = FindStartCell(from);
-        if (Vector2.Distance(from, to) > ShortestWayInCells
-            && _pathfinder.FindPath(first.X, first.Z, (int)to.X, (int)to.Y, _pathCache))
-            AppendFoundPath(target, resultPath);
+        if (Vector2.Distance(from, to) > ShortestWayInCells)
+        {
+            var (first, last) = (FindStartCell(from), (X: (int)to.X, Z: (int)to.Y));
+            if (first == last && !IsCollision(target))
+                resultPath.Add(OnGround(target));
+            else if (_pathfinder.FindPath(first.X, first.Z, last.X, last.Z, _pathCache))
+                AppendFoundPath(target, resultPath);
+        }
         callback(resultPath);
     }
 
