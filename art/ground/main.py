@@ -2,6 +2,7 @@
 import math
 from functools import partial as use
 from pathlib import Path
+from random import Random
 
 from PIL import Image, ImageChops
 
@@ -124,8 +125,19 @@ for name, picture in painted.items():
     save(picture, f'assets/pictures/ground/{name}.png')
 save(contact_sheet(list(painted.values())), 'artifacts/sheets/ground.png')
 
-# The minimap's fog: a sheet that the game wipes clear. Its size decides how far the player sees.
-save(Image.new('RGBA', (128, 128), 'white'), 'assets/pictures/ground/fog.png')
+# The minimap's fog: a stained sheet of parchment that the game wipes clear. Its size decides how far the player sees.
+# Its edge has the plain colour that lies around the map.
+blots = Random(5)
+stains = Image.new('L', (13, 13))
+stains.paste(Image.frombytes('L', (11, 11), blots.randbytes(121)), (1, 1))
+save(
+    Image.composite(
+        Image.new('RGBA', (128, 128), '#CBAB74'),
+        Image.new('RGBA', (128, 128), '#DFC593'),
+        stains.resize((128, 128), Image.BICUBIC).point(lambda share: share * 3 // 4),
+    ),
+    'assets/pictures/ground/fog.png',
+)
 
 # Where a gleam or a dissolving front comes first (dark) and last (light): slanted, wavy bands that repeat.
 spots = [(x / 64, y / 64) for y in range(64) for x in range(64)]

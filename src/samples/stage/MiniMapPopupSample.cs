@@ -13,6 +13,7 @@ public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
         var objectives = Get<ObjectiveService>().GetAllObjectives();
         objectives[0].Status = ObjectiveStatus.Successful;
         objectives[^1].Status = ObjectiveStatus.Failed;
+        Broker.Pub(new MinimapService.RemoveMarkerEvent(Find("Crab").GameObject));
         yield return Shown(FogAround(new(64, 62), new(72, 82), new(82, 54)));
     }
 
@@ -24,11 +25,11 @@ public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
 
     private static Texture FogAround(params Vector2[] visited)
     {
-        var fog = new Texture(FogSize, FogSize);
+        var fog = World.Current.Resources.Load<Texture>("pictures/ground/fog")!.Copy();
         for (int i = 0; i < FogSize * FogSize; i++)
         {
             float distance = visited.Min(place => Vector2.Distance(place, new Vector2(i % FogSize, i / FogSize)));
-            fog.Pixels[i] = Color.White with { A = Maths.InverseLerp(20, 36, distance) };
+            fog.Pixels[i] = fog.Pixels[i] with { A = (byte)(255 * Maths.InverseLerp(20, 36, distance)) };
         }
 
         return fog;

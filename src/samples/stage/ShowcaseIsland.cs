@@ -1,3 +1,6 @@
+using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
+
 namespace ORV.Samples;
 
 /// <summary>
@@ -24,6 +27,20 @@ public sealed class ShowcaseIsland : Component
 
     /// <summary>No plants are scattered this near to the middle, which the scene furnishes by hand.</summary>
     public float Clearing { get; set; } = 5;
+
+    /// <summary>For its map: one walks on the sand.</summary>
+    public static SceneSurvey Survey()
+    {
+        var blocked = new bool[(int)Side, (int)Side];
+        var ground = new HeightMap { heightMapResolution = (int)Side + 1, waterPlaneHeight = 1 };
+        foreach (var (x, z) in blocked.Positions())
+            blocked[x, z] = OnGrass(FromMap(new Vector2(x + 0.5f, z + 0.5f) / Side)) > 0;
+        var heights = new float[ground.heightMapResolution, ground.heightMapResolution];
+        foreach (var (x, z) in heights.Positions())
+            heights[x, z] = ground.waterPlaneHeight + HeightAt(FromMap(new Vector2(x, z) / Side));
+        ground.SetHeights(0, 0, heights);
+        return new SceneSurvey(new Vector2(Side), blocked, Vector2.Zero, 1, ground);
+    }
 
     protected override void Created()
     {
@@ -83,7 +100,7 @@ public sealed class ShowcaseIsland : Component
         var land = Primitives.Grid(CellsPerPatch, CellsPerPatch, uv => OnLand(FromMap((patch + uv) / PatchesPerSide)));
         land.Uvs = Array.ConvertAll(land.Uvs, uv => new Vector3((patch + uv.XY) / PatchesPerSide, 1));
         land.Normals = Array.ConvertAll(land.Vertices, NormalAt);
-        Add("Land", new MeshRenderer { Mesh = land, Material = ground });
+        Add("Land", new MeshRenderer { Mesh = land, Material = ground }).GameObject.Layer = Layers.IndexOf("Terrain");
         if (land.Bounds.Min.Y > 0)
             return;
 
@@ -95,7 +112,7 @@ public sealed class ShowcaseIsland : Component
             Uvs = Array.ConvertAll(land.Vertices, vertex => Vector3.UnitZ * MathF.Max(Inland(vertex.XZ) / 2.5f, 0)),
             Triangles = [.. wet.SelectMany(corners => corners)],
         };
-        Add("Sea", new MeshRenderer { Mesh = sea, Material = Water });
+        Add("Sea", new MeshRenderer { Mesh = sea, Material = Water }).GameObject.Layer = Layers.IndexOf("Water");
     }
 
     private static Vector2 FromMap(Vector2 share) => (share - new Vector2(0.5f)) * Side;

@@ -34,6 +34,7 @@ public abstract class StageSample(ScreenType screen) : ScreenSample(screen)
         _stage = Get<InstantiationService>().InstantiatePrefab(World.Current.Resources.Load<GameObject>(Template)!);
         Get<GameObjectLookupService>().SetPlayer(Player.GameObject);
         Get<StageService>().SetActiveStageBounds(StageSize);
+        Get<MinimapService>().Prepare(ShowcaseIsland.Survey());
     }
 
     /// <summary>Enters, and waits for the action buttons.</summary>

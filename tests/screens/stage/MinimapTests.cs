@@ -1,6 +1,7 @@
 using ORV.Combat;
 using ORV.Objectives;
 using ORV.Objectives.Handlers;
+using ORV.StageGenerator;
 using static ORV.Objectives.StageObjective;
 using static ORV.Tests.Screens.StageSteps;
 
@@ -32,6 +33,9 @@ public sealed class MinimapTests : IDisposable
     public void ThePlayerIsInTheMiddleAndNorthEastIsUp(float width, float height)
     {
         _game.World.ScreenSize = new Vector2(width, height);
+
+        // She hangs on the marker that she was placed by, which is turned itself.
+        _player.SetParent(new GameObject { Transform = { EulerAngles = new Vector3(0, 200, 0) } }.Transform);
         _player.EulerAngles = new Vector3(0, 135, 0);
         var near = AddPoi(50, 61);
         var far = AddPoi(100, 12);
@@ -94,9 +98,68 @@ public sealed class MinimapTests : IDisposable
         Open();
 
         Assert.Equal(["Poi", "player"], IconNames());
+        Assert.Contains(view.TracesContainer.Transform.Children.ToArray(), trace => trace.Position == TraceOf(enemy));
         Assert.Equal([find.GameObject, enemy.GameObject], _game.Get<GameObjectLookupService>().GetPOIs());
 
+        Vector3 TraceOf(MinimapIcon done) =>
+            view.TracesContainer.Transform.TransformPoint(new Vector3(view.WorldToMap(done.Transform.Position), 0));
+
         IEnumerable<string> IconNames() => view.IconsContainer.Children.ToArray().Select(icon => icon.Name);
+    }
+
+    [Fact]
+    public void AtTheBorderTheNearestOfAPileIsShownAndTheOthersWhenTheMapIsDragged()
+    {
+        MinimapIcon[] pile = [AddPoi(97, 97), AddPoi(96, 96), AddPoi(98, 98)];
+        var aside = AddPoi(99, 40);
+        var view = Open();
+        Assert.Equal([false, true, false, true], Shown());
+
+        var start = view.MaskedTransform.ScreenRect.Center;
+        _game.World.Input.Press(0, start);
+        _game.World.Input.Move(0, start - new Vector2(0, 900));
+        _game.Step(3);
+        Assert.Equal([true, true, true], Shown().Take(3));
+
+        IEnumerable<bool> Shown() => pile.Append(aside).Select(poi => poi.IconInstance!.ActiveSelf);
+    }
+
+    [Fact]
+    public void WhatIsSwitchedOffWaitsForItsIcon()
+    {
+        var hidden = AddPoi(60, 60);
+        hidden.GameObject.SetActive(false);
+        Open();
+        Assert.Null(hidden.IconInstance);
+
+        hidden.GameObject.SetActive(true);
+        Open();
+        Assert.True(hidden.IconInstance.Exists());
+    }
+
+    [Fact]
+    public void AMapIsFlatWithInkAtTheEdgesOfItsWaysAndNothingUnderItsFog()
+    {
+        var blocked = new bool[4, 4];
+        blocked.Cells().Fill(true);
+        for (int x = 0; x < 4; x++)
+            blocked[x, 1] = blocked[x, 2] = false;
+        var photograph = new Texture(8, 8);
+        photograph.Pixels.Fill(new Color(0.5f, 0.4f, 0.3f, 1));
+
+        var map = MapDrawing.Draw(new SceneSurvey(new(8), blocked, Vector2.Zero, 2), photograph, pixelsPerUnit: 4);
+
+        var column = Enumerable.Range(0, 32).Select(y => map.GetPixel(16, y)).ToList();
+        var (rock, way) = (column[0], column[16]);
+        Assert.True(way.Grayscale > rock.Grayscale);
+        Assert.All(column.Index().Where(pixel => pixel.Index is < 6 or > 25), pixel => Assert.Equal(rock, pixel.Item));
+        Assert.All(column.Index().Where(pixel => pixel.Index is > 10 and < 21), pixel => Assert.Equal(way, pixel.Item));
+        Assert.All([column[7..9], column[23..25]], edge => Assert.All(edge, pixel => Assert.True(pixel.Grayscale < 0.4f)));
+
+        var fog = new Texture(2, 1);
+        fog.SetPixel(0, 0, Color.White);
+        var shown = MapDrawing.LeaveOutFogged(map, fog);
+        Assert.Equal((0, 1), (shown.GetPixel(0, 16).A, shown.GetPixel(31, 16).A));
     }
 
     [Theory]
@@ -165,7 +228,7 @@ public sealed class MinimapTests : IDisposable
         Assert.Equal(new Vector2(400, 240), service.GetMinimapTexture().Size);
         Assert.Same(picture, Open().MinimapImage.Texture);
 
-        service.Clear();
+        service.Clear(_game.World.Scenes.Active);
         _game.Step();
         Assert.Throws<InvalidOperationException>(service.GetMinimapTexture);
         Ui.Show(ScreenType.MiniMapPopup);

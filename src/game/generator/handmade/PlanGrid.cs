@@ -1,5 +1,6 @@
 using ORV.Game.Pathfinding;
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
 
 namespace ORV.StoryStage;
 
@@ -27,11 +28,17 @@ public class PlanGrid : Component
         return !IsOpen(Maths.FloorToInt(cell.X), Maths.FloorToInt(cell.Y));
     }
 
+    public SceneSurvey Survey(Vector2 size, HeightMap? ground)
+    {
+        var blocked = OpenCells();
+        foreach (ref bool cell in blocked.Cells())
+            cell = !cell;
+        return new SceneSurvey(size, blocked, Transform.Position.XZ, CellSize, ground);
+    }
+
     protected override void Created()
     {
-        var open = new bool[Rows.Max(row => row.Length), Rows.Count];
-        foreach (var (x, z) in open.Positions())
-            open[x, z] = IsOpen(x, z);
+        var open = OpenCells();
         Kit.OrNull()?.Lay(Transform, open, CellSize, corner: Vector2.Zero);
 
         for (int z = 0; z < open.GetLength(1); z++)
@@ -47,6 +54,14 @@ public class PlanGrid : Component
                 });
             }
         }
+    }
+
+    private bool[,] OpenCells()
+    {
+        var open = new bool[Rows.Max(row => row.Length), Rows.Count];
+        foreach (var (x, z) in open.Positions())
+            open[x, z] = IsOpen(x, z);
+        return open;
     }
 
     private bool IsOpen(int x, int z) => Rows.ElementAtOrDefault(Rows.Count - 1 - z)?.ElementAtOrDefault(x) == Open;

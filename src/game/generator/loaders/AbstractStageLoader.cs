@@ -4,6 +4,7 @@ using ORV.Controller;
 using ORV.Game.Pathfinding;
 using ORV.Infrastructure.State;
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StageGenerator.Modules.Splatmap;
 
@@ -28,6 +29,9 @@ public abstract class AbstractStageLoader : Component
 
     private Texture? _ambientLightTexture;
 
+    /// <summary>None indoors.</summary>
+    protected virtual HeightMap? SurveyedGround => null;
+
     protected StageModel CurrentStage =>
         StageService.GetCurrentStage() ?? throw new InvalidOperationException($"{this} has no stage to load.");
 
@@ -50,6 +54,8 @@ public abstract class AbstractStageLoader : Component
         ApplyLighting();
         ApplyMinimapCamera();
         ApplyCombatStage();
+        if (applyCollision)
+            MinimapService.Prepare(Survey());
     }
 
     public abstract void Deactivate();
@@ -60,11 +66,14 @@ public abstract class AbstractStageLoader : Component
     /// <summary>Builds the grid on which paths are found.</summary>
     public abstract void ApplyCollision();
 
+    /// <summary>What the minimap is drawn from, once that grid is there.</summary>
+    public virtual SceneSurvey Survey() => PathfindingService.Survey(SurveyedGround);
+
     public abstract bool IsLoaded();
 
     public virtual void Unload()
     {
-        MinimapService.Clear();
+        MinimapService.Clear(GameObject.Scene!);
         if (!_ambientLightTexture.Exists())
             return;
         GlobalShaderHelper.ResetAmbientLightTexture();
@@ -79,7 +88,7 @@ public abstract class AbstractStageLoader : Component
     public void ApplyMinimapCamera()
     {
         StageService.SetActiveStageBounds(GetStageBounds());
-        MinimapService.Clear();
+        MinimapService.TurnTo(GameObject.Scene!);
     }
 
     public void ApplyCombatStage()

@@ -14,6 +14,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
     private float _collisionMapWorldSize;
     private AudioClip? _ambientSound;
 
+    protected override Modules.HeightMap.HeightMap SurveyedGround => HeightMap.GetHeightMap();
+
     /// <summary>The copy has its own list of what is to be placed, and shares all else.</summary>
     public static StageGeneratorSetting CopyGenerationSetting(StageGeneratorSetting setting)
     {

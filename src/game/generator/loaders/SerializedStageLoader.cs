@@ -1,4 +1,5 @@
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Splatmap;
 using static ORV.StageGenerator.Modules.HeightMap.HeightMap;
 
@@ -21,6 +22,8 @@ public class SerializedStageLoader : StoryStageLoader
 
     public float MaximumWalkableWaterDepth = 0.5f;
     public int VerticesPerCollisionPixel = 3;
+
+    protected override HeightMap SurveyedGround => Terrain.GetHeightMap();
 
     private SceneHeightMap Terrain =>
         GetComponentInChildren<SceneHeightMap>() ?? throw new InvalidOperationException($"{this} has no terrain.");

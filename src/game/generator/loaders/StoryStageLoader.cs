@@ -11,6 +11,10 @@ public abstract class StoryStageLoader : AbstractStageLoader
 
     public override bool IsLoaded() => _mapLoaded;
 
+    /// <summary>The walking grid knows only the ground; the ways are in the plan, whose colliders keep to them.</summary>
+    public override SceneSurvey Survey() =>
+        GetComponentInChildren<PlanGrid>()?.Survey(GetStageBounds().XZ, SurveyedGround) ?? base.Survey();
+
     public override void Deactivate() => PathfindingService.OnStageExit();
 
     public void SpawnPointsOfInterest()

@@ -1,65 +1,130 @@
+using static ORV.Services.SceneSurvey;
+
 namespace ORV.Views;
 
-/// <summary>Makes a calm, drawn map of a photograph: first by averaging it down, then by enlarging it with crisp edges.</summary>
+/// <summary>Draws a scene's map with a few flat colours and an ink line at each shore and way.</summary>
 internal static class MapDrawing
 {
-    /// <summary>How strongly an enlarged pixel sides with the neighbour that is most like it.</summary>
-    private const float Crispness = 900;
+    /// <summary>Each pixel is the mean of so many by so many, which makes lines and edges smooth.</summary>
+    private const int Oversampling = 2;
 
-    public static Texture AverageDown(Texture photograph, int factor)
+    /// <summary>How far the ink reaches to either side of an edge, in samples.</summary>
+    private const int InkReach = 3;
+
+    /// <summary>Of the lightest ground, also at night: a map is read by daylight.</summary>
+    private const float Brightness = 0.95f;
+
+    /// <summary>How much of the paper shows through.</summary>
+    private const float Paleness = 0.2f;
+
+    private const int Layers = 8;
+    private static readonly int Colors = Enum.GetValues<Kind>().Length * Layers;
+    private static readonly Vector3 Ink = new(0.07f, 0.2f, 0.24f);
+    private static readonly Vector3 Paper = new(0.98f, 0.92f, 0.76f);
+    private static readonly Vector3 Rock = new(0.55f, 0.5f, 0.45f);
+
+    /// <summary>Ground of one sort gets the mean colour that it has in the photograph, which shows the same land.</summary>
+    public static Texture Draw(SceneSurvey survey, Texture photograph, int pixelsPerUnit)
     {
-        var small = new Texture(Math.Max(1, photograph.Width / factor), Math.Max(1, photograph.Height / factor));
-        for (int y = 0; y < small.Height; y++)
+        var colors = MixColors(survey, photograph);
+        var size = Vector2.Max(survey.Size * pixelsPerUnit, Vector2.One);
+        var drawing = new Texture((int)size.X, (int)size.Y);
+        var ground = new byte[drawing.Height * Oversampling, drawing.Width * Oversampling];
+        Parallel.For(0, ground.GetLength(0), y =>
         {
-            for (int x = 0; x < small.Width; x++)
-            {
-                var sum = Vector3.Zero;
-                for (int i = 0; i < factor * factor; i++)
-                    sum += At(photograph, x * factor + i % factor, y * factor + i / factor);
-                small.Pixels[y * small.Width + x] = ToPixel(sum / (factor * factor));
-            }
-        }
-        small.Apply();
-        return small;
-    }
-
-    /// <summary>Blends the four nearest pixels, then leans towards those that are like the blend.</summary>
-    public static Texture Enlarge(Texture map, int factor)
-    {
-        var large = new Texture(map.Width * factor, map.Height * factor);
-
-        // Pixels are made at the first look, which must not be taken by several threads.
-        _ = map.Pixels.Length + large.Pixels.Length;
-        Parallel.For(0, large.Height, y =>
-        {
-            for (int x = 0; x < large.Width; x++)
-                large.Pixels[y * large.Width + x] = ToPixel(Sample(map, (new Vector2(x, y) + new Vector2(0.5f)) / factor));
+            for (int x = 0; x < ground.GetLength(1); x++)
+                ground[y, x] = IndexOf(survey.At(new Vector2(x + 0.5f, y + 0.5f) / (pixelsPerUnit * Oversampling)));
         });
-        large.Apply();
-        return large;
+
+        FillRows(drawing, (x, y) =>
+        {
+            var sum = Vector3.Zero;
+            for (int i = 0; i < Oversampling * Oversampling; i++)
+            {
+                var (column, row) = (x * Oversampling + i % Oversampling, y * Oversampling + i / Oversampling);
+                sum += IsEdge(ground, column, row) ? Ink : colors[ground[row, column]];
+            }
+            return ToPixel(sum / (Oversampling * Oversampling));
+        });
+        return drawing;
     }
 
-    private static Vector3 Sample(Texture map, Vector2 place)
+    public static Texture AverageDown(Texture drawing, int factor)
     {
-        place -= new Vector2(0.5f);
-        var (x, y) = ((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
-        var (u, v) = (place.X - x, place.Y - y);
-        Span<Vector3> colors = [At(map, x, y), At(map, x + 1, y), At(map, x, y + 1), At(map, x + 1, y + 1)];
-        Span<float> shares = [(1 - u) * (1 - v), u * (1 - v), (1 - u) * v, u * v];
-        var blend = colors[0] * shares[0] + colors[1] * shares[1] + colors[2] * shares[2] + colors[3] * shares[3];
-
-        var (sum, total) = (Vector3.Zero, 0f);
-        for (int i = 0; i < colors.Length; i++)
+        var map = new Texture(Math.Max(1, drawing.Width / factor), Math.Max(1, drawing.Height / factor));
+        FillRows(map, (x, y) =>
         {
-            float weight = shares[i] / (1 + Crispness * Vector3.DistanceSquared(colors[i], blend));
-            (sum, total) = (sum + colors[i] * weight, total + weight);
+            var sum = Vector3.Zero;
+            for (int i = 0; i < factor * factor; i++)
+                sum += At(drawing, x * factor + i % factor, y * factor + i / factor);
+            return ToPixel(sum / (factor * factor));
+        });
+        return map;
+    }
+
+    /// <summary>
+    /// A copy without what lies in fog. Fog over the whole drawing would not do: while a window fades in, one sees through it.
+    /// </summary>
+    public static Texture LeaveOutFogged(Texture drawing, Texture? fog)
+    {
+        var seen = new Texture(drawing.Width, drawing.Height);
+        _ = drawing.Pixels.Length + fog?.Pixels.Length;
+        FillRows(seen, (x, y) =>
+        {
+            float density = fog?.GetPixelBilinear((x + 0.5f) / seen.Width, (y + 0.5f) / seen.Height).A ?? 0;
+            return drawing.Pixels[y * seen.Width + x] with { A = (byte)MathF.Round((1 - density) * byte.MaxValue) };
+        });
+        return seen;
+    }
+
+    private static Vector3[] MixColors(SceneSurvey survey, Texture photograph)
+    {
+        var sums = new Vector4[Colors];
+        for (int i = 0; i < photograph.Width * photograph.Height; i++)
+        {
+            var (x, y) = (i % photograph.Width, i / photograph.Width);
+            var place = new Vector2(x + 0.5f, y + 0.5f) / photograph.Size * survey.Size;
+            sums[IndexOf(survey.At(place))] += new Vector4(At(photograph, x, y), 1);
         }
-        return sum / total;
+
+        var means = Array.ConvertAll(sums, sum => new Vector3(sum.X, sum.Y, sum.Z) / MathF.Max(sum.W, 1));
+        float brightest = means.Max(color => MathF.Max(color.X, MathF.Max(color.Y, color.Z)));
+        float gain = Brightness / MathF.Max(brightest, Brightness / 2);
+        var colors = Array.ConvertAll(means, color => Vector3.Lerp(Vector3.Min(color * gain, Vector3.One), Paper, Paleness));
+        colors[IndexOf((Kind.Rock, 0))] = Rock;
+        return colors;
+    }
+
+    private static bool IsEdge(byte[,] ground, int x, int y)
+    {
+        var land = LandOf(ground[y, x]);
+        return IsOther(x - InkReach, y) || IsOther(x + InkReach, y) || IsOther(x, y - InkReach) || IsOther(x, y + InkReach);
+
+        bool IsOther(int column, int row) =>
+            (uint)row < ground.GetLength(0) && (uint)column < ground.GetLength(1) && LandOf(ground[row, column]) != land;
+    }
+
+    /// <summary>No ink is spent on the edge of the shallows.</summary>
+    private static Kind LandOf(byte index) => (Kind)(index / Layers) is var kind and not Kind.Shallows ? kind : Kind.Sea;
+
+    private static byte IndexOf((Kind Kind, int Layer) ground) => (byte)((int)ground.Kind * Layers + ground.Layer);
+
+    /// <summary>On several threads. Pixels are made at the first look, which they must not take at once.</summary>
+    private static void FillRows(Texture picture, Func<int, int, Color32> pixelAt)
+    {
+        _ = picture.Pixels.Length;
+        Parallel.For(0, picture.Height, y =>
+        {
+            var row = picture.Pixels.Slice(y * picture.Width, picture.Width);
+            for (int x = 0; x < row.Length; x++)
+                row[x] = pixelAt(x, y);
+        });
+        picture.Apply();
     }
 
     private static Vector3 At(Texture picture, int x, int y)
     {
-        var pixel = picture.Pixels[Math.Clamp(y, 0, picture.Height - 1) * picture.Width + Math.Clamp(x, 0, picture.Width - 1)];
+        var pixel = picture.Pixels[y * picture.Width + x];
         return new Vector3(pixel.R, pixel.G, pixel.B) / byte.MaxValue;
     }
 

@@ -9,7 +9,9 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     private const string ExitCampLocaKey = "Minimap.ExitCamp";
     private const string QuitStageLocaKey = "Minimap.QuitStage";
     private const float IconBorderPadding = 60;
-    private const int Enlargement = 3;
+
+    /// <summary>Icons at the border keep this far apart, in units of the canvas.</summary>
+    private const float IconDistance = 60;
 
     public Text Headline = null!;
     public Button CloseButton = null!;
@@ -22,6 +24,12 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     /// <summary>Icons that would leave it stick to its border.</summary>
     public RectTransform MaskedTransform = null!;
     public Transform IconsContainer = null!;
+
+    /// <summary>Below the icons.</summary>
+    public GameObject TracesContainer = null!;
+
+    /// <summary>The faint mark of what was done there.</summary>
+    public GameObject Trace = null!;
     public RawImage MinimapImage = null!;
     public RawImage FowImage = null!;
 
@@ -45,26 +53,38 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     private readonly List<MapMarker> _displayedMarkers = [];
-    private Texture? _shownMap;
+    private readonly List<Place> _places = [];
+    private (Texture Drawing, Texture? Fog, int FogVersion) _shown;
     private Vector2 _stageSize = Vector2.One;
 
     /// <summary>From the middle of the map, along its own axes.</summary>
     public Vector2 WorldToMap(Vector3 position) =>
         (position.XZ / _stageSize - new Vector2(0.5f)) * MinimapImage.RectTransform.Rect.Size;
 
-    /// <summary>The map has moved: each marker goes to its place, or as near to it as can be seen.</summary>
+    /// <summary>
+    /// The map has moved: each marker goes to its place, or as near to it as can be seen. Where several would pile up at the
+    /// border, the one that is least far beyond it speaks for the rest.
+    /// </summary>
     public void OnValueChanged()
     {
         var visible = MaskedTransform.ScreenRect;
-        var inset = MaskedTransform.WorldScale.XY * IconBorderPadding / 2;
+        var scale = MaskedTransform.WorldScale.XY;
+        var inset = scale * IconBorderPadding / 2;
+        _places.Clear();
         foreach (var (icon, worldObject) in _displayedMarkers)
         {
             if (!icon.Exists() || !worldObject.Exists())
                 continue;
 
             var pixel = IconsContainer.TransformPoint(new Vector3(WorldToMap(worldObject.Transform.Position), 0)).XY;
-            icon.Position = new Vector3(Vector2.Clamp(pixel, visible.Min + inset, visible.Max - inset), 0);
+            var place = Vector2.Clamp(pixel, visible.Min + inset, visible.Max - inset);
+            icon.Position = new Vector3(place, 0);
+            _places.Add(new Place(icon, place, icon == PlayerMarker ? 0 : Vector2.Distance(pixel, place)));
         }
+
+        _places.Sort(static (one, other) => one.Beyond.CompareTo(other.Beyond));
+        for (int i = 0; i < _places.Count; i++)
+            _places[i].Icon.GameObject.SetActive(_places[i].Beyond == 0 || IsRoomFor(i, IconDistance * scale.X));
     }
 
     protected override void OnScreenShow(Texture? viewData)
@@ -74,6 +94,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
             .BindButton(QuitStageButton, LeaveStage)
             .Finish();
         FowImage.Texture = viewData;
+        FowImage.IsEnabled = viewData.Exists();
         UpdateStageTexts();
         UpdateObjectivesList();
         if (_minimapService.IsMinimapGenerated())
@@ -134,26 +155,35 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         var stage = ModelCache.Get<ActiveStageModel>();
         stage.CharacterPosition = player.Transform.Position;
         _stageSize = Vector2.Max(stage.StageSize.XZ, Vector2.One);
-        if (_minimapService.GetMinimapTexture() is var map && map != _shownMap)
-            World.Routines.Start(ShowPicture(map));
-
-        PlayerMarker.LocalEulerAngles = new Vector3(0, 0, 180 - player.Transform.LocalEulerAngles.Y);
+        ShowPicture(_minimapService.GetDrawing());
+        PlayerMarker.LocalEulerAngles = new Vector3(0, 0, 180 - player.Transform.EulerAngles.Y);
         PlayerHead.Rotation = Quaternion.Identity;
         CenterOn(WorldToMap(stage.CharacterPosition));
-        if (_displayedMarkers.Count == 0)
-            CreateMarkers(player);
         DropRemovedMarkers();
+        CreateMarkers(player);
+        CreateTraces();
         OnValueChanged();
     }
 
-    private IEnumerator<Wait> ShowPicture(Texture map)
+    private void ShowPicture(Texture drawing)
+    {
+        var wanted = (drawing, ViewData.OrNull(), ViewData.OrNull()?.Version ?? 0);
+        if (_shown == wanted)
+            return;
+
+        _shown = wanted;
+        World.Routines.Start(ShowUnfogged(drawing, ViewData.OrNull()?.Copy()));
+    }
+
+    /// <summary>It has a copy of the fog, which may be wiped further meanwhile.</summary>
+    private IEnumerator<Wait> ShowUnfogged(Texture drawing, Texture? fog)
     {
         Texture picture = null!;
-        yield return Wait.ForCalculation(() => picture = MapDrawing.Enlarge(map, Enlargement));
+        yield return Wait.ForCalculation(() => picture = MapDrawing.LeaveOutFogged(drawing, fog));
+        fog?.Destroy();
         if (!this.Exists())
             yield break;
 
-        _shownMap = map;
         MinimapImage.Texture.OrNull()?.Destroy();
         MinimapImage.Texture = picture;
     }
@@ -169,9 +199,14 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
 
     private void CreateMarkers(GameObject player)
     {
-        _displayedMarkers.Add(new MapMarker(PlayerMarker, player));
+        if (_displayedMarkers.Count == 0)
+            _displayedMarkers.Add(new MapMarker(PlayerMarker, player));
         foreach (var poi in _lookupService.GetPOIs())
-            _displayedMarkers.Add(new MapMarker(CreateIcon(poi.RequireComponent<MinimapIcon>()), poi));
+        {
+            if (IsOnMap(poi) && poi.RequireComponent<MinimapIcon>() is var icon && !icon.IconInstance.Exists())
+                _displayedMarkers.Add(new MapMarker(CreateIcon(icon), poi));
+        }
+
         PlayerMarker.SetAsLastSibling();
         PlayerMarker.GameObject.SetActive(true);
     }
@@ -198,13 +233,43 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         for (int i = _displayedMarkers.Count - 1; i > 0; i--)
         {
             var (icon, worldObject) = _displayedMarkers[i];
-            if (worldObject.Exists() && !_minimapService.GetRemovedIcons().Contains(worldObject))
+            if (worldObject.Exists() && IsOnMap(worldObject))
                 continue;
 
             _instantiationService.DestroyInstance(icon.OrNull()?.GameObject);
             _displayedMarkers.RemoveAt(i);
         }
     }
+
+    private void CreateTraces()
+    {
+        _instantiationService.DestroyAllChildren(TracesContainer);
+        foreach (var done in _minimapService.GetRemovedIcons())
+        {
+            if (!done.Exists())
+                continue;
+
+            var trace = _instantiationService.InstantiatePrefabAsChild(Trace, TracesContainer).Transform;
+            trace.LocalPosition = new Vector3(WorldToMap(done.Transform.Position), 0);
+            trace.Rotation = Quaternion.Identity;
+        }
+    }
+
+    /// <summary>What lies in another scene of the stage is switched off, like what a script has yet to bring.</summary>
+    private bool IsOnMap(GameObject poi) => poi.ActiveInHierarchy && !_minimapService.GetRemovedIcons().Contains(poi);
+
+    private bool IsRoomFor(int index, float distance)
+    {
+        for (int i = 0; i < index; i++)
+        {
+            if (_places[i].Icon.GameObject.ActiveSelf && Vector2.Distance(_places[i].Pixel, _places[index].Pixel) < distance)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>Where an icon lies on the screen, and how far from there its own place is.</summary>
+    private readonly record struct Place(Transform Icon, Vector2 Pixel, float Beyond);
 
     /// <summary>An icon on the map, and what it stands for.</summary>
     private readonly record struct MapMarker(Transform IconTransform, GameObject WorldObject);

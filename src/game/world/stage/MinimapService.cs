@@ -1,20 +1,28 @@
 namespace ORV.Services;
 
-/// <summary>Photographs the stage from straight above, and remembers which of its things have left the minimap.</summary>
+/// <summary>Draws the map of the stage's present scene, and remembers of each what has been seen and what is gone.</summary>
 public class MinimapService
 {
     private const int PixelsPerUnit = 4;
-    private const int Oversampling = 3;
+
+    /// <summary>About as many as the popup shows it with, however small the scene is.</summary>
+    private const float PixelsAcrossDrawing = 1000;
+
+    /// <summary>The photograph only lends the map its colours.</summary>
+    private const int PhotographedPixelsPerUnit = 1;
     private const float CameraHeight = 20;
 
-    private readonly List<GameObject> _removedIcons = [];
+    private static readonly LayerMask Land = LayerMask.Of("Terrain", "Water");
+
+    private readonly Dictionary<Scene, SceneRecord> _records = [];
     private InstantiationService _instantiationService = null!;
     private ModelCache _modelCache = null!;
     private ICoroutineProvider _coroutineProvider = null!;
-    private Texture? _minimapTexture;
-    private bool _minimapGenerationComplete;
+    private SceneRecord? _current;
     private Action? _generationCompletedCallback;
-    private Routine? _generation;
+
+    /// <summary>Of the scene that the player is in.</summary>
+    public SceneRecord Current => _current ??= RecordOf(World.Current.Scenes.Active);
 
     [Inject]
     public void AfterInject(
@@ -29,36 +37,68 @@ public class MinimapService
         messageBroker.Sub<RemoveMarkerEvent>(MarkerRemoval);
     }
 
-    /// <summary>At the end of the frame. Of several who ask meanwhile, the last one is called back.</summary>
+    public void TurnTo(Scene scene) => _current = RecordOf(scene);
+
+    /// <summary>
+    /// Draws the present scene's map ahead, beside the frames of the loading screen. Where nobody watches, it waits until it is
+    /// asked for.
+    /// </summary>
+    public void Prepare(SceneSurvey survey)
+    {
+        Current.Survey = survey;
+        if (!Current.Map.Exists() && World.Current.Rendering.HasWindow)
+            GenerateMinimap(completed: null);
+    }
+
+    /// <summary>Of several who ask before it is done, the last one is called back.</summary>
     public virtual void GenerateMinimap(Action? completed)
     {
         _generationCompletedCallback = completed;
-        _minimapGenerationComplete = false;
-        _generation = _coroutineProvider.StartCoroutine(UpdateMiniMap());
+        if (!Current.IsBeingDrawn)
+            Current.Generation = _coroutineProvider.StartCoroutine(UpdateMiniMap(Current));
     }
 
-    public bool IsMinimapGenerated() => _minimapTexture.Exists();
+    public bool IsMinimapGenerated() => Current.Map.Exists();
 
     public Texture GetMinimapTexture()
     {
-        if (!_minimapTexture.Exists())
+        if (!Current.Map.Exists())
             throw new InvalidOperationException("Minimap not generated");
-        if (!_minimapGenerationComplete)
+        if (Current.IsBeingDrawn)
             throw new InvalidOperationException("Generation of minimap is not finished.");
-        return _minimapTexture;
+        return Current.Map;
     }
 
-    public List<GameObject> GetRemovedIcons() => _removedIcons;
-
-    public void MarkerRemoval(RemoveMarkerEvent removal) => _removedIcons.Add(removal.PoiParent);
-
-    public void Clear()
+    /// <summary>What <see cref="GetMinimapTexture"/> was made from, for whoever shows it large.</summary>
+    public Texture GetDrawing()
     {
-        // A map that is still being drawn is of the stage before.
-        _generation?.Stop();
-        _removedIcons.Clear();
-        _instantiationService.DestroyInstance(_minimapTexture);
-        _minimapTexture = null;
+        _ = GetMinimapTexture();
+        return Current.Drawing!;
+    }
+
+    public List<GameObject> GetRemovedIcons() => Current.Gone;
+
+    /// <summary>Whoever falls in an arena leaves the map of the scene that they were met in.</summary>
+    public void MarkerRemoval(RemoveMarkerEvent removal)
+    {
+        var gone = removal.PoiParent.Scene is { } scene ? RecordOf(scene).Gone : Current.Gone;
+        if (!gone.Contains(removal.PoiParent))
+            gone.Add(removal.PoiParent);
+    }
+
+    /// <summary>The scene is unloaded, and all that was known of it forgotten.</summary>
+    public void Clear(Scene scene)
+    {
+        if (!_records.Remove(scene, out var record))
+            return;
+
+        // A map that is still being drawn would come too late.
+        record.Generation?.Stop();
+        _instantiationService.DestroyInstance(record.Map);
+        _instantiationService.DestroyInstance(record.Drawing);
+        _instantiationService.DestroyInstance(record.Fog);
+        if (record == _current)
+            _current = null;
     }
 
     public Quaternion GetCameraRotation() => Quaternion.Euler(90, 0, 0);
@@ -92,23 +132,41 @@ public class MinimapService
         return picture;
     }
 
-    private IEnumerator<Wait> UpdateMiniMap()
+    private IEnumerator<Wait> UpdateMiniMap(SceneRecord scene)
     {
         yield return Wait.EndOfFrame;
         var stageSize = _modelCache.Get<ActiveStageModel>().StageSize;
+        var survey = scene.Survey ?? SceneSurvey.Level(stageSize.XZ);
         var camera = CreateScreenshotCamera(stageSize);
-        camera.CullingMask = new LayerMask(~LayerMask.Of("Vegetation").Bits);
-        var photograph = TakeTerrainScreenShot(camera, stageSize, PixelsPerUnit * Oversampling);
+        camera.CullingMask = Land;
+        var photograph = TakeTerrainScreenShot(camera, stageSize, PhotographedPixelsPerUnit);
         _instantiationService.DestroyInstance(camera.GameObject);
-        Texture map = null!;
-        yield return Wait.ForCalculation(() => map = MapDrawing.AverageDown(photograph, Oversampling));
+        (Texture Map, Texture Drawing) made = default;
+        yield return Wait.ForCalculation(() => made = Draw(survey, photograph));
         photograph.Destroy();
-        _minimapTexture = map;
-        _minimapGenerationComplete = true;
+        _instantiationService.DestroyInstance(scene.Map);
+        _instantiationService.DestroyInstance(scene.Drawing);
+        (scene.Map, scene.Drawing, scene.Generation) = (made.Map, made.Drawing, null);
+        if (scene != Current)
+            yield break;
 
         var completed = _generationCompletedCallback;
         _generationCompletedCallback = null;
         completed?.Invoke();
+    }
+
+    private static (Texture Map, Texture Drawing) Draw(SceneSurvey survey, Texture photograph)
+    {
+        int enlargement = Math.Max(1, Maths.CeilToInt(PixelsAcrossDrawing / (survey.Size.X * PixelsPerUnit)));
+        var drawing = MapDrawing.Draw(survey, photograph, PixelsPerUnit * enlargement);
+        return (MapDrawing.AverageDown(drawing, enlargement), drawing);
+    }
+
+    private SceneRecord RecordOf(Scene scene)
+    {
+        if (!_records.TryGetValue(scene, out var record))
+            _records[scene] = record = new SceneRecord();
+        return record;
     }
 
     /// <summary>An enemy has died or a place is used up: the minimap drops its marker.</summary>

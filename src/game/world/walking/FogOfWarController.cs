@@ -1,6 +1,6 @@
 namespace ORV.Common.Controller;
 
-/// <summary>Wipes the fog off the minimap around the player, a row of pixels in each frame.</summary>
+/// <summary>Wipes the fog off the minimap around the player, a row of pixels in each frame. A camp of one's own has none.</summary>
 public sealed class FogOfWarController : Component
 {
     /// <summary>Its opacity is the fog.</summary>
@@ -11,31 +11,36 @@ public sealed class FogOfWarController : Component
 
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
+    [Inject] private readonly MinimapService _minimapService = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     private UpdateManager? _updateManager;
-    private Texture? _fowTexture;
     private Transform? _playerTransform;
-    private Vector2 _lastUpdatedPlayerPos;
 
-    // The clearing under way, in pixels.
+    // The clearing under way, in pixels. It ends on the fog that it began on, though the player may have left that scene.
+    private Texture? _cleared;
     private Vector2 _centre;
     private int _nextRow;
     private int _endRow;
 
-    private bool IsUpdating => _nextRow < _endRow;
+    private bool IsUpdating => _nextRow < _endRow && _cleared.Exists();
 
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
 
     [Inject]
     public void AfterInject(UpdateManager updateManager)
     {
-        _fowTexture = FowBaseTexture.OrNull()?.Copy() ?? throw new InvalidOperationException("Fog of War texture is null.");
+        if (!FowBaseTexture.Exists())
+            throw new InvalidOperationException("Fog of War texture is null.");
         _updateManager = updateManager;
         if (IsActiveAndEnabled)
             Enabled();
     }
 
-    public Texture? GetFowTexture() => _fowTexture;
+    /// <summary>Of the scene that the player is in; none in a camp.</summary>
+    public Texture? GetFowTexture() => _stageService.IsCampStage(_stageService.GetCurrentStageDefinition())
+        ? null
+        : _minimapService.Current.Fog ??= FowBaseTexture!.Copy();
 
     protected override void Enabled() => _updateManager?.Subscribe(ManagedUpdate, TriggerType.OncePer200MsGameTime);
 
@@ -47,25 +52,26 @@ public sealed class FogOfWarController : Component
         if (!IsUpdating)
             return;
 
-        ClearRow(_fowTexture!, _nextRow++);
+        ClearRow(_cleared!, _nextRow++);
         if (!IsUpdating)
-            _fowTexture!.Apply();
+            _cleared!.Apply();
     }
-
-    protected override void Destroyed() => _fowTexture.OrNull()?.Destroy();
 
     private void ManagedUpdate(float seconds)
     {
         if (!_playerTransform.Exists())
             _playerTransform = _gameObjectLookupService.GetPlayer()?.Transform;
-        else if (!IsUpdating && Vector2.Distance(_lastUpdatedPlayerPos, _playerTransform.Position.XZ) > MoveThreshold)
-            UpdateFogOfWar(_playerTransform.Position.XZ);
+        else if (!IsUpdating
+            && Vector2.Distance(_minimapService.Current.LastLookout, _playerTransform.Position.XZ) > MoveThreshold
+            && GetFowTexture() is { } fog)
+            UpdateFogOfWar(fog, _playerTransform.Position.XZ);
     }
 
-    private void UpdateFogOfWar(Vector2 position)
+    private void UpdateFogOfWar(Texture fog, Vector2 position)
     {
-        _lastUpdatedPlayerPos = position;
-        _centre = _fowTexture!.Size * position / Vector2.Max(_modelCache.Get<ActiveStageModel>().StageSize.XZ, Vector2.One);
+        _minimapService.Current.LastLookout = position;
+        _cleared = fog;
+        _centre = fog.Size * position / Vector2.Max(_modelCache.Get<ActiveStageModel>().StageSize.XZ, Vector2.One);
         (_nextRow, _endRow) = RaggedSpanAround(_centre.Y);
     }
 

@@ -22,6 +22,7 @@ public class PathfindingService
 
     /// <summary>How many colliders lie on each cell, so that it is cleared only when the last of them goes.</summary>
     private (int Blocking, int Resisting)[] _cover = [];
+    private bool[,] _bareGrid = new bool[0, 0];
     private ICustomTerrain? _heightMap;
     private Vector2 _offset;
     private float _pixelToWorld = 1;
@@ -47,12 +48,16 @@ public class PathfindingService
     /// <param name="pixelToWorld">The side of a cell.</param>
     public void Init(ICustomTerrain heightMap, bool[,] collisionMap, Vector2 offset, float pixelToWorld)
     {
-        (_heightMap, _offset, _pixelToWorld) = (heightMap, offset, pixelToWorld);
+        (_heightMap, _bareGrid, _offset, _pixelToWorld) = (heightMap, collisionMap, offset, pixelToWorld);
         _pathfinder.SetCollisionMap(collisionMap);
         _cover = new (int, int)[collisionMap.Length];
         _stamped.Clear();
         _initialized = true;
     }
+
+    /// <summary>The ways of the stage as it was built, without what stands in them.</summary>
+    public SceneSurvey Survey(HeightMap? ground) =>
+        new(_heightMap!.Size.XZ, _bareGrid, _offset, _pixelToWorld, ground);
 
     public void OnStageExit()
     {
