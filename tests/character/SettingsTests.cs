@@ -1,5 +1,6 @@
 using Com.Quillmoor.Core.Engine.Notifications.Native;
 using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Game.Installers;
 using ORV.Notification;
 using static ORV.Tests.Element;
 
@@ -120,6 +121,45 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Assert.Equal(first.Username, Rig.Kill().Start().Models.Get<PlayerCredentialsModel>().Username);
     }
 
+    /// <summary>Through each button that starts the game anew, with the settings open behind it.</summary>
+    [Theory]
+    [InlineData("switchaccount_btn")]
+    [InlineData("select_btn")]
+    [InlineData("facebook")]
+    [InlineData("reload_btn")]
+    public void ARestartKeepsAllSettings(string button)
+    {
+        Rig.Start();
+        Rig.Get<LocalizationService>().SetLocale(Locale.de_DE);
+        Rig.Get<AudioService>().MuteMusic(true);
+        Settings.ShadowsDisabled = true;
+        var installer = Rig.World.Scenes.FindComponents<BasicInstaller>().Single();
+
+        if (button == "switchaccount_btn")
+        {
+            var other = RegisterAnother();
+            SwitchTo(other.Username, other.Password);
+        }
+        else
+        {
+            OpenAccountPage();
+            if (button == "reload_btn")
+                Rig.Broker.Pub(new NotHandledGameException());
+            else if (button == "select_btn")
+                Rig.Taps(Widget("Settings", "show_all_accounts_btn"));
+            else
+                JoinFriendsAndLeave();
+            Rig.Taps(Widget(button));
+            if (button == "facebook")
+                Rig.Taps(Widget("Confirmation", "ok_btn"));
+        }
+
+        Rig.PlayUntil(() => !installer.Exists());
+        WaitForRestart();
+        Assert.Equal((Locale.de_DE, true, true), (Settings.SelectedLocale, Settings.MusicMuted, Settings.ShadowsDisabled));
+        Rig.TakeErrors();
+    }
+
     [Fact]
     public void AWrongTokenCostsNoAccount()
     {
@@ -138,18 +178,26 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
     [Fact]
     public void TheFriendsNetworkIsJoinedAndLeftFromTheAccountPage()
     {
-        OpenProfile();
-        OpenSettings();
-        Rig.Taps(Widget("Settings", "accountsettings_tab"));
+        Rig.Start();
+        OpenAccountPage();
+        JoinFriendsAndLeave();
+        Assert.Contains("/settings/socialConnect", Rig.Line.Paths);
+        Assert.Empty(Login.FacebookUserId);
+    }
 
+    private void JoinFriendsAndLeave()
+    {
         Rig.Taps(Widget("Settings", "facebook"));
         Rig.Taps(Widget("Confirmation", "ok_btn"));
-        Rig.Sees(Widget("Settings", "facebook_logout"));
-        Assert.Contains("/settings/socialConnect", Rig.Settle().Line.Paths);
-
         Rig.Taps(Widget("Settings", "facebook_logout"));
         Rig.Sees(Widget("Settings", "facebook"));
-        Assert.Empty(Login.FacebookUserId);
+    }
+
+    private void OpenAccountPage()
+    {
+        Rig.Taps(Widget("profile_btn"));
+        Rig.Taps(Widget("Profile", "tab").Number(2));
+        Rig.Taps(Widget("Settings", "accountsettings_tab"));
     }
 
     private void OpenSettings()
@@ -174,9 +222,7 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
 
     private void SwitchTo(string name, string token)
     {
-        Rig.Taps(Widget("profile_btn"));
-        OpenSettings();
-        Rig.Taps(Widget("Settings", "accountsettings_tab"));
+        OpenAccountPage();
         Assert.DoesNotContain(Login.Password, Rig.Sees(Widget("Settings", "account")).Text);
         foreach (var (field, text) in ((string, string)[])[("input_username", name), ("input_password", token)])
         {

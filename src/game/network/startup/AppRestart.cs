@@ -55,13 +55,15 @@ public sealed class AppRestart(
         // An answer that came now would find neither its listeners nor its models.
         transport.Dispose();
         broker.ClearAllSubscriptions();
-        modelCache.Clear();
         ui.UnloadAll();
 
         // Nor must a script take the end of its screens for the player's doing, and go on.
         FindOldRoots().ForEach(root => root.SetActive(false));
         yield return Wait.For(assets.UnloadAllScenesExcluding(RestartScene, Scenes.Persistent.Name));
         FindOldRoots().ForEach(root => root.DestroyNow());
+
+        // Only now is nobody left who saves a model at the end, as the settings do: an empty one would replace the player's.
+        modelCache.Clear();
 
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
