@@ -39,6 +39,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _speaker = new Speaker(world);
         FollowWindow();
         world.Presenting += PaintAfterLastStep;
+        world.Application.TextCopied += Raylib.SetClipboardText;
         world.Rendering.Photographer = this;
     }
 
@@ -83,6 +84,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     public void Dispose()
     {
         _world.Presenting -= PaintAfterLastStep;
+        _world.Application.TextCopied -= Raylib.SetClipboardText;
         _world.Rendering.Photographer = null;
         _speaker.Dispose();
         _input.Dispose();

@@ -10,6 +10,7 @@ namespace ORV.Tests.Characters;
 public sealed class SettingsTests() : CharacterTest(new() { Bind = container => container.Bind<ExternalLinks>().To<Browser>() })
 {
     private SettingsConfigurationModel Settings => Rig.Models.Get<SettingsConfigurationModel>();
+    private AccountSettingsPage AccountPage => Rig.ViewOf<SettingsView>(ScreenType.Settings).AccountSettings;
     private PlayerCredentialsModel Login => Rig.Models.Get<PlayerCredentialsModel>();
 
     [Fact]
@@ -161,18 +162,46 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
     }
 
     [Fact]
-    public void AWrongTokenCostsNoAccount()
+    public void AMistypedLoginLeadsBackToTheFieldsAndCostsNothing()
     {
         string name = Rig.Start().Models.Get<PlayerCredentialsModel>().Username;
-
-        SwitchTo("somebody", "a guess");
-        Rig.Sees(Widget("Confirmation", "headline").Saying("Login failed"));
-        Assert.Equal(name, Login.Username);
+        var other = RegisterAnother();
+        OpenAccountPage();
+        Rig.Taps(Widget("Settings", "facebook"));
         Rig.Taps(Widget("Confirmation", "ok_btn"));
-        WaitForRestart();
+        Rig.Sees(Widget("Settings", "facebook_logout"));
 
-        Rig.TakeErrors();
-        Assert.Equal(name, Rig.Kill().Start().Models.Get<PlayerCredentialsModel>().Username);
+        foreach (var (typedName, token) in ((string, string)[])[(other.Username + "x", other.Password), (other.Username, "a guess")])
+        {
+            EnterLogin(typedName, token);
+            Rig.Taps(Widget("Settings", "switchaccount_btn"));
+            Rig.Sees(Widget("Confirmation", "headline").Saying("Login failed"));
+            Rig.Taps(Widget("Confirmation", "ok_btn"));
+
+            Assert.Equal(typedName, Rig.Sees(Widget("Settings", "input_username")).Text);
+            Assert.Equal(token, AccountPage.TokenInput.Value);
+            Assert.Equal((name, true), (Login.Username, Rig.Get<FacebookService>().IsLoggedIntoFacebook()));
+        }
+
+        EnterLogin(other.Username, other.Password);
+        Rig.Taps(Widget("Settings", "switchaccount_btn"));
+        WaitForRestart();
+        Assert.Equal(other.Username, Login.Username);
+    }
+
+    [Fact]
+    public void AClickCopiesTheTokenThatOpensTheAccountElsewhere()
+    {
+        string? copied = null;
+        Rig.World.Application.TextCopied += text => copied = text;
+        Rig.Start();
+        OpenAccountPage();
+        Assert.DoesNotContain(Login.Password, Rig.Sees(Widget("Settings", "account")).Text);
+
+        Rig.Taps(Widget("Settings", "copy_btn"));
+
+        Rig.Sees(Widget("Settings", "copy_btn").Saying("Copied"));
+        Assert.Equal(Login.Password, copied);
     }
 
     [Fact]
@@ -223,16 +252,20 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
     private void SwitchTo(string name, string token)
     {
         OpenAccountPage();
-        Assert.DoesNotContain(Login.Password, Rig.Sees(Widget("Settings", "account")).Text);
+        EnterLogin(name, token);
+        Rig.Taps(Widget("Settings", "switchaccount_btn"));
+    }
+
+    private void EnterLogin(string name, string token)
+    {
+        AccountPage.UsernameInput.Value = AccountPage.TokenInput.Value = "";
         foreach (var (field, text) in ((string, string)[])[("input_username", name), ("input_password", token)])
         {
-            Assert.False(Rig.ViewOf<SettingsView>(ScreenType.Settings).AccountSettings.SwitchAccountButton.Interactable);
+            Assert.False(AccountPage.SwitchAccountButton.Interactable);
             Rig.Taps(Widget("Settings", field));
             Rig.World.Input.Type(text);
             Rig.Step(2);
         }
-
-        Rig.Taps(Widget("Settings", "switchaccount_btn"));
     }
 
     private void WaitForRestart()

@@ -7,6 +7,9 @@ public sealed class Application
 
     internal Application(World world) => _world = world;
 
+    /// <summary>A text is to be on the system's clipboard.</summary>
+    public event Action<string>? TextCopied;
+
     public string ProductName => _world.Settings.ProductName;
 
     public string Version => _world.Settings.Version;
@@ -24,6 +27,8 @@ public sealed class Application
     public bool HasFocus { get; private set; } = true;
 
     public bool IsQuitting { get; private set; }
+
+    public void CopyText(string text) => TextCopied?.Invoke(text);
 
     public void SetPaused(bool paused)
     {

@@ -12,6 +12,8 @@ public sealed class AccountSettingsPage : BaseView
 
     public Text UsernameText = null!;
     public Text TokenText = null!;
+    public Button CopyTokenButton = null!;
+    public Text CopyTokenText = null!;
     public InputField UsernameInput = null!;
     public GameObject UsernameError = null!;
     public Text UsernameErrorText = null!;
@@ -32,9 +34,6 @@ public sealed class AccountSettingsPage : BaseView
     [Inject] private readonly CredentialsService _credentialsService = null!;
     [Inject] private readonly AuthService _authService = null!;
 
-    private bool _isSwitching;
-    private bool _wasRefused;
-
     private bool IsUsernameValid => UsernameInput.Value.Length is >= MinLoginLength and <= MaxLoginLength;
     private bool IsTokenValid => TokenInput.Value.Length >= MinTokenLength;
 
@@ -45,6 +44,7 @@ public sealed class AccountSettingsPage : BaseView
             .BindModelChangeAction(login => TokenText.Value = string.IsNullOrEmpty(login.Password) ? "" : TokenMask)
             .BindInput(UsernameInput, _ => UpdateSwitchButton())
             .BindInput(TokenInput, _ => UpdateSwitchButton())
+            .BindButton(CopyTokenButton, CopyToken)
             .BindButton(SwitchAccountButton, SwitchAccount)
             .BindButton(ShowAllAccounts, ShowAccounts)
             .BindButton(FacebookLoginButton, () => _facebookService.LoginToFacebook(FacebookLoginCompleted))
@@ -60,8 +60,8 @@ public sealed class AccountSettingsPage : BaseView
         GooglePlayLoggedInContainer.SetActive(false);
         TranslateErrors();
         Listen<LocalizationService.LocaleChangedEvent>(_ => TranslateErrors());
+        Listen<LoginFailed>(_ => UpdateSwitchButton());
         Listen<FacebookDataChanged>(_ => ShowFacebookState(_facebookService.IsLoggedIntoFacebook()));
-        Listen<InvalidCredentialsError>(OnInvalidCredentialsError);
     }
 
     public override void OnScreenHide()
@@ -76,6 +76,7 @@ public sealed class AccountSettingsPage : BaseView
         UsernameErrorText.Value =
             LocalizationService.GetFormattedString("Settings.LoginLengthError", MinLoginLength, MaxLoginLength);
         TokenErrorText.Value = LocalizationService.GetFormattedString("Settings.TokenLengthError", MinTokenLength);
+        CopyTokenText.Value = Translate("Settings.Copy");
     }
 
     private void UpdateSwitchButton() => SwitchAccountButton.Interactable = IsUsernameValid && IsTokenValid;
@@ -83,46 +84,43 @@ public sealed class AccountSettingsPage : BaseView
     private void ShowAccounts() => UiService.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(
         Closeable: true, IsInvalidCredentials: false, FacebookExistingAccount: false, SocialExistingAccount: false));
 
+    /// <summary>Name and token open the account on another computer.</summary>
+    private void CopyToken()
+    {
+        World.Application.CopyText(_credentialsService.GetActiveModel().Password);
+        CopyTokenText.Value = Translate("Settings.Copied");
+    }
+
     private void SwitchAccount()
     {
-        _isSwitching = true;
-        _authService.Authenticate(AuthenticationCompleted, new() { Username = UsernameInput.Value, Password = TokenInput.Value });
+        SwitchAccountButton.Interactable = false;
+        _authService.SwitchTo(new() { Username = UsernameInput.Value, Password = TokenInput.Value }, OnSwitched);
     }
 
-    /// <summary>A rejected attempt reports too, but only once the login that follows it has succeeded.</summary>
-    private void AuthenticationCompleted(bool success)
+    private void OnSwitched(bool success)
     {
-        if (_wasRefused)
+        if (!success)
         {
-            _wasRefused = false;
-        }
-        else if (success)
-        {
-            ModelCache.Get<PlayerAccountListModel>().PreferredPlayerId = _credentialsService.GetActiveModel().PlayerId;
-            _credentialsService.SaveCredentials();
-            if (!_authService.IsFaceBookLogin)
-                _facebookService.LogoutFacebook();
-            _systemService.RestartApp();
-        }
-    }
-
-    /// <summary>The old login holds on. A rejection that no switch has caused is none of this page's business.</summary>
-    private void OnInvalidCredentialsError(InvalidCredentialsError error)
-    {
-        if (_authService.IsSocialLogin || !_isSwitching)
+            UpdateSwitchButton();
+            ShowLoginError();
             return;
+        }
 
-        (_isSwitching, _wasRefused) = (false, true);
-        UiService.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
-        {
-            DisplayedButtons = UiDataPopupConfirmation.ButtonTypes.Positive,
-            Headline = Translate("Settings.LoginErrorHeadline"),
-            Message = Translate("Settings.LoginErrorMessage"),
-            PositiveButtonText = Translate("Settings.Restart"),
-            ShowCloseButton = false,
-            OkAction = () => _authService.Authenticate(AuthenticationCompleted),
-        });
+        ModelCache.Get<PlayerAccountListModel>().PreferredPlayerId = _credentialsService.GetActiveModel().PlayerId;
+        _credentialsService.SaveCredentials();
+        _facebookService.LogoutFacebook();
+        _systemService.RestartApp();
     }
+
+    /// <summary>Closing it leads back to the fields, which still hold what was typed.</summary>
+    private void ShowLoginError() => UiService.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
+    {
+        DisplayedButtons = UiDataPopupConfirmation.ButtonTypes.Positive,
+        Headline = Translate("Settings.LoginErrorHeadline"),
+        Message = Translate("Settings.LoginErrorMessage"),
+        PositiveButtonText = Translate("Rescue.TryAgain"),
+        ShowCloseButton = false,
+    });
 
     private void FacebookLoginCompleted(bool success)
     {

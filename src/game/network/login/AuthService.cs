@@ -18,6 +18,9 @@ public class AuthService(
     private readonly Queue<Action<bool>> _callbacks = [];
     private bool _isLoggingIn;
 
+    // Hears how a switch to another account went, once.
+    private Action<bool>? _switched;
+
     // Who was playing before a login as somebody else that is still under way.
     private PlayerData? _previous;
 
@@ -57,6 +60,14 @@ public class AuthService(
             Register(callback);
     }
 
+    /// <summary>Logs in with a name and token that may be mistyped.</summary>
+    /// <param name="callback">Gets false if they are; whoever is playing still is, with the same session.</param>
+    public void SwitchTo(PlayerData account, Action<bool> callback)
+    {
+        _switched = callback;
+        Authenticate(account: account);
+    }
+
     public virtual void Register(Action<bool>? callback = null)
     {
         IsFaceBookLogin = IsGameCenterLogin = false;
@@ -93,7 +104,7 @@ public class AuthService(
         var wrapper = new RequestWrapper
         {
             FailCallback = OnLoginFailed,
-            TakesRefusal = TakeUnknownSocialId,
+            TakesRefusal = response => TakeUnknownSocialId(response) || TakeMistypedLogin(response),
             ChangesPlayer = changesPlayer,
         };
         client.Send(endpoint, body, OnPlayRequestComplete, wrapper);
@@ -108,6 +119,25 @@ public class AuthService(
         OnLoginFailed();
         broker.Pub(new InvalidCredentialsError());
         return true;
+    }
+
+    private bool TakeMistypedLogin(HttpResponse response)
+    {
+        string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
+        if (_switched is null || !(code.StartsWith(AccountRejected.NotFound) || code == AccountRejected.WrongPassword))
+            return false;
+
+        _isLoggingIn = false;
+        StayWithPrevious();
+        ReportSwitch(false);
+        return true;
+    }
+
+    private void ReportSwitch(bool success)
+    {
+        var callback = _switched;
+        _switched = null;
+        callback?.Invoke(success);
     }
 
     private void OnPlayRequestComplete(RequestWrapper wrapper)
@@ -170,6 +200,7 @@ public class AuthService(
         broker.Pub(accepted);
         for (int waiting = _callbacks.Count; waiting > 0; waiting--)
             Guard.Run(_callbacks.Dequeue(), true, this);
+        ReportSwitch(true);
 
         // Not one of the callbacks, which outlive a failure: the next ordinary login would pass for this one.
         if (IsSocialLogin)
@@ -180,10 +211,16 @@ public class AuthService(
     private void OnLoginFailed()
     {
         _isLoggingIn = false;
+        _switched = null;
+        StayWithPrevious();
+        broker.Pub(new LoginFailed());
+    }
+
+    private void StayWithPrevious()
+    {
         if (_previous is { PlayerId: not 0 } previous)
             Activate(previous);
         _previous = null;
-        broker.Pub(new LoginFailed());
     }
 
     private void OnSocialLoginSucceeded()
