@@ -2,7 +2,7 @@ using static ORV.Networking.RequestMapping;
 
 namespace ORV.Networking;
 
-/// <summary>Fetches models anew after a refusal, until an answer comes that nothing has overtaken.</summary>
+/// <summary>Fetches models anew, after a refusal or a late answer, until one comes that nothing has overtaken.</summary>
 /// <remarks>
 /// What the player does while the answers are on their way is applied at once and queued behind them, so they would undo it.
 /// </remarks>
@@ -16,11 +16,16 @@ public sealed class ModelReloader
 
     /// <summary>Actions that nobody waits for are the ones sent over the broker.</summary>
     [Inject]
-    public void AfterInject(ORVMessageBroker broker) => broker.Sub<NetworkRequest>(_ => _actions++);
+    public void AfterInject(ORVMessageBroker broker) => broker.Sub<NetworkRequest>(request =>
+    {
+        if (!request.destination.IsQuestion())
+            _actions++;
+    });
 
     public void Reload(params Func<NetworkRequest>[] requests)
     {
         int actionsBefore = _actions;
+        _outdated.ExceptWith(requests);
         foreach (var create in requests[..^1])
             _networkManager.SendMessage(create());
         _networkManager.SendMessage(requests[^1](), OnAnswered, failCallback: null);
@@ -33,8 +38,8 @@ public sealed class ModelReloader
     }
 
     /// <summary>
-    /// An action's answer may bring models that lack what the player has done since. Once the server knows of all that,
-    /// they are fetched anew, unless the last answer has brought them. The testers' cheats are left out: they bring everything.
+    /// An answer, whoever has asked for it, may bring models that lack what the player has done since. Once the server knows of
+    /// all that, they are fetched anew, unless the last answer has brought them. The testers' cheats bring everything anyway.
     /// </summary>
     public void MakeUpFor(Api api, Proto.GodMessage answer)
     {
@@ -46,15 +51,13 @@ public sealed class ModelReloader
         if (isOvertaken || _outdated.Count == 0)
             return;
 
-        Func<NetworkRequest>[] requests = [.. _outdated];
-        _outdated.Clear();
-        Reload(requests);
+        Reload([.. _outdated]);
 
         void Compare(object? payload, Func<NetworkRequest> reload)
         {
             if (payload is not null && !isOvertaken)
                 _outdated.Remove(reload);
-            else if (payload is not null && !api.IsQuestion() && api != Api.CheatExecute)
+            else if (payload is not null && api != Api.CheatExecute)
                 _outdated.Add(reload);
         }
     }
