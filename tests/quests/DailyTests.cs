@@ -101,6 +101,22 @@ public sealed class DailyTests
     }
 
     [Theory]
+    [InlineData(12, false)]
+    [InlineData(2, true)]
+    public void AWindowClaimedBeforeAccountsHeldServerTimeStaysClaimed(int claimedAtHour, bool isOpen)
+    {
+        var now = new DateTimeOffset(2030, 3, 12, 12, 30, 0, TimeSpan.FromHours(5));
+        using var rig = new Rig(new RigSettings { Now = now }).LogIn().Kill();
+        rig.ChangesAccount(state =>
+            state["free_water_claimed_at_local"] = (now.Date.AddHours(claimedAtHour) - DateTime.UnixEpoch).TotalSeconds);
+
+        Assert.Equal(isOpen, rig.LogIn().Get<FreeDailyWaterService>().ClaimFreeWater());
+
+        rig.AssertAgreesWithServer();
+        Assert.False(rig.Get<FreeDailyWaterService>().IsFreeWaterClaimable());
+    }
+
+    [Theory]
     [InlineData(4, 0.5f, 8)]
     [InlineData(13, 1, 0)]
     [InlineData(15, 0.25f, 3)]

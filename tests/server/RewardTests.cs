@@ -27,9 +27,10 @@ public class RewardTests
         await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
 
         await server.LogIn(hoursAhead: 2);
-        await server.Ask(Claim);
+        long now = (await server.Ask(Claim)).server_time;
 
-        Assert.Equal(24 + 45, (await server.Character()).water!.value);
+        var claimed = await server.Character();
+        Assert.Equal((24 + 45, now), (claimed.water!.value, claimed.free_daily_water_claimed!.timestamp));
         await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
         server.Pass(TimeSpan.FromHours(6));
         await server.Ask(Claim);

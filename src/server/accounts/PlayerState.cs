@@ -62,7 +62,10 @@ internal sealed class PlayerState
     public DailyState Today { get; set; } = new();
     public int DailyLoginProgress { get; set; }
     public long DailyLoginClaimedAt { get; set; }
-    public long FreeWaterClaimedAtLocal { get; set; }
+    public long FreeWaterClaimedAt { get; set; }
+
+    /// <summary>Older files hold it on the player's clock, behind the time zone.</summary>
+    public long FreeWaterClaimedAtLocal { set => FreeWaterClaimedAt = value - Timezone * TimeSpan.SecondsPerHour; }
 
     public Trader? Trader { get; set; }
     public ErrandTrader? Errands { get; set; }

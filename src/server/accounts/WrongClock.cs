@@ -11,7 +11,7 @@ internal static class WrongClock
         var state = player.State;
         state.WaterCountedUntil = PullBack(state.WaterCountedUntil, player.Now);
         state.DailyLoginClaimedAt = PullBack(state.DailyLoginClaimedAt, player.Now);
-        state.FreeWaterClaimedAtLocal = PullBack(state.FreeWaterClaimedAtLocal, player.LocalNow);
+        state.FreeWaterClaimedAt = PullBack(state.FreeWaterClaimedAt, player.Now);
         foreach (var job in state.Jobs)
             job.start!.timestamp = PullBack(job.start.timestamp, player.Now);
         foreach (var (friend, lastUsed) in state.Friends.ToList())

@@ -37,7 +37,7 @@ internal sealed class Character(Player player)
         mystery_keys = State.MysteryKeys,
         daily_login_progress = State.DailyLoginProgress,
         daily_login_claimed = State.DailyLoginClaimedAt.ToTime(),
-        free_daily_water_claimed = State.FreeWaterClaimedAtLocal.ToTime(),
+        free_daily_water_claimed = State.FreeWaterClaimedAt.ToTime(),
         pet = player.Stable.Equipped,
         timezone = State.Timezone,
     }

@@ -6,7 +6,7 @@ using ORV.Tools;
 namespace ORV.Services;
 
 /// <summary>The water that can be fetched for free during fixed windows of each day, once in each.</summary>
-/// <remarks>Windows, claims and reminders all go by the player's clock, and so does the server's record of a claim.</remarks>
+/// <remarks>Windows and reminders go by the player's clock. When water was claimed is kept in the server's time.</remarks>
 public class FreeDailyWaterService(
     ModelCache modelCache,
     ORVMessageBroker broker,
@@ -30,6 +30,9 @@ public class FreeDailyWaterService(
     private CharacterModel Character => modelCache.Get<CharacterModel>();
 
     private DateTime Now => timeManager.GetCurrentClientTime();
+
+    private DateTime LastClaim =>
+        TimeUtils.FromUnixTime(Character.LastFreeDailyWaterClaim).AddHours(timeManager.GetTimezone());
 
     public void Initialize()
     {
@@ -64,7 +67,7 @@ public class FreeDailyWaterService(
         if (!IsFreeWaterClaimable())
             return false;
 
-        Character.LastFreeDailyWaterClaim = timeManager.GetCurrentClientTimeLong();
+        Character.LastFreeDailyWaterClaim = timeManager.GetCurrentServerTimeLong();
         Character.Water += Balancing.FreeDailyWaterAmount;
         broker.Pub(Character);
         broker.Pub(RequestMapping.characterClaimFreeDailyWater());
@@ -127,7 +130,7 @@ public class FreeDailyWaterService(
 
     /// <summary>Only the latest claim is known.</summary>
     private bool WasClaimedToday(TimeSpan begin) =>
-        (TimeUtils.FromUnixTime(Character.LastFreeDailyWaterClaim) - Now.Date).IsBetween(begin, begin + Interval);
+        (LastClaim - Now.Date).IsBetween(begin, begin + Interval);
 
     private static TimeSpan UntilNext(TimeSpan timeOfDay, DateTime now) =>
         (timeOfDay < now.TimeOfDay ? timeOfDay + Day : timeOfDay) - now.TimeOfDay;

@@ -29,15 +29,15 @@ internal static class DailyEndpoints
 
     private static void ClaimFreeWater(Player player)
     {
-        long midnight = player.LocalNow - (long)player.LocalTime.TimeOfDay.TotalSeconds;
+        long midnight = player.Now - (long)player.LocalTime.TimeOfDay.TotalSeconds;
         bool isOnOffer = player.Balancing.FreeDailyWaterTimestamps
             .Select(time => midnight + (long)TimeSpan.Parse(time, CultureInfo.InvariantCulture).TotalSeconds)
-            .Any(opening => player.State.FreeWaterClaimedAtLocal < opening
-                && opening <= player.LocalNow
-                && player.LocalNow < opening + player.Balancing.FreeDailyWaterInterval);
+            .Any(opening => player.State.FreeWaterClaimedAt < opening
+                && opening <= player.Now
+                && player.Now < opening + player.Balancing.FreeDailyWaterInterval);
         Refusal.Unless(isOnOffer, ErrorCodes.NoFreeWater);
 
-        player.State.FreeWaterClaimedAtLocal = player.LocalNow;
+        player.State.FreeWaterClaimedAt = player.Now;
         player.State.Water += player.Balancing.FreeDailyWaterAmount;
     }
 
