@@ -80,7 +80,7 @@ public sealed class RefusedPayloadTests : BuilderTests
         Send(With(Profile(), profile => profile.buffs.RemoveAll(buff => buff.type == "rage")));
         Send(Character());
         Send(new Inventory { size = 6, items = { Item("wood") } });
-        Send(new Island { stages = { new() { id = 2, region = "shore" } } });
+        Send(new Island { stages = { new() { id = 1, region = "shore" }, new() { id = 2, region = "shore" } } });
         Send(new Quests { questlines = { new() { type = "ashore" } } });
         var reports = Record<NetworkErrorMessage>();
         string before = DescribeModels();

@@ -10,8 +10,8 @@ public sealed class WorldBuilderTests : BuilderTests
     {
         stages =
         {
-            new() { id = 1, type = Proto.StageDefinition.Type.CAMP, currency = "unheard_of" },
-            new() { id = 2, region = "shore", connections = { 1, 3 }, currency = "coins" },
+            new() { id = 1, region = "shore", type = Proto.StageDefinition.Type.CAMP, currency = "unheard_of" },
+            new() { id = 2, region = "shore", connections = { 1 }, currency = "coins" },
         },
     });
 

@@ -41,6 +41,8 @@ public class IslandMapState(
         yield return Wait.For(AssetProviderService.LoadSceneAsync(
             BasicInformations.Scene,
             scene => LoggingService.LogFailureOf(() => StageLoaded(scene))));
+        if (_rootObject?.GetComponentInChildren<IslandMapView>() is { IsDrawn: false })
+            throw new InvalidDataException("The island map could not be drawn.");
 
         // The tiles are read in the background while the screens load.
         _cameraImageFiller = _rootObject?.GetComponentInChildren<CameraImageFiller>();

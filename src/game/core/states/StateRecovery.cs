@@ -6,6 +6,7 @@ public class StateRecovery(
     IslandMapState islandMapState,
     StageService stageService,
     IslandMapService islandMapService,
+    ModelSyncService modelSync,
     ORVMessageBroker broker,
     UiService uiService,
     LocalizationService localizationService) : IInitializable
@@ -33,7 +34,8 @@ public class StateRecovery(
     {
         if (stateMachine.CurrentState is null)
         {
-            // Not even the map loads: this popup offers a restart.
+            // Not even the map loads: this popup offers a restart, which is not to fail for the same reason.
+            modelSync.Distrust();
             uiService.SetLoadingScreenVisible(false);
             uiService.Show(ScreenType.UnhandledError);
             return;

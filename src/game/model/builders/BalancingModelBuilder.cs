@@ -1,4 +1,5 @@
 using System.Reflection;
+using ORV.Rules;
 
 namespace ORV.Builder;
 
@@ -30,6 +31,8 @@ public sealed class BalancingModelBuilder : BaseModelBuilder<BalancingModel>
         converted.ItemSearchs = model.ItemSearchs;
         foreach (var (number, level) in model.Levels)
             converted.Levels.TryAdd(number, level);
+        if (DataSetRules.FindFault(converted) is { } fault)
+            throw new InvalidDataException(fault);
 
         foreach (var property in Contents)
             property.SetValue(model, property.GetValue(converted));

@@ -42,6 +42,7 @@ public abstract class BaseModelBuilder<TModel> : IInitializable
             string name = typeof(TPayload).Name;
             LoggingService.LogError($"Error in {name} converter {exception}");
             MessageBroker.Pub(new NetworkErrorMessage("Invalid Data received", $"{name}: {exception.Message}"));
+            MessageBroker.Pub(new PayloadRefused(typeof(TPayload)));
         }
     }
 }

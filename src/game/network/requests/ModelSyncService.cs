@@ -1,4 +1,5 @@
 using ORV.Proto;
+using ORV.Rules;
 
 namespace ORV.Services;
 
@@ -17,16 +18,40 @@ public class ModelSyncService(
     // What was fetched in vain is not asked for again until the server names another version.
     private string? _refusedProfile;
     private int? _refusedIsland;
+    private bool _isDistrustful;
 
     /// <summary>Something is known to be stale and has not arrived yet.</summary>
     public bool IsSyncing => _syncBalancingInProgress || _syncIslandInProgress;
 
     /// <summary>What the server has sent could not be used, and the game cannot start on what it had before.</summary>
     public bool LacksData =>
-        _refusedProfile is not null || (_refusedIsland is not null && modelCache.Get<IslandModel>().AllStages.Count == 0);
+        _refusedProfile is not null || (_refusedIsland is not null && !IsPlayable(modelCache.Get<IslandModel>()));
+
+    /// <summary>The player's data refers to the saved data, and so does a stage's, so that may be what is wrong.</summary>
+    [Inject]
+    public void AfterInject(ORVMessageBroker broker) => broker.Sub<PayloadRefused>(refused =>
+    {
+        if (refused.Payload != typeof(Island) && refused.Payload != typeof(BalancingProfile))
+            Distrust();
+    });
 
     /// <summary>Lets the next answer ask once more for what was fetched in vain.</summary>
     public void ForgetRefusals() => (_refusedProfile, _refusedIsland) = (null, null);
+
+    /// <summary>Fetches island and data set anew, whatever their versions, once a run. Until they come the old ones serve.</summary>
+    public void Distrust()
+    {
+        if (_isDistrustful || IsSyncing || modelCache.Get<BalancingModel>().Id == 0)
+            return;
+
+        Log.Warning("The game cannot be shown with the island and data set that it has. They are fetched anew.");
+        _isDistrustful = _syncBalancingInProgress = _syncIslandInProgress = true;
+        networkManager.SendMessage(RequestMapping.balancingLoad(), EndBalancing, EndBalancing);
+        networkManager.SendMessage(RequestMapping.mapIsland(), EndIsland, EndIsland);
+
+        void EndBalancing() => _syncBalancingInProgress = false;
+        void EndIsland() => _syncIslandInProgress = false;
+    }
 
     /// <summary>Runs before the envelope's payloads are published. A stamp that is missing or malformed is skipped.</summary>
     public virtual void Sync(GodMessage envelope)
@@ -76,12 +101,15 @@ public class ModelSyncService(
     }
 
     private bool HasIsland(int version) =>
-        modelCache.Get<IslandModel>() is { AllStages.Count: > 0 } cached
+        modelCache.Get<IslandModel>() is var cached && IsPlayable(cached)
         && cached.Version >= version && IsFromHere(cached.Server, cached.ClientVersion);
 
     private bool HasBalancing(int id, int version) =>
-        modelCache.Get<BalancingModel>() is { Id: not 0 } cached
+        modelCache.Get<BalancingModel>() is { Id: not 0 } cached && DataSetRules.FindFault(cached) is null
         && cached.Id == id && cached.Version >= version && IsFromHere(cached.Server, cached.ClientVersion);
+
+    private bool IsPlayable(IslandModel island) =>
+        DataSetRules.FindFault(island.AllStages, modelCache.Get<BalancingModel>()) is null;
 
     private string GameHost => modelCache.Get<NetworkConfigurationModel>().GameHost;
 

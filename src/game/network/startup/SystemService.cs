@@ -171,7 +171,8 @@ public class SystemService
         // Without the game-design data the player's data could not be read, and without a character there is no game.
         if (IsLoading && (_modelSync.IsSyncing || _modelSync.LacksData || !_hasCharacterArrived))
         {
-            OnBaseDataFailed();
+            bool hasAnswered = _modelSync.LacksData || _modelCache.Get<BalancingModel>().Id != 0;
+            OnBaseDataFailed(hasAnswered ? _notices.ShowUnreadableAnswer : null);
             return;
         }
 
@@ -184,12 +185,14 @@ public class SystemService
             FinishLoading();
     }
 
-    private void OnBaseDataFailed()
+    private void OnBaseDataFailed() => OnBaseDataFailed(explain: null);
+
+    private void OnBaseDataFailed(Action? explain)
     {
         _pendingNetworkRequests--;
         LoggingService.LogError("Failed to get base character data");
         if (IsLoading)
-            Retry.Failed();
+            Retry.Failed(explain);
     }
 
     /// <summary>After a choice, loading ends when the chosen account's data has arrived.</summary>

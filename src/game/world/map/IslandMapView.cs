@@ -60,6 +60,9 @@ public sealed class IslandMapView : Component
     /// <summary>While it is set, the player can neither tap a stage nor move the camera.</summary>
     public bool CinematicMode { get; set; }
 
+    /// <summary>Whether the player's figure stands on it, which comes last.</summary>
+    public bool IsDrawn => _drawing.Figure.Exists();
+
     private Camera Camera => CameraDragger.Camera;
 
     [Inject]

@@ -1,3 +1,5 @@
+using ORV.Rules;
+
 namespace ORV.Builder;
 
 /// <summary>Takes over the nodes of the island map and saves them for the next start.</summary>
@@ -12,11 +14,12 @@ public sealed class IslandModelBuilder : BaseModelBuilder<IslandModel>
 
     private IslandModel CreateOrUpdateIslandModel(Proto.Island wire)
     {
-        if (wire.stages.Count == 0)
-            throw new InvalidDataException("The island has no stages.");
+        var stages = wire.stages.ConvertAll(CreateStageDefinitionModel);
+        if (DataSetRules.FindFault(stages, Balancing) is { } fault)
+            throw new InvalidDataException(fault);
 
         var island = GetOrInit<IslandModel>();
-        island.AllStages.ReplaceWith(wire.stages.ConvertAll(CreateStageDefinitionModel));
+        island.AllStages.ReplaceWith(stages);
         (island.Version, island.Server) = island.Announced;
         island.ClientVersion = _application.AppVersion;
         if (island.AllStages.FindLast(stage => stage.Type == Proto.StageDefinition.Type.CAMP) is { } camp)

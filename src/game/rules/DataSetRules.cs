@@ -1,0 +1,31 @@
+namespace ORV.Rules;
+
+/// <summary>Whether a data set and an island are whole enough to be played. One that is not is neither kept nor trusted.</summary>
+public static class DataSetRules
+{
+    /// <summary>None if it can be played.</summary>
+    public static string? FindFault(BalancingModel data) =>
+        Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level)) is not 0 and var gap
+            ? $"The data set has no level {gap}."
+            : null;
+
+    /// <inheritdoc cref="FindFault(BalancingModel)"/>
+    public static string? FindFault(IReadOnlyCollection<StageDefinitionModel> island, BalancingModel data)
+    {
+        var ids = island.Select(stage => stage.StageId).ToHashSet();
+        return ids.Contains(IslandMapService.CampStageId)
+            ? island.Select(FindFaultOf).FirstOrDefault(fault => fault is not null)
+            : "The island has no camp.";
+
+        string? FindFaultOf(StageDefinitionModel stage)
+        {
+            if (!ids.IsSupersetOf(stage.ConnectedNodes))
+                return $"Stage {stage.StageId} has a neighbour that does not exist.";
+            if (!string.IsNullOrEmpty(stage.ClientVersion) && !Version.TryParse(stage.ClientVersion, out _))
+                return $"Stage {stage.StageId} asks for version '{stage.ClientVersion}'.";
+            return data.Regions.Count == 0 || data.Regions.ContainsKey(stage.Region)
+                ? null
+                : $"Stage {stage.StageId} lies in no region.";
+        }
+    }
+}
