@@ -67,6 +67,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
             RunPicture(steps, StepPacer.StepSeconds);
             KeepToTargetRate(now);
         }
+
+        FinishUnseen();
     }
 
     /// <summary>One step of that length and its picture, at once.</summary>
@@ -146,6 +148,19 @@ public sealed class GameWindow : IDisposable, IPhotographer
                 Mipmaps = 1,
                 Format = PixelFormat.UncompressedR8G8B8A8,
             });
+        }
+    }
+
+    private void FinishUnseen()
+    {
+        _world.Presenting -= PaintAfterLastStep;
+        while (_world.Application.LastWork?.Invoke() == true)
+        {
+            Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+            Raylib.SetMasterVolume(0);
+            Raylib.PollInputEvents();
+            _world.Step(StepPacer.StepSeconds);
+            Raylib.WaitTime(StepPacer.StepSeconds);
         }
     }
 

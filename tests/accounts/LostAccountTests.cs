@@ -146,6 +146,7 @@ public sealed class LostAccountTests : IDisposable
         _rig.Rest(TimeSpan.FromSeconds(2));
         PlayToMap();
         Assert.Empty(_rig.Models.Get<PlayerAccountListModel>().Accounts);
+        Assert.False(File.Exists(_rig.Get<ConfigurationService>().GetPathForType<CharacterModel>()));
 
         _rig.Quit().LogIn();
 

@@ -87,6 +87,8 @@ public sealed class Rig : TestGame
     public Rig Quit()
     {
         World.Application.Quit();
+        while (World.Application.LastWork?.Invoke() == true)
+            Step();
         return Kill();
     }
 

@@ -30,6 +30,9 @@ public sealed class Application
 
     public void CopyText(string text) => TextCopied?.Invoke(text);
 
+    /// <summary>Set by whoever must finish something when the program quits. Frames go on, unseen, while it gives true.</summary>
+    public Func<bool>? LastWork { get; set; }
+
     public void SetPaused(bool paused)
     {
         if (IsPaused == paused)
@@ -46,7 +49,7 @@ public sealed class Application
         Announce(Callback.ApplicationFocused, focused);
     }
 
-    /// <summary>Tells all components on active objects; whoever runs the frames stops after this one.</summary>
+    /// <summary>Tells all components on active objects. The frames end with this one, or with <see cref="LastWork"/>.</summary>
     public void Quit()
     {
         if (IsQuitting)

@@ -13,6 +13,7 @@ internal static class NetworkBindings
         container.Bind<NetworkManager>();
         container.Bind<GodMessageExtractor>();
         container.Bind<ModelSyncService>();
+        container.Bind<UnsentActions>();
 
         container.Bind<NetworkErrorHandler>();
         container.Bind<GameExceptionManager>();

@@ -27,8 +27,23 @@ public sealed class BasicInstaller : RoutineHost
         _container.InjectScene(scene);
     }
 
-    protected override void ApplicationQuitting() =>
+    protected override void ApplicationQuitting()
+    {
         _container.Resolve<ConfigurationService>().SaveXml(_container.Resolve<ModelCache>().Get<CharacterModel>());
+
+        // Nothing but the network moves any more.
+        var unsent = _container.Resolve<UnsentActions>();
+        unsent.BeginFarewell();
+        World.Clock.SetFactor(nameof(ApplicationQuitting), 0);
+        World.Application.LastWork = () =>
+        {
+            if (unsent.IsWorthWaiting())
+                return true;
+
+            unsent.Save();
+            return false;
+        };
+    }
 
     protected override void Destroyed() => _container.Dispose();
 }

@@ -26,11 +26,11 @@ public class ConfigurationService
     [
         typeof(PlayerCredentialsModel), typeof(NetworkConfigurationModel), typeof(SettingsConfigurationModel),
         typeof(GameConfigurationModel), typeof(IslandModel), typeof(JourneyModel), typeof(LevelUpModel),
-        typeof(FriendErrandsModel), typeof(FriendErrandsBuildingModel),
+        typeof(FriendErrandsModel), typeof(FriendErrandsBuildingModel), typeof(CharacterModel), typeof(TriggerTutorialsModel),
     ];
 
     private static readonly Type[] PersistedJsonModels =
-        [typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel)];
+        [typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel), typeof(UnsentActionsModel)];
 
     private static readonly Type[] ReplaceableXmlModels =
     [

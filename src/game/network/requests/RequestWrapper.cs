@@ -3,6 +3,9 @@ namespace ORV.Networking;
 /// <summary>Travels with a request through the network client and comes back with the answer.</summary>
 public sealed class RequestWrapper
 {
+    /// <summary>The same for every re-send, by which the server knows it again.</summary>
+    public string Id { get; init; } = Guid.NewGuid().ToString("N");
+
     /// <summary>None for the requests of the login.</summary>
     public NetworkRequest? Request { get; init; }
 

@@ -7,13 +7,11 @@ public sealed class AppRestart(
     UiService ui,
     AssetProviderService assets,
     IHttpTransport transport,
-    INetworkClient client,
-    IConnectionStatusService connection,
+    UnsentActions unsent,
     ORVMessageBroker broker,
     ModelCache modelCache)
 {
     private const string RestartScene = "AppRestartScene";
-    private const float MostSecondsForRequests = 5;
 
     private static SceneSet Scenes => World.Current.Scenes;
 
@@ -42,15 +40,14 @@ public sealed class AppRestart(
         layout.GameObject.SetActive(true);
     }
 
-    private bool HasRequestsToSend() => !client.IsIdle && connection.IsOnlineAndHasServerConnection();
-
     private IEnumerator<Wait> Reload(Scene restartScene, GameObject host)
     {
         // A scene that came when nobody is left who has asked for it would live on as it lies in its file.
         // And what the player has done last still has to reach the server.
-        float deadline = World.Current.Clock.RealTime + MostSecondsForRequests;
-        while (Scenes.IsBusy || (HasRequestsToSend() && World.Current.Clock.RealTime < deadline))
+        unsent.BeginFarewell();
+        while (Scenes.IsBusy || unsent.IsWorthWaiting())
             yield return Wait.NextFrame;
+        unsent.Save();
 
         // An answer that came now would find neither its listeners nor its models.
         transport.Dispose();

@@ -24,6 +24,7 @@ public class SystemService
     [Inject] private readonly PersistenceService _persistence = null!;
     [Inject] private readonly NetworkNotices _notices = null!;
     [Inject] private readonly AppRestart _restart = null!;
+    [Inject] private readonly UnsentActions _unsent = null!;
     [Inject] private readonly UiService _ui = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _broker = null!;
@@ -152,6 +153,7 @@ public class SystemService
             return;
 
         _pendingBaseRequests = false;
+        _unsent.Resume();
         RequestBasePlayerData(requestMap: false);
     }
 

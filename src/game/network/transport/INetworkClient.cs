@@ -19,6 +19,9 @@ public interface INetworkClient
     /// <summary>The player has done something that the server does not know yet.</summary>
     bool HasActionsToSend { get; }
 
+    /// <summary>All that the player has done and the server does not know yet, in its order.</summary>
+    List<QueuedRequest> FindActions();
+
     /// <summary>Sets the one reaction to an HTTP error status; it runs after the request's fail callback.</summary>
     void addErrorHandler(string statusCode, Action<Api, byte[]?, HttpResponse> handler);
 
@@ -40,3 +43,6 @@ public interface INetworkClient
     /// <summary>Gives up the actions that are left from a player whose session is over. Questions go to the next one.</summary>
     void AbandonActions();
 }
+
+/// <summary>A request that has no answer yet, as it is sent.</summary>
+public sealed record QueuedRequest(Api Destination, byte[]? Body, string Id);

@@ -34,6 +34,9 @@ public sealed class NetworkClient(
 
     public bool HasActionsToSend => _gameRequests.Exists(request => !request.Destination.IsQuestion());
 
+    public List<QueuedRequest> FindActions() => _gameRequests.FindAll(request => !request.Destination.IsQuestion())
+        .ConvertAll(action => new QueuedRequest(action.Destination, action.Body, action.Wrapper.Id));
+
     private bool HasGameRequestToSend => _gameRequests.Count > 0 && !_isWaitingForSession;
 
     private NetworkConfigurationModel Configuration => modelCache.Get<NetworkConfigurationModel>();
@@ -109,7 +112,7 @@ public sealed class NetworkClient(
         request.StartTime = World.Calendar.GetTimestamp();
         var timeout = TimeSpan.FromSeconds(Configuration.RequestTimeout);
         transport.Post(
-            new HttpRequest(request.Url, request.Body ?? [], request.Id, toMaster, timeout),
+            new HttpRequest(request.Url, request.Body ?? [], request.Wrapper.Id, toMaster, timeout),
             response => HttpResponseReceived(request, response));
     }
 
@@ -192,7 +195,6 @@ public sealed class NetworkClient(
     /// <summary>One request, from the queue to its answer.</summary>
     private sealed class RequestContainer(Api destination, byte[]? body, Action<RequestWrapper>? callback, RequestWrapper wrapper)
     {
-        public string Id { get; } = Guid.NewGuid().ToString("N");
         public Api Destination => destination;
         public byte[]? Body => body;
         public Action<RequestWrapper>? CompleteCallback => callback;

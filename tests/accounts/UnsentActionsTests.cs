@@ -1,0 +1,68 @@
+namespace ORV.Tests.Accounts;
+
+/// <summary>What has been shown as done is done, however the game ends.</summary>
+public sealed class UnsentActionsTests : IDisposable
+{
+    private readonly Rig _rig = new Rig().Start();
+
+    private List<InventoryItemModel> Backpack => _rig.Models.Get<InventoryModel>().Items;
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void TheGameRunsOnUntilTheServerKnowsWhatWasDoneLast()
+    {
+        int items = Backpack.Count;
+        SellAnItem();
+        SellAnItem();
+
+        _rig.Quit().LogIn();
+
+        Assert.Equal(items - 2, Backpack.Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsDoneWithoutAConnectionIsBookedAtTheNextStart(bool restartsInTheApp)
+    {
+        int items = Backpack.Count;
+        _rig.Line.IsCut = true;
+        SellAnItem();
+        SellAnItem();
+        _rig.Step(10);
+        _rig.TakeErrors();
+
+        if (restartsInTheApp)
+            _rig.Get<SystemService>().RestartApp();
+        else
+            _rig.Quit().World.Scenes.Load(SystemService.SceneAppStart);
+        _rig.Rest(TimeSpan.FromSeconds(10));
+        _rig.Line.IsCut = false;
+        _rig.PlayUntil(() => _rig.BusyWith is null && _rig.Get<StateMachine>().CurrentState is not null);
+
+        Assert.Equal(items - 2, Backpack.Count);
+        _rig.AssertAgreesWithServer();
+        Assert.Equal(2, _rig.Line.Requests.Where(it => it.Path == "/inventory/dispose").DistinctBy(it => it.Id).Count());
+    }
+
+    [Fact]
+    public void ARequestWhoseAnswerWasLostIsNotBookedAgainAtTheNextStart()
+    {
+        int gems = _rig.Models.Get<CharacterModel>().Premium;
+        _rig.Line.LoseAnswer("/cheat/execute");
+        _rig.Broker.Pub(RequestMapping.cheatExecute(new()
+        {
+            type = "premium_add",
+            parameters = { new Proto.CheatParam { key = "amount", value = "7" } },
+        }));
+        _rig.Step(10);
+
+        _rig.Quit().Start();
+
+        Assert.Equal(2, _rig.Line.Paths.Count(path => path == "/cheat/execute"));
+        Assert.Equal(gems + 7, _rig.Models.Get<CharacterModel>().Premium);
+    }
+
+    private void SellAnItem() => _rig.Get<TraderService>().SellItem(Backpack[0], autoSell: false);
+}
