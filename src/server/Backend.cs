@@ -11,7 +11,12 @@ internal sealed record GameRequest(Route Route, byte[] Body, string? Session, st
 /// <summary>The server behind its web front: takes requests one at a time and books each completely or not at all.</summary>
 internal sealed class Backend
 {
+    private const int KnownRefusals = 300;
+
     private readonly Lock _gate = new();
+
+    // A late copy of what was refused must not be booked because it would be possible by now.
+    private readonly Queue<(int Account, string Request, string Code)> _refusals = [];
     private readonly ServerSettings _settings;
     private readonly GameDesign _design;
     private readonly AccountStore _accounts;
@@ -87,24 +92,50 @@ internal sealed class Backend
 
     private GodMessage Book(GameRequest request, Account account, Func<Player, GodMessage> handle)
     {
+        bool isRepeat = request.ReceiptKey is { } key && account.PastRequests.Contains(key);
+        if (isRepeat && request.Route.IsBookedOnce)
+            return new GodMessage();
+
+        string? refusedBefore = _refusals
+            .FirstOrDefault(known => (known.Account, known.Request) == (account.Id, request.ReceiptKey)).Code;
         try
         {
-            var player = OpenUpToDate(account, request);
+            if (refusedBefore is not null)
+                throw new Refusal(refusedBefore);
+
+            var player = OpenUpToDate(account, request, isRepeat);
             var answer = handle(player);
             player.AddNews(answer);
 
             // The answer goes into the same file as the booking, so that a crash can never keep one without the other.
-            if (request.Route.IsBookedOnce && request.ReceiptKey is { } key)
-                account.KeepAnswer(key, answer);
+            if (!isRepeat && request.ReceiptKey is { } id)
+                Remember(request.Route, id, account, answer);
             _accounts.Save(account);
             return answer;
         }
         catch (Refusal refusal)
         {
+            if (request is { Route.IsBookedOnce: true, ReceiptKey: { } refused } && refusedBefore is null)
+                Remember(account.Id, refused, refusal.Code);
             var answer = DescribeUnchanged(account.Id, request);
             answer.error = refusal.Code;
             return answer;
         }
+    }
+
+    private static void Remember(Route route, string request, Account account, GodMessage answer)
+    {
+        if (route.IsBookedOnce)
+            account.KeepAnswer(request, answer);
+        if (route.IsBookedOnce || route.MindsRepeats)
+            account.Remember(request);
+    }
+
+    private void Remember(int account, string request, string refusal)
+    {
+        _refusals.Enqueue((account, request, refusal));
+        if (_refusals.Count > KnownRefusals)
+            _refusals.Dequeue();
     }
 
     /// <summary>What goes with a refusal. The handler may have got half-way, so this starts from the saved account.</summary>
@@ -120,15 +151,15 @@ internal sealed class Backend
         return answer;
     }
 
-    private Player OpenUpToDate(Account account, GameRequest request)
+    private Player OpenUpToDate(Account account, GameRequest request, bool isRepeat = false)
     {
-        var player = Open(account, request.ServerUrl);
+        var player = Open(account, request.ServerUrl, isRepeat);
         player.CatchUp();
         return player;
     }
 
-    private Player Open(Account account, string serverUrl) =>
-        new(account, new RequestContext(_design, _settings, _random, Now, serverUrl));
+    private Player Open(Account account, string serverUrl, bool isRepeat = false) =>
+        new(account, new RequestContext(_design, _settings, _random, Now, serverUrl) { IsRepeat = isRepeat });
 
     private GodMessage Stamp(GodMessage answer)
     {

@@ -85,6 +85,36 @@ public class ProtocolTests
     }
 
     [Fact]
+    public async Task ACopyThatWasHeldUpForManyRequestsBooksNothing()
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/inventory/buySlot", requestId: "slot");
+        Assert.NotEmpty((await server.Send("/settings/rename", new EntityIdentifier { type = "" }, "name")).error);
+        for (int i = 0; i < 100; i++)
+            await server.Ask("/settings/rename", $"Robin {i}");
+
+        await server.Ask("/inventory/buySlot", requestId: "slot");
+        Assert.NotEmpty((await server.Send("/settings/rename", new EntityIdentifier { type = "Late" }, "name")).error);
+
+        Assert.Equal(1, (await server.Backpack()).slots_bought);
+        Assert.Equal("Robin 99", (await server.Character()).name);
+    }
+
+    [Fact]
+    public async Task ALateCopyOfAStartLeavesThePlayerInTheStageThatHasBegunSince()
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/startup", requestId: "first");
+        await server.Ask("/startup", requestId: "second");
+        var stage = await server.Enter(3);
+
+        await server.Ask("/startup", requestId: "second");
+        await server.Ask("/startup", requestId: "first");
+
+        await server.Ask("/map/complete", new StageComplete { id = stage.id });
+    }
+
+    [Fact]
     public async Task ASecondServerOnTheSameFolderDoesNotStart()
     {
         await using var server = await TestServer.Start();

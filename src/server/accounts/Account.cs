@@ -9,6 +9,9 @@ internal sealed class Account
     // A client has one request in flight; the others are for copies that are still on their way over a dead connection.
     private const int KeptReceipts = 8;
 
+    // A copy may have been held up for minutes. Nobody waits for its answer, but it must not be booked again.
+    private const int KnownRequests = 300;
+
     private static readonly ProtoSerializer Codec = new();
 
     public required int Id { get; init; }
@@ -29,6 +32,9 @@ internal sealed class Account
     public Secret? Registration { get; set; }
 
     public List<Receipt> Receipts { get; } = [];
+
+    /// <summary>The latest bookings and starts, without their answers.</summary>
+    public List<string> PastRequests { get; } = [];
     public PlayerState State { get; set; } = new();
 
     /// <summary>Out of the game, and kept for whoever wants to give the player something in its place.</summary>
@@ -40,6 +46,13 @@ internal sealed class Account
         Receipts.Find(receipt => receipt.RequestId == requestId) is { } found
             ? Codec.Deserialize<GodMessage>(found.Answer)
             : null;
+
+    public void Remember(string requestId)
+    {
+        PastRequests.Add(requestId);
+        if (PastRequests.Count > KnownRequests)
+            PastRequests.RemoveAt(0);
+    }
 
     public void KeepAnswer(string requestId, GodMessage answer)
     {

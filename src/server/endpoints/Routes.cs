@@ -5,6 +5,9 @@ namespace ORV.Server;
 /// <param name="Prepare">Gets the body before it is the request's turn, and gives what handles it then.</param>
 internal sealed record Route(string Path, bool IsBookedOnce, Func<byte[], Func<Player, GodMessage>> Prepare)
 {
+    /// <summary>Whether the handler wants to know if it runs for the first time; a booking never runs again.</summary>
+    public bool MindsRepeats { get; init; }
+
     /// <summary>What a refusal carries besides its code.</summary>
     public Func<Player, GodMessage>? OnRefusal { get; set; }
 }
@@ -46,6 +49,11 @@ internal sealed class Routes
     /// <summary>A request that does no harm when it is run twice.</summary>
     public Route Serve(string path, Func<Player, GodMessage> handler) =>
         Add(new Route(path, false, _ => player => handler(player)));
+
+    /// <summary>A request that is answered each time, but does something the first time only.</summary>
+    /// <param name="handler">Hears whether the request has come before.</param>
+    public Route ServeOnce(string path, Func<Player, bool, GodMessage> handler) => Add(
+        new Route(path, false, _ => player => handler(player, player.Context.IsRepeat)) { MindsRepeats = true });
 
     /// <inheritdoc cref="Serve"/>
     public Route Serve<TBody>(string path, Func<Player, TBody, GodMessage> handler) where TBody : Extensible =>

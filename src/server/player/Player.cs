@@ -3,7 +3,11 @@ using ORV.Builder;
 namespace ORV.Server;
 
 /// <summary>The world in which one request is answered; <paramref name="Now"/> is in Unix seconds.</summary>
-internal sealed record RequestContext(GameDesign Design, ServerSettings Settings, Random Random, long Now, string ServerUrl);
+internal sealed record RequestContext(GameDesign Design, ServerSettings Settings, Random Random, long Now, string ServerUrl)
+{
+    /// <summary>Known only for routes that mind.</summary>
+    public bool IsRepeat { get; init; }
+}
 
 /// <summary>One player for the length of one request: the saved state, and by topic the rules that change it.</summary>
 internal sealed class Player(Account account, RequestContext context)

@@ -9,16 +9,17 @@ internal static class StartupEndpoints
             new() { message_balancing = player.Design.Profile, message_search_list = player.Design.SearchList });
         routes.Serve("/search/load", player => new() { message_search_list = player.Design.SearchList });
         routes.Serve("/featureFlags/list", player => new() { message_feature_flags = player.Design.FeatureFlags });
-        routes.Serve("/startup", Startup);
+        routes.ServeOnce("/startup", Startup);
         routes.Acknowledge(
             "/tracking/lifecycle", "/tracking/loadingStart", "/tracking/loadingFinish", "/tracking/readyToPlay",
             "/tracking/tutorialStep", "/tracking/shopOpen", "/tracking/shopClose");
     }
 
-    private static GodMessage Startup(Player player)
+    private static GodMessage Startup(Player player, bool isRepeat)
     {
-        // A client that starts is in no stage.
-        MapEndpoints.AbandonRun(player);
+        // A client that starts is in no stage, but a late copy of the request may find it in the next one.
+        if (!isRepeat)
+            MapEndpoints.AbandonRun(player);
         player.Neighbours.CatchUp();
         player.Shopping.SettleOrder();
         player.AnnounceIndicators();
