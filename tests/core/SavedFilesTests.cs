@@ -79,6 +79,41 @@ public sealed class SavedFilesTests : IDisposable
     }
 
     [Fact]
+    public void AFileThatIsHeldForAMomentIsReplacedOnceItIsFree()
+    {
+        // On Unix nothing but a folder of that name is in the way.
+        string path = Files.GetPathForType<LevelUpModel>();
+        Directory.CreateDirectory(path);
+        var holder = Task.Delay(400).ContinueWith(_ => Directory.Delete(path), TaskScheduler.Default);
+
+        SavedFiles.Write(path, file => file.Write("new"u8));
+
+        Assert.True(holder.IsCompletedSuccessfully);
+        Assert.Equal("new", File.ReadAllText(path));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFileThatMustOutlastAPowerCutHasItsNameOnTheDiskToo(bool flush)
+    {
+        string path = Files.GetPathForType<LevelUpModel>();
+        List<string> synced = [];
+        var sync = SavedFiles.SyncFolder;
+        SavedFiles.SyncFolder = folder =>
+        {
+            Assert.Equal("new", File.ReadAllText(path));
+            sync(folder);
+            synced.Add(folder);
+        };
+
+        SavedFiles.Write(path, file => file.Write("new"u8), flush);
+
+        SavedFiles.SyncFolder = sync;
+        Assert.Equal(flush ? [_game.DataDirectory] : [], synced);
+    }
+
+    [Fact]
     public void PasswordsComeBackButAreNeverOnDiskInTheClear()
     {
         var login = new PlayerData { PlayerId = 7, Password = Secret };

@@ -17,6 +17,7 @@ internal sealed class WildGame
     private readonly Random _random;
     private readonly WildPlayer _player;
     private readonly WayHome _home;
+    private readonly SpoiltWeather _spoilt;
     private double _secondsBefore;
 
     public WildGame(Rig rig, int seed, int[] stages)
@@ -24,6 +25,7 @@ internal sealed class WildGame
         (_rig, _stages, _random, Journal) = (rig, stages, new Random(seed), new WildJournal(rig));
         _player = new WildPlayer(rig, _random, stages, Journal);
         _home = new WayHome(rig, _random, _player, Journal);
+        _spoilt = new SpoiltWeather(rig, _random, _player, Journal);
     }
 
     public WildJournal Journal { get; }
@@ -61,6 +63,9 @@ internal sealed class WildGame
             case < 3:
                 StartAgain("quit", _rig.Quit);
                 break;
+            case < 7:
+                PlayInSpoiltWeather();
+                break;
             default:
                 _player.Move();
                 break;
@@ -81,6 +86,33 @@ internal sealed class WildGame
         Journal.Note(deed);
     }
 
+    /// <summary>Once the server is sound again, the next start must lead into the game, whatever it has kept.</summary>
+    private void PlayInSpoiltWeather()
+    {
+        _spoilt.Begin();
+        if (_random.Next(2) == 0)
+        {
+            _secondsBefore = Seconds;
+            _spoilt.StartOnFreshData();
+        }
+        else
+        {
+            _spoilt.PlayOn();
+        }
+
+        bool isDataSpoilt = _spoilt.End();
+        _secondsBefore = Seconds;
+        _rig.Kill().World.Scenes.Load(BasicInstaller.SceneName);
+        WaitForTheGame();
+        Journal.Note("start after spoilt answers");
+        if (!isDataSpoilt)
+            return;
+
+        // A price that is only wrong stays until the server names a new version.
+        _spoilt.DropData();
+        StartAgain("new version", _rig.Kill);
+    }
+
     /// <summary>The game finds no server, says so, and is asked to try again until there is one.</summary>
     private void StartOffline()
     {
@@ -89,10 +121,15 @@ internal sealed class WildGame
         _rig.World.Scenes.Load(BasicInstaller.SceneName);
         _rig.Rest(TimeSpan.FromSeconds(_random.Next(40)));
         _rig.Line.IsCut = false;
+        WaitForTheGame();
+    }
+
+    private void WaitForTheGame()
+    {
         for (int glances = 0; _rig.BusyWith == Rig.Starting || _rig.Get<StateMachine>().CurrentState is null; glances++)
         {
             if (glances == MostGlancesAtAStart)
-                throw Journal.FaultOf("The game does not start once the connection is back.");
+                throw Journal.FaultOf("The game does not start though the server is sound.");
             if (_rig.BusyWith != Rig.Starting)
             {
                 Journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(_rig.Shows));

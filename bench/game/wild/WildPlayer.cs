@@ -20,6 +20,7 @@ internal sealed class WildPlayer
     private readonly int[] _stages;
     private readonly WildJournal _journal;
     private readonly Action[] _deeds;
+    private int _firstSinceRestart;
 
     public WildPlayer(Rig rig, Random random, int[] stages, WildJournal journal)
     {
@@ -28,7 +29,7 @@ internal sealed class WildPlayer
         [
             (480, ClickAButton), (195, Obey), (145, GoSomewhere), (100, ClickAnywhere), (40, Drag), (6, LoseConnection),
             (5, JumpInTime), (4, NearlyDie), (4, WaitForServer), (3, Resize), (3, Type), (3, Minimise), (3, LoseAnAnswer),
-            (2, Idle), (2, HoldAFinger),
+            (8, RepeatARequest), (2, Idle), (2, HoldAFinger),
         ];
         _deeds = [.. habits.SelectMany(habit => Enumerable.Repeat(habit.Deed, habit.Share))];
     }
@@ -171,6 +172,22 @@ internal sealed class WildPlayer
         };
     }
 
+    /// <summary>
+    /// A copy of a request that was held up on its way reaches the server, and its answer nobody. Copies from before the last
+    /// login or from before the server's last start would be turned away.
+    /// </summary>
+    private void RepeatARequest()
+    {
+        var requests = _rig.Line.Requests;
+        int first = Math.Max(_firstSinceRestart, requests.ToList().FindLastIndex(request => request.Path == "/auth") + 1);
+        if (first >= requests.Count || _rig.Line.IsCut)
+            return;
+
+        var late = requests[_random.Next(first, requests.Count)];
+        _journal.Note($"late copy of {late.Path} from {late.Frame}");
+        _rig.Line.Forward(late);
+    }
+
     /// <summary>The game rightly logs the requests that fail meanwhile.</summary>
     private void LoseConnection()
     {
@@ -178,7 +195,11 @@ internal sealed class WildPlayer
         _rig.Line.IsCut = true;
         PlayOn();
         if (_random.Next(4) == 0)
+        {
             _rig.RestartServer();
+            _firstSinceRestart = _rig.Line.Requests.Count;
+        }
+
         _rig.Line.IsCut = false;
         _rig.Step(2);
         _journal.Note("line is back");

@@ -6,8 +6,14 @@ public static class SavedFiles
     public const string DamagedExtension = ".damaged";
     private const string UnfinishedExtension = ".new";
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan PauseBetweenAttempts = TimeSpan.FromMilliseconds(100);
+
+    /// <summary>Called when a flushed file has got its name. Tests listen here, since nothing else shows it.</summary>
+    internal static Action<string> SyncFolder { get; set; } = FolderSync.Run;
+
     /// <summary>Only the owner can read what is written.</summary>
-    /// <param name="flush">Whether to wait until the content is on the disk.</param>
+    /// <param name="flush">Whether to wait until the file is on the disk, so that it outlasts a power cut.</param>
     public static void Write(string path, Action<Stream> write, bool flush = true)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
@@ -23,12 +29,31 @@ public static class SavedFiles
                 file.Flush(flush);
             }
 
-            File.Move(unfinished, path, overwrite: true);
+            Replace(path, unfinished);
+            if (flush)
+                SyncFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
         }
         finally
         {
             if (File.Exists(unfinished))
                 File.Delete(unfinished);
+        }
+    }
+
+    /// <summary>A virus scanner or a backup may hold the old file for a moment, which Windows reports as forbidden.</summary>
+    private static void Replace(string path, string unfinished)
+    {
+        for (var waited = TimeSpan.Zero; ; waited += PauseBetweenAttempts)
+        {
+            try
+            {
+                File.Move(unfinished, path, overwrite: true);
+                return;
+            }
+            catch (Exception problem) when (IsOutOfReach(problem) && waited < Patience)
+            {
+                Thread.Sleep(PauseBetweenAttempts);
+            }
         }
     }
 
