@@ -139,6 +139,29 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
+    public void ADiskThatFillsDuringPlayIsToldOnceAndTheGameShowsWhatIsSaved()
+    {
+        string draft = PathOf(Account + ".spare.new");
+        _rig.Start();
+        var item = _rig.Models.Get<InventoryModel>().Items[0];
+        _rig.Line.Replace("/inventory/dispose", request =>
+        {
+            File.CreateSymbolicLink(draft, "/dev/full");
+            return _rig.Line.Forward(request);
+        });
+
+        _rig.Get<TraderService>().SellItem(item, autoSell: false);
+        _rig.Sees(OnTheMap.Error.Saying("disk is full"));
+        _rig.Taps(CloseError);
+
+        _rig.Settle().SeesNo(OnTheMap.Error);
+        Assert.False(_rig.Get<UiService>().IsAnyScreenOrPopupOpen());
+        Assert.Contains(_rig.Models.Get<InventoryModel>().Items, now => now.Id == item.Id);
+        Assert.NotEmpty(_rig.TakeErrors());
+        _rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void AfterAllModelsWereDeletedTheNextStartRegistersAGuest()
     {
         _rig.Start().Get<ConfigurationService>().DeleteAllModels();

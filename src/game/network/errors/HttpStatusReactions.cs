@@ -14,6 +14,8 @@ public sealed class HttpStatusReactions(
     /// <summary>The local server's code for a folder that takes no writes; a <see cref="SaveFault"/> follows it.</summary>
     public const string CannotSave = "CannotSave";
 
+    [Inject] private readonly ModelReloader _reloader = null!;
+
     public void Register()
     {
         client.addErrorHandler("400", (api, _, _) =>
@@ -37,9 +39,9 @@ public sealed class HttpStatusReactions(
         SaveFault? fault = code.Split('/') is [CannotSave, var cause] && Enum.TryParse(cause, out SaveFault known)
             ? known
             : null;
-        if (fault is not null && (api.IsMasterEndpoint() || api == Api.Auth))
+        if (fault is not null)
         {
-            notices.ShowCannotSave(fault.Value);
+            OnCannotSave(api, fault.Value);
             return;
         }
 
@@ -48,19 +50,33 @@ public sealed class HttpStatusReactions(
 
         LoggingService.LogError($"The Server returned an internal error, request: {api}");
         broker.Pub(new ServerMaintenance());
-        routines.StartCoroutine(ShowReloadPopup(api, fault));
+        routines.StartCoroutine(ShowReloadPopup(api));
     }
 
-    private IEnumerator<Wait> ShowReloadPopup(Api api, SaveFault? fault)
+    /// <summary>What the player has done is not booked, so the game must not go on as if it were.</summary>
+    private void OnCannotSave(Api api, SaveFault fault)
+    {
+        ui.SetSpinnerVisible(false);
+        notices.ShowCannotSave(fault);
+        broker.Unsubscribe<UiElementClosedEvent>(ShowWhatIsSaved);
+        if (!api.IsLoginEndpoint())
+            broker.Sub<UiElementClosedEvent>(ShowWhatIsSaved);
+    }
+
+    private void ShowWhatIsSaved(UiElementClosedEvent closed)
+    {
+        if (closed.ScreenType != ScreenType.Error)
+            return;
+
+        broker.Unsubscribe<UiElementClosedEvent>(ShowWhatIsSaved);
+        _reloader.Reload(characterLoad, inventoryList, campList, petList, questList, jobList, friendList);
+    }
+
+    private IEnumerator<Wait> ShowReloadPopup(Api api)
     {
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
         ui.SetSpinnerVisible(false);
         notices.ShowUnlessVisible(ScreenType.UnhandledError, api.ToString());
-        if (fault is null)
-            yield break;
-
-        yield return Wait.Until(() => !ui.HasLoadingElements());
-        notices.ShowCannotSave(fault.Value);
     }
 }
