@@ -75,12 +75,8 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
         IPAddress? server = null;
         using (var discovery = new Discovery(settings, World.Clock))
         {
-            bool works = TryToListen(() => Log.Info(ListeningOn + discovery.Start()));
-            while (works && server is null)
-            {
+            for (bool isListening = TryToListen(discovery); isListening && server is null; server = discovery.Poll())
                 yield return Wait.NextFrame;
-                works = TryToListen(() => server = discovery.Poll());
-            }
         }
 
         yield return Wait.For(_tcpConnection.SetupSocket(server));
@@ -88,11 +84,11 @@ public sealed class EngineAutomation(AgentSettings settings) : Component
             InitComponents();
     }
 
-    private static bool TryToListen(Action step)
+    private static bool TryToListen(Discovery discovery)
     {
         try
         {
-            step();
+            Log.Info(ListeningOn + discovery.Start());
             return true;
         }
         catch (SocketException problem)

@@ -41,6 +41,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         world.Presenting += PaintAfterLastStep;
         world.Application.TextCopied += Raylib.SetClipboardText;
         world.Rendering.Photographer = this;
+        world.Rendering.GraphicsMemory = GraphicsMemory.Find();
     }
 
     /// <summary>The pictures, meshes and shaders that it keeps on the graphics card.</summary>

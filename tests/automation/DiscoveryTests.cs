@@ -24,6 +24,20 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
     }
 
     [Fact]
+    public void APeerThatResetsItsConnectionIsDroppedAndTheNextIsHeard()
+    {
+        EngineAutomation.Install(Settings);
+        var stranger = Dial("ahoy");
+        Step(5);
+        stranger.LingerState = new LingerOption(enable: true, seconds: 0);
+        stranger.Dispose();
+        Step(5);
+
+        Connect();
+        Assert.Equal("Touched", Ask("Status"));
+    }
+
+    [Fact]
     public void APortThatIsTakenLeavesTheAgentPassive()
     {
         EngineAutomation.Install(Settings with { ListenOn = new IPEndPoint(IPAddress.Loopback, Settings.CommandPort) });

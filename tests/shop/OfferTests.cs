@@ -88,6 +88,20 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
+    public void ABuildingOfferThatHasJustBeenBoughtClosesWithoutAWord()
+    {
+        OpensShop(ShopTab.SpecialOffer, day: 2);
+        var offer = Rig.Models.Get<PaymentProductListModel>().BuildingOffers.Find(offer => offer.Type == "storage_sale");
+        Rig.Taps(InTheShop.Card("storage_sale"));
+        Rig.Taps(Widget("PremiumBuildingSalePopup", "buy_btn"));
+        Rig.SeesNo(InTheShop.Card("storage_sale"));
+
+        Rig.Get<UiService>().Show(ScreenType.PremiumBuildingSalePopup, offer);
+
+        Rig.SeesNo(Widget("PremiumBuildingSalePopup"));
+    }
+
+    [Fact]
     public void OffersComeAndGoOnTimeWhileTheShopIsOpen()
     {
         OpensShop(ShopTab.SpecialOffer);

@@ -26,6 +26,26 @@ internal sealed class Discovery(AgentSettings settings, Clock clock) : IDisposab
     /// <summary>The address of the automation server, once one has said the word and closed its side.</summary>
     public IPAddress? Poll()
     {
+        try
+        {
+            return HearPeer();
+        }
+        catch (SocketException problem)
+        {
+            Log.Warning($"A peer has broken off: {problem.Message}");
+            DropPeer();
+            return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        _peer?.Dispose();
+        _listener.Dispose();
+    }
+
+    private IPAddress? HearPeer()
+    {
         if (_peer is null && _listener.Pending())
             (_peer, _length, _deadline) = (_listener.AcceptSocket(), 0, clock.RealTime + SecondsForHello);
         if (_peer is null)
@@ -36,17 +56,14 @@ internal sealed class Discovery(AgentSettings settings, Clock clock) : IDisposab
             return ((IPEndPoint)_peer.RemoteEndPoint!).Address;
 
         if (hasFinished || _length == LongestHello || clock.RealTime > _deadline)
-        {
-            _peer.Dispose();
-            _peer = null;
-        }
+            DropPeer();
         return null;
     }
 
-    public void Dispose()
+    private void DropPeer()
     {
         _peer?.Dispose();
-        _listener.Dispose();
+        _peer = null;
     }
 
     /// <summary>Takes what has arrived; true when the peer has closed its side.</summary>

@@ -32,6 +32,9 @@ public sealed class PerformanceMetricsProvider : Component
     public float GetMemorySizeForCertainTypeObjects(IEnumerable<EngineObject> objects) =>
         Mebibytes(objects.Sum(ObjectCensus.BytesOf));
 
+    /// <summary>-1 where the driver does not tell.</summary>
+    public float GetGraphicsMemorySize() => World.Rendering.GraphicsMemory;
+
     public float GetSystemMemorySize() => Mebibytes(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes);
 
     public float GetUsedSceneSize() => Mebibytes(GC.GetTotalMemory(forceFullCollection: false));
@@ -92,10 +95,10 @@ public sealed class PerformanceMetricsProvider : Component
         (_timeLeft, _sumOfRates, _frames, _stoodStill) = (UpdateInterval, 0, 0, false);
     }
 
-    /// <summary>The size of graphics memory is not among these: the window has no way to ask for it.</summary>
     private string Measure(string name) => name switch
     {
         "FPS" => $"{GetFps()}",
+        "GRAPHICS_MEMORY_SIZE" => GetGraphicsMemorySize() is >= 0 and var size ? Text(size) : "",
         "SYSTEM_MEMORY_SIZE" => Text(GetSystemMemorySize()),
         "USED_SCENE_SIZE" => Text(GetUsedSceneSize()),
         "SCENE_HEAP_SIZE" => Text(GetSceneHeapSize()),

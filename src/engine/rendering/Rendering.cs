@@ -35,6 +35,9 @@ public sealed class Rendering
     /// <summary>False while the world runs headless, where nothing is drawn.</summary>
     public bool HasWindow => Photographer is not null;
 
+    /// <summary>Of the graphics card, in mebibytes; -1 where there is none or its driver does not tell.</summary>
+    public int GraphicsMemory { get; internal set; } = -1;
+
     internal DrawingMoments Moments { get; } = new();
 
     internal List<Light> Lights { get; } = [];

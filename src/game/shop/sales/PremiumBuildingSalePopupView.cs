@@ -44,11 +44,12 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
 
     protected override void OnScreenShow(PaymentBuildingOffer? viewData)
     {
+        if (viewData is null)
+            LoggingService.LogError("Opened PremiumBuildingSalePopupView without offer");
+
+        // The card of an offer can be clicked once more before the answer to its purchase takes it away.
         if (viewData is null || !_paymentOfferService.IsOfUse(viewData))
         {
-            LoggingService.LogError(viewData is null
-                ? "Opened PremiumBuildingSalePopupView without offer"
-                : $"Opened invalid building offer: {viewData.Type}");
             Close();
             return;
         }
