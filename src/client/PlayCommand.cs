@@ -44,7 +44,7 @@ internal static class PlayCommand
             SystemLanguage = StartOptions.SystemLanguage,
             SetupContainer = container =>
             {
-                container.Replace(new MasterServer(server.Url));
+                container.Replace(server.Master);
                 if (options.Automate is { } word)
                     EngineAutomation.SetupAutomation(container, new(word, options.HelloAt, options.CommandsAt));
             },

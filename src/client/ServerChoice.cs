@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using ORV.Networking;
 using ORV.Server;
 
 namespace ORV.Client;
@@ -5,17 +7,22 @@ namespace ORV.Client;
 /// <summary>The server that a run plays on: the one that the options name, else one of our own inside this process.</summary>
 internal sealed class ServerChoice(StartOptions options, SaveFolder folder) : IDisposable
 {
+    private static readonly string Word = RandomNumberGenerator.GetHexString(32);
+
     private readonly Task<GameServer>? _own = options.Server is null
         ? Task.Run(() => GameServer.StartAsync(new ServerSettings
         {
             DataFolder = folder.Server,
             NewAccount = options.Account,
             CheatsAllowed = DebugSettings.AreOn(folder.Client),
+            ClientWord = Word,
         }))
         : null;
 
     /// <summary>Waits until the port is open.</summary>
-    public string Url => options.Server ?? _own!.GetAwaiter().GetResult().Url;
+    public MasterServer Master => _own?.GetAwaiter().GetResult() is { } own
+        ? new MasterServer(own.Url) { Word = Word, Home = own }
+        : new MasterServer(options.Server);
 
     public void WaitUntilOpen() => _own?.GetAwaiter().GetResult();
 

@@ -1,3 +1,6 @@
+using ORV.Models;
+using ORV.Networking;
+
 namespace ORV.Server;
 
 /// <summary>A request to one of the game's endpoints by a player who has logged in.</summary>
@@ -38,6 +41,22 @@ internal sealed class Backend
     public Routes Routes { get; }
 
     private long Now => _settings.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public bool MayRegister(string? word) => _settings.ClientWord is null || _settings.ClientWord == word;
+
+    /// <inheritdoc cref="Networking.IHomeServer.FindLastPlayer"/>
+    public Resident? FindLastPlayer()
+    {
+        lock (_gate)
+            return _accounts.FindLatest() is { } account ? new Resident(account.Id, account.State.Name) : null;
+    }
+
+    /// <inheritdoc cref="Networking.IHomeServer.Readmit"/>
+    public PlayerData Readmit(Resident player)
+    {
+        lock (_gate)
+            return _logins.Readmit(player.PlayerId);
+    }
 
     public PlayResponse Register(string? requestId, string? locale, string serverUrl)
     {
@@ -80,6 +99,16 @@ internal sealed class Backend
     /// <returns>None when the session is not valid.</returns>
     public GodMessage? Answer(GameRequest request)
     {
+        // Slow work is for those who have logged in.
+        if (request.Route.IsSlowToPrepare)
+        {
+            lock (_gate)
+            {
+                if (_logins.FindBySession(request.Session) is null)
+                    return null;
+            }
+        }
+
         var handle = request.Route.Prepare(request.Body);
         lock (_gate)
         {

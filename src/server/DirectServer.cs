@@ -1,14 +1,27 @@
 using Microsoft.AspNetCore.Http;
 using Microsoft.Net.Http.Headers;
+using ORV.Models;
+using ORV.Networking;
 
 namespace ORV.Server;
 
 /// <summary>The same server without a socket: each request is answered on the caller's thread before the call returns.</summary>
-public sealed class DirectServer(ServerSettings settings)
+public sealed class DirectServer : IHomeServer
 {
     public const string Url = "http://127.0.0.1";
 
-    private readonly WebFront _front = new(Task.FromResult(new Backend(settings)));
+    private readonly Backend _backend;
+    private readonly WebFront _front;
+
+    public DirectServer(ServerSettings settings)
+    {
+        _backend = new Backend(settings);
+        _front = new WebFront(Task.FromResult(_backend));
+    }
+
+    public Resident? FindLastPlayer() => _backend.FindLastPlayer();
+
+    public PlayerData Readmit(Resident player) => _backend.Readmit(player);
 
     /// <param name="cookie">What the last answer that set one has set.</param>
     public Answer Post(string path, byte[] body, string requestId, string? cookie)

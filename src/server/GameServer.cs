@@ -3,11 +3,13 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
+using ORV.Models;
+using ORV.Networking;
 
 namespace ORV.Server;
 
 /// <summary>Master server and game server in one, listening on this machine only.</summary>
-public sealed class GameServer : IAsyncDisposable
+public sealed class GameServer : IHomeServer, IAsyncDisposable
 {
     private const int MaxRequestBytes = 64 * 1024;
     private static readonly TimeSpan StopGrace = TimeSpan.FromSeconds(2);
@@ -60,6 +62,10 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>Fails as a start on that folder would, for a program that wants to know before it shows anything.</summary>
     public static void RequireFreeFolder(string dataFolder) => new FolderLock(dataFolder).Dispose();
+
+    public Resident? FindLastPlayer() => _backend.GetAwaiter().GetResult().FindLastPlayer();
+
+    public PlayerData Readmit(Resident player) => _backend.GetAwaiter().GetResult().Readmit(player);
 
     public async ValueTask DisposeAsync()
     {

@@ -75,6 +75,7 @@ public static class ServeCommand
         await using var server = await GameServer.StartAsync(settings);
         await server.Ready;
         Console.WriteLine($"Serving at {server.Url} from {Path.GetFullPath(settings.DataFolder)}. Ctrl+C stops.");
+        Console.WriteLine("Every program on this machine can register players here.");
         await stop.Task;
     }
 }

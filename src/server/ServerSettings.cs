@@ -23,6 +23,9 @@ public sealed record ServerSettings
 
     public bool CheatsAllowed { get; init; }
 
+    /// <summary>Only who knows it may register; none leaves the door open to every program on this machine.</summary>
+    public string? ClientWord { get; init; }
+
     /// <summary>Whether a booking waits for the disk, so that it outlasts a power cut.</summary>
     public bool FlushesToDisk { get; init; } = true;
 

@@ -10,6 +10,7 @@ public sealed class RefusedDataTests : IDisposable
         ["no camp"] = ("/map/island", answer => answer.message_island!.stages.RemoveAll(stage => stage.id == 1)),
         ["unknown region"] = ("/map/island", answer => answer.message_island!.stages.ForEach(it => it.region = "nowhere")),
         ["missing levels"] = ("/balancing/load", answer => answer.message_balancing!.levels.Clear()),
+        ["no time of day"] = ("/balancing/load", answer => answer.message_balancing!.freeDailyWaterTimes = "soon"),
         ["missing currency"] = ("/balancing/load", answer => answer.message_balancing!.currencies.RemoveAt(0)),
         ["missing pets"] = ("/balancing/load", answer => answer.message_balancing!.pets.Clear()),
         ["missing quests"] = ("/balancing/load", answer => answer.message_balancing!.quests.Clear()),

@@ -200,7 +200,7 @@ public sealed class Rig : TestGame
         SystemLanguage = settings.Language,
         SetupContainer = container =>
         {
-            container.Replace(new MasterServer(DirectServer.Url));
+            container.Replace(new MasterServer(DirectServer.Url) { Home = settings.IsAtHome ? line.Server : null });
             container.Replace(line.Connect());
             if (!settings.Lessons)
                 container.Bind<TutorialService>().To<NoLessons>();

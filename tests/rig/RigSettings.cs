@@ -18,6 +18,9 @@ public sealed record RigSettings
     /// <summary>Whether the short lessons start. The veteran has had them all: see <c>LessonVerbs.HasNotHad</c>.</summary>
     public bool Lessons { get; init; }
 
+    /// <summary>Whether the game knows the server for one inside its own program.</summary>
+    public bool IsAtHome { get; init; }
+
     /// <summary>Changes the bindings before anything is made.</summary>
     public Action<Container>? Bind { get; init; }
 

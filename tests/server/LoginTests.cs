@@ -37,6 +37,32 @@ public class LoginTests
     }
 
     [Fact]
+    public async Task AServerWithAWordRegistersOnlyWhoKnowsIt()
+    {
+        await using var server = await TestServer.Start();
+        await server.Restart(settings => settings with { ClientWord = "palm" });
+
+        using var stranger = await server.Post("/directPlay", JsonContent.Create(new { }));
+        using var guesser = await server.Post("/directPlay", JsonContent.Create(new { }), word: "pine");
+        using var client = await server.Post("/directPlay", JsonContent.Create(new { }), word: "palm");
+
+        Assert.Equal(
+            [HttpStatusCode.Forbidden, HttpStatusCode.Forbidden, HttpStatusCode.OK],
+            [stranger.StatusCode, guesser.StatusCode, client.StatusCode]);
+    }
+
+    [Fact]
+    public async Task ASessionIsAskedForBeforeAnyWorkIsDone()
+    {
+        await using var server = await TestServer.Start();
+        await server.LogOut();
+
+        using var answer = await server.Post("/settings/credentials", new ByteArrayContent([0xFF]));
+
+        Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
+    }
+
+    [Fact]
     public async Task ADamagedAccountFileDoesNotStandInTheWayOfAFirstLink()
     {
         await using var server = await TestServer.Start();

@@ -35,8 +35,9 @@ internal sealed class TestServer : IAsyncDisposable
         return test;
     }
 
-    public async Task Restart()
+    public async Task Restart(Func<ServerSettings, ServerSettings>? change = null)
     {
+        _settings = change?.Invoke(_settings) ?? _settings;
         await (_server?.DisposeAsync() ?? default);
         _server = await GameServer.StartAsync(_settings);
         _settings = _settings with { Port = new Uri(_server.Url).Port };
@@ -58,12 +59,22 @@ internal sealed class TestServer : IAsyncDisposable
         client_timestamp = new Time { timestamp = Now + hoursAhead * TimeSpan.SecondsPerHour },
     });
 
+    /// <summary>A login from elsewhere ends the session.</summary>
+    public async Task LogOut()
+    {
+        using var elsewhere = new HttpClient(new SocketsHttpHandler { UseProxy = false, UseCookies = false });
+        var login = new Credentials { player_id = Guest.AccountId, username = Guest.Name, password = Guest.Password };
+        using var answer = await elsewhere.PostAsync(_server!.Url + "/auth", new ByteArrayContent(Codec.Serialize(login)));
+    }
+
     public Task<HttpResponseMessage> Get(string path) => _http.GetAsync(_server!.Url + path);
 
-    public Task<HttpResponseMessage> Post(string path, HttpContent? content = null, string? requestId = null)
+    public Task<HttpResponseMessage> Post(string path, HttpContent? content = null, string? requestId = null, string? word = null)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, _server!.Url + path) { Content = content };
         request.Headers.Add(WebFront.RequestIdHeader, requestId ?? Guid.NewGuid().ToString("N"));
+        if (word is not null)
+            request.Headers.Add(Networking.HttpRequest.WordHeader, word);
         return _http.SendAsync(request);
     }
 

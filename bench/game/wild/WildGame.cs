@@ -108,7 +108,8 @@ internal sealed class WildGame
         if (!isDataSpoilt)
             return;
 
-        // A price that is only wrong stays until the server names a new version.
+        // What is only wrong, as a price may be, stays until the server names a new version.
+        _rig.TakeErrors();
         _spoilt.DropData();
         StartAgain("new version", _rig.Kill);
     }

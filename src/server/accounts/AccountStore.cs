@@ -46,6 +46,10 @@ internal sealed class AccountStore
     public Account? Find(Func<Account, bool> matches) =>
         _files.Keys.ToList().Select(Load).OfType<Account>().FirstOrDefault(matches);
 
+    /// <summary>Of those that can be read, the one that was saved last.</summary>
+    public Account? FindLatest() => _files.Keys.OrderByDescending(id => File.GetLastWriteTimeUtc(GetPath(id)))
+        .Select(Load).FirstOrDefault(account => account is not null);
+
     public Account? FindByName(string? userName) =>
         Find(account => account.UserName.Equals(userName, StringComparison.OrdinalIgnoreCase));
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using ORV.Models;
 
 namespace ORV.Server;
 
@@ -23,6 +24,15 @@ internal sealed class Logins(AccountStore accounts)
         account.Password = Secret.Generate(out string password);
         accounts.Save(account);
         return new PlayResponse(account.Id, account.UserName, password, serverUrl);
+    }
+
+    /// <summary>The old password holds no longer.</summary>
+    public PlayerData Readmit(int id)
+    {
+        var account = accounts.Load(id)!;
+        account.Password = Secret.Generate(out string password);
+        accounts.Save(account);
+        return new PlayerData { PlayerId = id, Username = account.UserName, Password = password };
     }
 
     /// <summary>The account that a login names; its password is still to be checked.</summary>

@@ -8,6 +8,8 @@ internal sealed record Route(string Path, bool IsBookedOnce, Func<byte[], Func<P
     /// <summary>Whether the handler wants to know if it runs for the first time; a booking never runs again.</summary>
     public bool MindsRepeats { get; init; }
 
+    public bool IsSlowToPrepare { get; init; }
+
     /// <summary>What a refusal carries besides its code.</summary>
     public Func<Player, GodMessage>? OnRefusal { get; set; }
 }
@@ -61,7 +63,7 @@ internal sealed class Routes
 
     /// <summary>The same, with slow work on the body for which no other player has to wait.</summary>
     public Route ServePrepared<TBody>(string path, Func<TBody, Func<Player, GodMessage>> prepare) where TBody : Extensible =>
-        Add(new Route(path, false, body => prepare(Codec.Deserialize<TBody>(body))));
+        Add(new Route(path, false, body => prepare(Codec.Deserialize<TBody>(body))) { IsSlowToPrepare = true });
 
     public Route Book(string path, Func<Player, GodMessage> handler) =>
         Add(new Route(path, true, _ => player => handler(player)));

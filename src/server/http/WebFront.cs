@@ -75,6 +75,8 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
         var backend = await loading;
         await (context.Request.Path.Value switch
         {
+            "/directPlay" when !backend.MayRegister(context.Request.Headers[Networking.HttpRequest.WordHeader]) =>
+                SendStatus(context, StatusCodes.Status403Forbidden),
             "/directPlay" => AnswerAsMaster(
                 context, () => backend.Register(GetRequestId(context), GetLocale(body), GetServerUrl(context))),
             "/play" => AnswerAsMaster(context, () => backend.Play(Read<PlayRequest>(body), GetServerUrl(context))),

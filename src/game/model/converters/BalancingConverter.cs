@@ -122,9 +122,16 @@ public sealed partial class BalancingConverter
         }
     }
 
-    private static List<string> SortTimesOfDay(string? text) => string.IsNullOrEmpty(text)
-        ? []
-        : [.. text.Split(',').OrderBy(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
+    /// <summary>Sorting alone would never look at a single one.</summary>
+    private static List<string> SortTimesOfDay(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return [];
+
+        string[] times = text.Split(',');
+        Array.Sort([.. times.Select(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))], times);
+        return [.. times];
+    }
 
     private List<RecipeDefinition.Material> CreateMaterials(List<Proto.Ingredient> ingredients) => ingredients.ConvertAll(
         wire => new RecipeDefinition.Material { ItemDefinition = _model.GetItem(wire.item), Count = wire.count });

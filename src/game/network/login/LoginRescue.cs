@@ -16,15 +16,22 @@ public sealed class LoginRescue
         _ => _texts.GetTranslation("Rescue.AccountUnknown"),
     }, tryAgain, startAnew);
 
-    private void Offer(string reason, Action tryAgain, Action startAnew) =>
+    /// <summary>For a computer that has an account, but no trace of its login.</summary>
+    public void OfferToGoOn(string name, Action goOn, Action startAnew) =>
+        Ask(_texts.GetFormattedString("Rescue.Resident", name), _texts.GetTranslation("Rescue.GoOn"), goOn, startAnew);
+
+    private void Offer(string reason, Action tryAgain, Action startAnew) => Ask(
+        $"{reason} {_texts.GetTranslation("Rescue.Choice")}", _texts.GetTranslation("Rescue.TryAgain"), tryAgain, startAnew);
+
+    private void Ask(string question, string yes, Action goOn, Action startAnew) =>
         _ui.Show(ScreenType.Confirmation, new UiDataPopupConfirmation
         {
             Headline = _texts.GetTranslation("Rescue.Headline"),
-            Message = $"{reason} {_texts.GetTranslation("Rescue.Choice")}",
-            PositiveButtonText = _texts.GetTranslation("Rescue.TryAgain"),
+            Message = question,
+            PositiveButtonText = yes,
             NegativeButtonText = _texts.GetTranslation("Rescue.NewStart"),
             ShowCloseButton = false,
-            OkAction = tryAgain,
+            OkAction = goOn,
             CancelAction = startAnew,
         });
 }

@@ -11,6 +11,12 @@ public sealed class MasterServer
         ? url?.TrimEnd('/')
         : throw new ArgumentException($"'{url}' cannot be used. {ServerUrl.Rule}");
 
+    /// <summary>Without it a server in this program registers nobody, since any other program could ask.</summary>
+    public string? Word { get; init; }
+
+    /// <summary>None if the server is another program.</summary>
+    public IHomeServer? Home { get; init; }
+
     public string? Url { get; }
 
     /// <summary>The game server that another master has named is void; this one names its own at the login.</summary>

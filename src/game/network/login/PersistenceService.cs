@@ -12,6 +12,7 @@ public class PersistenceService(
     GameCenterService gameCenter,
     NetworkNotices notices,
     LoginRescue rescue,
+    MasterServer master,
     AppRestart restart,
     ModelCache modelCache,
     ORVMessageBroker broker,
@@ -88,6 +89,8 @@ public class PersistenceService(
             Retry.Failed(notices.ShowLoginOutOfReach);
         else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && configurationService.WasLoginKeptAside)
             rescue.OfferForLostLogin(ReadAgainAndLogIn, StartAnew);
+        else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && master.Home?.FindLastPlayer() is { } player)
+            rescue.OfferToGoOn(player.Name, () => GoOnAs(player), StartAnew);
         else if (!Try(Authenticate, "Checking Credentials"))
             Retry.Failed();
 
@@ -110,6 +113,12 @@ public class PersistenceService(
             credentials.RecoverFromAccountList();
         }
 
+        LogIn();
+    }
+
+    private void GoOnAs(Resident player)
+    {
+        credentials.UpdateActiveCredentials(master.Home!.Readmit(player));
         LogIn();
     }
 

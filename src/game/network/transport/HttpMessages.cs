@@ -4,6 +4,10 @@ namespace ORV.Networking;
 public sealed record HttpRequest(string Url, byte[] Body, string Id, bool IsJson, TimeSpan Timeout)
 {
     public const string IdHeader = "X-Request-Id";
+    public const string WordHeader = "X-Client-Word";
+
+    /// <inheritdoc cref="MasterServer.Word"/>
+    public string? Word { get; init; }
 }
 
 /// <summary>A server's answer. It has no <paramref name="Body"/> if that was too large or could not be unpacked.</summary>

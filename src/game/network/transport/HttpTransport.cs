@@ -84,6 +84,8 @@ public class HttpTransport : IHttpTransport
         using var message = new HttpRequestMessage(HttpMethod.Post, uri) { Content = new ByteArrayContent(request.Body) };
         message.Headers.TryAddWithoutValidation("Accept", request.IsJson ? Json : $"{Protobuf},*/*");
         message.Headers.Add(HttpRequest.IdHeader, request.Id);
+        if (request.Word is not null)
+            message.Headers.Add(HttpRequest.WordHeader, request.Word);
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(request.IsJson ? Json : Protobuf);
 
         using var response = await _http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);

@@ -6,6 +6,7 @@ namespace ORV.Networking;
 /// <summary>The queue under every request: one in flight, and each sent again, unchanged, until an answer settles it.</summary>
 public sealed class NetworkClient(
     IHttpTransport transport,
+    MasterServer master,
     IConnectionStatusService connection,
     ModelCache modelCache,
     ORVMessageBroker broker,
@@ -112,7 +113,10 @@ public sealed class NetworkClient(
         request.StartTime = World.Calendar.GetTimestamp();
         var timeout = TimeSpan.FromSeconds(Configuration.RequestTimeout);
         transport.Post(
-            new HttpRequest(request.Url, request.Body ?? [], request.Wrapper.Id, toMaster, timeout),
+            new HttpRequest(request.Url, request.Body ?? [], request.Wrapper.Id, toMaster, timeout)
+            {
+                Word = toMaster ? master.Word : null,
+            },
             response => HttpResponseReceived(request, response));
     }
 

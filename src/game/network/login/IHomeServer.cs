@@ -1,0 +1,14 @@
+namespace ORV.Networking;
+
+/// <summary>A server inside this program. Its accounts belong to whoever sits here, also when their login is lost.</summary>
+public interface IHomeServer
+{
+    /// <summary>Who has played last; none if nobody has.</summary>
+    Resident? FindLastPlayer();
+
+    /// <summary>Gives the account a new password, and with it the login.</summary>
+    PlayerData Readmit(Resident player);
+}
+
+/// <summary>An account, and the castaway's name.</summary>
+public sealed record Resident(int PlayerId, string Name);
