@@ -1,6 +1,5 @@
 using System.Runtime;
 using System.Runtime.InteropServices;
-using ORV.Networking;
 using ORV.Server;
 using ORV.Services;
 using ORV.Utils;

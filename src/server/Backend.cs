@@ -48,7 +48,10 @@ internal sealed class Backend
     public Resident? FindLastPlayer()
     {
         lock (_gate)
-            return _accounts.FindLatest() is { } account ? new Resident(account.Id, account.State.Name) : null;
+        {
+            return _accounts.FindLatest() is not { } account ? null
+                : new Resident(account.Id, account.State.Name.Length > 0 ? account.State.Name : account.UserName);
+        }
     }
 
     /// <inheritdoc cref="Networking.IHomeServer.Readmit"/>

@@ -63,7 +63,12 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
     /// <summary>Fails as a start on that folder would, for a program that wants to know before it shows anything.</summary>
     public static void RequireFreeFolder(string dataFolder) => new FolderLock(dataFolder).Dispose();
 
-    public Resident? FindLastPlayer() => _backend.GetAwaiter().GetResult().FindLastPlayer();
+    /// <summary>A server that has not come up knows nobody, which the login will tell the player.</summary>
+    public Resident? FindLastPlayer()
+    {
+        Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
+        return _backend.IsCompletedSuccessfully ? _backend.Result.FindLastPlayer() : null;
+    }
 
     public PlayerData Readmit(Resident player) => _backend.GetAwaiter().GetResult().Readmit(player);
 

@@ -6,7 +6,7 @@ using ORV.Tests;
 
 namespace Bench.Wild;
 
-/// <summary>A few of the server's answers are wrong, though they can be read. The game may complain as loudly as it likes.</summary>
+/// <summary>A few of the server's answers are wrong, though they can be read. The game may complain as it likes.</summary>
 internal sealed class SpoiltWeather(Rig rig, Random random, WildPlayer player, WildJournal journal)
 {
     private readonly Spoiler _spoiler = new(random);
@@ -70,7 +70,7 @@ internal sealed class SpoiltWeather(Rig rig, Random random, WildPlayer player, W
             return answer;
 
         _left--;
-        _isDataSpoilt |= (envelope.message_balancing ?? envelope.message_island ?? (object?)envelope.message_search_list) is not null;
+        _isDataSpoilt |= request.Path is "/balancing/load" or "/map/island";
         journal.Note($"spoilt {request.Path}: {what}");
         return Line.Envelope(envelope);
     }

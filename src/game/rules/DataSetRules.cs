@@ -4,10 +4,11 @@ namespace ORV.Rules;
 public static class DataSetRules
 {
     /// <summary>None if it can be played.</summary>
-    public static string? FindFault(BalancingModel data) =>
-        Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level)) is not 0 and var gap
-            ? $"The data set has no level {gap}."
-            : null;
+    public static string? FindFault(BalancingModel data)
+    {
+        int gap = Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level));
+        return gap > 0 ? $"The data set has no level {gap}." : null;
+    }
 
     /// <inheritdoc cref="FindFault(BalancingModel)"/>
     public static string? FindFault(IReadOnlyCollection<StageDefinitionModel> island, BalancingModel data)

@@ -14,7 +14,8 @@ internal static unsafe class GraphicsMemory
     /// <summary>In mebibytes, or -1 if the driver does not tell. A window must be open.</summary>
     public static int Find()
     {
-        nint library = Libraries.Select(name => NativeLibrary.TryLoad(name, out nint found) ? found : 0).FirstOrDefault(it => it != 0);
+        nint library = Libraries.Select(name => NativeLibrary.TryLoad(name, out nint found) ? found : 0)
+            .FirstOrDefault(found => found != 0);
         if (library == 0 || !NativeLibrary.TryGetExport(library, "glGetIntegerv", out nint getInteger)
             || !NativeLibrary.TryGetExport(library, "glGetError", out nint getError))
         {

@@ -30,7 +30,10 @@ public class ConfigurationService
     ];
 
     private static readonly Type[] PersistedJsonModels =
-        [typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel), typeof(UnsentActionsModel)];
+    [
+        typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel),
+        typeof(UnsentActionsModel),
+    ];
 
     private static readonly Type[] ReplaceableXmlModels =
     [

@@ -124,7 +124,7 @@ public class AuthService(
     private bool TakeMistypedLogin(HttpResponse response)
     {
         string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
-        if (_switched is null || !(code.StartsWith(AccountRejected.NotFound) || code == AccountRejected.WrongPassword))
+        if (_switched is null || !(code.StartsWith(AccountRejected.NotFound, StringComparison.Ordinal) || code == AccountRejected.WrongPassword))
             return false;
 
         _isLoggingIn = false;
