@@ -1,7 +1,6 @@
 using ORV.Game.Installers;
 using ORV.Models;
 using ORV.Networking;
-using ORV.Services;
 using ORV.Tests;
 
 namespace Bench.Wild;
