@@ -1,3 +1,4 @@
+using ORV.Common;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
 
@@ -44,6 +45,16 @@ internal sealed class PlacementRun(
     {
         yield return Wait.EndOfFrame;
         placed.OrNull()?.ApplyAllDefinitions();
+    }
+
+    /// <summary>On the surface, with the place of whoever uses it turned to the north, where the shore is.</summary>
+    private static void Float(PointOfInterest poi)
+    {
+        poi.Transform.Position = poi.Transform.Position with { Y = 0 };
+        if (poi.GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint is not { } user)
+            return;
+        var away = user.Position - poi.Transform.Position;
+        poi.Transform.Rotate(new Vector3(0, -Maths.RadiansToDegrees * MathF.Atan2(away.X, away.Z), 0));
     }
 
     /// <summary>For what a stage cannot do without: a tile that has no marker for it takes it in its middle.</summary>
@@ -182,9 +193,10 @@ internal sealed class PlacementRun(
     private void PlaceAndActivatePoiAtPosition(PointOfInterest poi, Spot spot)
     {
         poi.Transform.SetParent(root);
-        bool floats = poi.Positioning.WaterType == WaterPositioning.OnlyWater && spot.Position.Y < 0;
-        poi.Transform.Position = floats ? spot.Position with { Y = 0 } : spot.Position;
+        poi.Transform.Position = spot.Position;
         poi.GameObject.SetActive(true);
+        if (poi.Positioning.WaterType == WaterPositioning.OnlyWater && spot.Position.Y < 0)
+            Float(poi);
         var node = poi.GetComponent<SpawnLocationNode>();
         node?.Shuffle();
         routines.StartCoroutine(ApplyAllDefinitions(poi));

@@ -7,7 +7,7 @@ namespace ORV.StageGenerator.Modules.GameDesign;
 /// <summary>Marks the water along the ways, where a fishing spot can be reached from the shore.</summary>
 internal static class ShoreMarkers
 {
-    /// <summary>Pixels to the way in the west: near enough to cast, and clear of it.</summary>
+    /// <summary>Pixels to the way in the north: near enough to cast, and clear of it.</summary>
     private const int Distance = 2;
 
     /// <summary>Metres of water.</summary>
@@ -36,8 +36,8 @@ internal static class ShoreMarkers
         }
     }
 
-    /// <summary>Whoever uses the spot stands west of it, on the way; nothing nearer is part of that.</summary>
+    /// <summary>Whoever uses the spot stands north of it, on the way; nothing nearer is part of that.</summary>
     private static bool IsOffShore(CollisionTileMap tiles, int x, int y) =>
-        ArrayMaskTool.Positions(2, 3).All(step => !tiles.IsCollision(x - Distance - step.X, y + step.Y - 1))
+        ArrayMaskTool.Positions(3, 2).All(step => !tiles.IsCollision(x + step.X - 1, y + Distance + step.Y))
         && ArrayMaskTool.Positions(3, 3).All(step => tiles.IsCollision(x + step.X - 1, y + step.Y - 1));
 }

@@ -16,7 +16,7 @@ internal sealed class Banks
     private const float SmallestBank = 1;
 
     /// <summary>Metres of low ground beside a pond that become part of it.</summary>
-    private const float Shore = 2;
+    private const float Shore = 1.3f;
 
     private const float LowestWay = 0.26f;
     private const float HighestWay = 0.78f;
