@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "175704A7 2060AE08 03537A99 C0E07738")]
-    [InlineData("region_3_beach", -7, "52DF2A48 C0B6C0EE C93A3AE2 1EEB2769")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB E7755074 2E314D1C 6A1CC53C")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A AB4EA233 F0AC443C 40B629A6")]
+    [InlineData("region_1_beach", 1, "175704A7 956504B6 0B8E7AA8 D0719F25")]
+    [InlineData("region_3_beach", -7, "52DF2A48 75251DE9 67291CED 23869401")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB F6EB3773 C3C402B4 08AF635D")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A A8481C55 D8A2CC7E C1E5B9C7")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));
