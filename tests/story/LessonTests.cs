@@ -126,7 +126,7 @@ public sealed class LessonTests : LessonTest
                 loot.items.ForEach(item => (item.definition, item.count) = ("item_CONSUMABLE_BlueprintStingLance", 1));
         });
         Rig.Start().EntersStage(Stage);
-        Rig.Player.Uses(Rig.Player.Places().First(place => place.StartsWith("poi_") && !place.StartsWith(InAStage.Exit)));
+        Rig.Player.Uses(Rig.Player.Places().First(place => place.StartsWith("poi_berryBush")));
 
         Learns(["blueprint", "other parts"]);
     }
