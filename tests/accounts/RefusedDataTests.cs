@@ -13,6 +13,7 @@ public sealed class RefusedDataTests : IDisposable
         ["no time of day"] = ("/balancing/load", answer => answer.message_balancing!.freeDailyWaterTimes = "soon"),
         ["missing currency"] = ("/balancing/load", answer => answer.message_balancing!.currencies.RemoveAt(0)),
         ["missing pets"] = ("/balancing/load", answer => answer.message_balancing!.pets.Clear()),
+        ["missing traders"] = ("/balancing/load", answer => answer.message_balancing!.traders.Clear()),
         ["missing quests"] = ("/balancing/load", answer => answer.message_balancing!.quests.Clear()),
     };
 

@@ -7,7 +7,9 @@ public static class DataSetRules
     public static string? FindFault(BalancingModel data)
     {
         int gap = Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level));
-        return gap > 0 ? $"The data set has no level {gap}." : null;
+        return gap > 0 ? $"The data set has no level {gap}."
+            : !data.Traders.ContainsKey(TraderService.TraderTypeShells) ? "The data set has no trader for shells."
+            : null;
     }
 
     /// <inheritdoc cref="FindFault(BalancingModel)"/>
