@@ -23,6 +23,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly MouseCursor _cursor;
     private long _pictureBegan;
     private int _stepsLeft;
+    private bool _isHurrying;
     private int _lastRelease;
     private bool _hadFocus;
 
@@ -172,6 +173,12 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _input.Poll();
         for (_stepsLeft = steps; _stepsLeft > 0;)
             _world.Step(seconds);
+        while (_isHurrying)
+        {
+            // What a load waits for is often the work of another thread.
+            Thread.Sleep(1);
+            _world.Step(0);
+        }
 
         _speaker.Update();
         _cursor.Update();
@@ -199,9 +206,13 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private void PaintAfterLastStep()
     {
-        bool isLast = --_stepsLeft <= 0 || _world.Application.IsQuitting
-            || Stopwatch.GetElapsedTime(_pictureBegan) > CatchUpBudget;
-        if (!isLast)
+        bool hasTime = !_world.Application.IsQuitting && Stopwatch.GetElapsedTime(_pictureBegan) < CatchUpBudget;
+        if (--_stepsLeft > 0 && hasTime)
+            return;
+
+        // A load waits for frames, and nobody sees them: as many as there is time for go into one picture.
+        _isHurrying = hasTime && _world.Rendering.IsCovered;
+        if (_isHurrying)
             return;
 
         _stepsLeft = 0;

@@ -56,6 +56,19 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void BelowALoadingScreenTheCamerasRestAndFramesFollowFasterThanPictures()
+    {
+        AddTile("unlit", Color.Red, Vector3.Zero);
+        _world.Rendering.IsCovered = true;
+        int frame = _world.Clock.Frame;
+        AssertColors((0, 0, Color.Black));
+        Assert.NotInRange(_world.Clock.Frame - frame, 0, 1);
+
+        _world.Rendering.IsCovered = false;
+        AssertColors((0, 0, Color.Red));
+    }
+
+    [Fact]
     public void EveryShaderCompilesRigidAndSkinned()
     {
         Add(new Light { Kind = LightKind.Point }, Vector3.Zero);

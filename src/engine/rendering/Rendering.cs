@@ -32,6 +32,12 @@ public sealed class Rendering
     /// <summary>Of the cameras that are on and tagged as main, the one that was switched on last.</summary>
     public Camera? MainCamera => _cameras.FindLast(static camera => camera.GameObject.Tag == Camera.MainTag);
 
+    /// <summary>
+    /// Set while a loading screen hides all that the cameras would draw into the window: they rest, and frames follow each
+    /// other faster than pictures.
+    /// </summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>False while the world runs headless, where nothing is drawn.</summary>
     public bool HasWindow => Photographer is not null;
 

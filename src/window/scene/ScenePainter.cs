@@ -37,6 +37,8 @@ internal sealed class ScenePainter : IDisposable
     {
         SortCameras();
         DropCamerasPaintedOver();
+        if (_rendering.IsCovered)
+            _cameras.RemoveAll(static camera => !camera.Target.Exists());
 
         // Flat pictures bring edges of their own, and lettering that must stay crisp; the start screen has no scene at all.
         _isFiltered = _filtersEdges && _rendering.Renderers.Count > 0

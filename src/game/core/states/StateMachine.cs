@@ -114,6 +114,9 @@ public class StateMachine(ICoroutineProvider coroutineProvider, Assets assetProv
         yield return Wait.For(assetProviderService.UnloadUnusedAssetsAsync());
         yield return Wait.For(LetLoadingScreenDraw());
         Resources.CollectGarbage();
+
+        // What the state shows is drawn below the loading screen first, so that nothing is missing when that goes.
+        World.Current.Rendering.IsCovered = false;
         yield return Wait.For(LetLoadingScreenDraw());
     }
 

@@ -23,6 +23,10 @@ public sealed class LoadingView : BaseView
         Listen<LoadingProgressMessage>(OnLoadingProgressUpdateText);
     }
 
+    protected override void Enabled() => World.Rendering.IsCovered = true;
+
+    protected override void Disabled() => World.Rendering.IsCovered = false;
+
     /// <summary>The count in the texts is one more than there are hints.</summary>
     private int PickHint() =>
         int.TryParse(Translate(HintCountLoca), out int count) && count > 1 ? Random.Shared.Next(1, count) : 1;
