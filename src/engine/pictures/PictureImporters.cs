@@ -16,7 +16,16 @@ internal sealed class TextureImporter : IAssetImporter
     {
         using var stream = File.OpenRead(file.FullPath);
         var info = ImageInfo.FromStream(stream) ?? throw new InvalidDataException("This is no picture.");
-        return new Texture(info.Width, info.Height, () => ReadPixels(file, info.Width * info.Height)) { HasMipmaps = true };
+        Texture texture = null!;
+        return texture = new Texture(info.Width, info.Height, Read) { HasMipmaps = true };
+
+        Color32[] Read()
+        {
+            var pixels = ReadPixels(file, info.Width * info.Height);
+            if (texture.IsSprite)
+                ColorBleed.Spread(pixels, info.Width);
+            return pixels;
+        }
     }
 
     private static Color32[] ReadPixels(AssetFile file, int count) =>

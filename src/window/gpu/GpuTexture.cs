@@ -59,8 +59,6 @@ internal sealed unsafe class GpuTexture : IDisposable
 
     private void Upload(Texture texture)
     {
-        if (texture.IsSprite)
-            ColorBleed.Spread(texture.Pixels, texture.Width);
         if (_native.Width != texture.Width || _native.Height != texture.Height)
             Load(texture);
         else
@@ -94,7 +92,7 @@ internal sealed unsafe class GpuTexture : IDisposable
         Mipmaps.Fill(levels, width, height);
         _native.Mipmaps = Mipmaps.CountLevels(width, height);
         fixed (Color32* pixels = levels)
-            _native.Id = Rlgl.LoadTexture(pixels, width, height, Format, _native.Mipmaps);
+            _native.Id = MipmappedTexture.Load(pixels, width, height, _native.Mipmaps);
         ArrayPool<Color32>.Shared.Return(levels);
     }
 

@@ -1,6 +1,7 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-namespace SceneEngine.Window;
+namespace SceneEngine;
 
 /// <summary>Gives clear pixels the colour of the nearest visible one, so that filtering leaves no dark fringe.</summary>
 internal static class ColorBleed
@@ -8,6 +9,7 @@ internal static class ColorBleed
     /// <summary>Below all pixels that can be seen at all: the opacity is the highest byte.</summary>
     private const uint MostOfClear = 0x00FFFFFF;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Spread(Span<Color32> pixels, int width)
     {
         if (!MemoryMarshal.Cast<Color32, uint>(pixels).ContainsAnyInRange(0u, MostOfClear))
