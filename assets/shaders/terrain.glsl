@@ -4,11 +4,11 @@
 #pragma shadows off
 #pragma tag Ambient
 #pragma clear _SplatMap
-#pragma repeat _GroundTexture
-#pragma repeat _TextureA
-#pragma repeat _TextureB
-#pragma repeat _TextureC
-#pragma repeat _TextureD
+#pragma layer _GroundTexture
+#pragma layer _TextureA
+#pragma layer _TextureB
+#pragma layer _TextureC
+#pragma layer _TextureD
 #define GROUND
 #include "surface.inc"
 
@@ -22,6 +22,7 @@ uniform sampler2D _TextureA;
 uniform sampler2D _TextureB;
 uniform sampler2D _TextureC;
 uniform sampler2D _TextureD;
+uniform sampler2D stack;
 uniform float _MapSize = 1.0;
 uniform float _Tiling = 0.125;
 uniform float _UseBakedShadows = 0.0;
@@ -38,6 +39,13 @@ uniform float _Damp = 0.0;
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;
 
+// A repeating picture out of the stack of layers.
+vec3 layer(float number, vec2 at)
+{
+    float rows = float(textureSize(stack, 0).y);
+    return textureLod(stack, vec2(at.x, number / 5.0 + (1.0 + fract(at.y) * (rows / 5.0 - 2.0)) / rows), 0.0).rgb;
+}
+
 void main()
 {
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
@@ -50,15 +58,20 @@ void main()
     base = max(base - weakest, 0.0);
     layers = max(layers - weakest, 0.0);
 
-    // Most pixels show one layer; the others are not fetched.
+    // Most pixels show one layer. Without a graphics card an "if" would fetch them all, but a loop ends.
     vec2 at = position.xz * (_MapSize * _Tiling);
     float trodden = clamp((0.3 - 0.2 * color.b - color.a) / (fwidth(color.a) + 1e-4), 0.0, 1.0);
     vec3 ground = vec3(0);
-    if (base > 0.0) ground += base * textureLod(_GroundTexture, at, 0.0).rgb * (1.0 + _Trodden * trodden);
-    if (layers.x > 0.0) ground += layers.x * textureLod(_TextureA, at, 0.0).rgb;
-    if (layers.y > 0.0) ground += layers.y * textureLod(_TextureB, at, 0.0).rgb;
-    if (layers.z > 0.0) ground += layers.z * textureLod(_TextureC, at, 0.0).rgb;
-    if (layers.w > 0.0) ground += layers.w * textureLod(_TextureD, at, 0.0).rgb;
+    float baseLeft = base;
+    vec4 left = layers;
+    while (baseLeft + dot(left, vec4(1)) > 0.0)
+    {
+        float number = baseLeft > 0.0 ? 0.0 : left.x > 0.0 ? 1.0 : left.y > 0.0 ? 2.0 : left.z > 0.0 ? 3.0 : 4.0;
+        vec4 isThis = vec4(equal(vec4(number), vec4(1, 2, 3, 4)));
+        ground += layer(number, at) * (baseLeft * (1.0 + _Trodden * trodden) + dot(left, isThis));
+        left *= 1.0 - isThis;
+        baseLeft = 0.0;
+    }
     ground /= base + dot(layers, vec4(1));
 
     // Up a ledge come a darker verge, the step in its own shade, and a bright lip. The step is broad where it faces the camera.

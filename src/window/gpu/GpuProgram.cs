@@ -12,9 +12,12 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     private readonly Raylib_cs.Shader _native;
     private readonly Input[] _inputs;
+    private readonly ShaderInput[] _layers;
+    private readonly Texture[] _layerPictures;
     private readonly int _frame;
     private readonly int _joints;
     private readonly int _shadowMap;
+    private readonly int _stack;
 
     public GpuProgram(Shader shader, string defines)
     {
@@ -26,6 +29,9 @@ internal sealed unsafe class GpuProgram : IDisposable
         _frame = Locate("frame");
         _joints = Locate("joints");
         _shadowMap = Locate("shadowMap");
+        _stack = Locate("stack");
+        _layers = _stack < 0 ? [] : [.. shader.Layers.Select(name => shader.FindInput(name)!)];
+        _layerPictures = new Texture[_layers.Length];
         _inputs =
         [
             .. from input in shader.Inputs
@@ -70,6 +76,16 @@ internal sealed unsafe class GpuProgram : IDisposable
             Bind(location, slot, textures.Get(texture.OrNull() ?? (readsClear ? Transparent : Texture.White), isTiled).Id);
             SetVectors(tilingLocation, [new Vector4(value.Scale, value.Offset.X, value.Offset.Y)]);
         }
+        if (_stack < 0)
+            return;
+
+        for (int i = 0; i < _layers.Length; i++)
+        {
+            var value = surface.Material.Find(_layers[i].Name) ?? globals.Find(_layers[i].Name);
+            _layerPictures[i] = value?.Texture.OrNull() ?? Texture.White;
+        }
+        Rlgl.ActiveTextureSlot(++slot);
+        Bind(_stack, slot, textures.GetStack(_layerPictures).Id);
     }
 
     public void Dispose()

@@ -9,6 +9,8 @@ internal sealed class TextureCache : IDisposable
 {
     private readonly NativeCache<Texture, GpuTexture> _textures = new(_ => new GpuTexture());
 
+    private readonly LayerStacks _stacks = new();
+
     public int Count => _textures.Count;
 
     /// <summary>Called for all that a picture needs before the first is drawn, it has them read side by side.</summary>
@@ -16,6 +18,8 @@ internal sealed class TextureCache : IDisposable
 
     /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
     public Texture2D Get(Texture texture, bool isTiled = false) => _textures[texture].Follow(texture, isTiled);
+
+    public Texture2D GetStack(ReadOnlySpan<Texture> layers) => Get(_stacks.Get(layers), isTiled: true);
 
     public FrameBuffer GetFrameBuffer(Texture texture) => _textures[texture].GetFrameBuffer(texture);
 

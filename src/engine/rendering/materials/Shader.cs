@@ -40,6 +40,7 @@ public sealed partial class Shader : Asset
         IsTwoSided = Pragma("cull") == "off";
         TestsDepth = Pragma("depth") != "off";
         CastsShadows = Blending == Blending.Opaque && Pragma("shadows") != "off";
+        Layers = [.. _pragmas["layer"]];
     }
 
     public string Text { get; }
@@ -56,6 +57,9 @@ public sealed partial class Shader : Asset
     public bool TestsDepth { get; }
 
     public bool CastsShadows { get; }
+
+    /// <summary>The textures that reach it joined into one.</summary>
+    public IReadOnlyList<string> Layers { get; }
 
     /// <summary>A camera's replacement shader can be limited to the shaders that carry a tag.</summary>
     public bool HasTag(string tag) => _pragmas["tag"].Contains(tag);
