@@ -12,27 +12,76 @@ using SceneEngine.Window;
 namespace Bench;
 
 /// <summary>
-/// Finds the longest frame of each wait that a player knows: screens, stages, a battle and the ways back. All of them come for
-/// the first time, when the runtime still compiles.
+/// Finds the longest frame that a player waits for outside of loading screens: at screens, stages, a battle and the ways back.
+/// All of them come for the first time, so each round is a process of its own, and the best one counts. One more round has an
+/// empty folder for the driver's shaders, as on a player's first evening.
 /// </summary>
 internal sealed class HitchBenchmark : IBenchmark
 {
     private const float FrameSeconds = 1 / 60f;
     private const int FramesAfterwards = 10;
-    private const double MostMilliseconds = 100;
+    private const int Rounds = 3;
+    private const double MostMilliseconds = 50;
+
+    /// <summary>Tells the process that it is one of the rounds.</summary>
+    private const string RoundSetting = "HITCHES_ROUND";
+
+    private const string ShaderCacheSetting = "MESA_SHADER_CACHE_DIR";
 
     private Rig _rig = null!;
     private GameWindow _window = null!;
-    private bool _isMet;
 
     public string Name => "hitches";
 
     public bool Run()
     {
+        if (Setting.Read(RoundSetting, 0) > 0)
+        {
+            PlayRound();
+            return true;
+        }
+
+        var rounds = Enumerable.Range(0, Rounds).Select(_ => StartRound(shaderCache: null)).ToList();
+        var folder = Directory.CreateTempSubdirectory("hitches-");
+        var firstEvening = StartRound(folder.FullName);
+        folder.Delete(recursive: true);
+
+        Console.WriteLine($"{"ms",-22}{"in all",8}{"longest",9}{"loading",9}   on the first evening");
+        bool isMet = rounds[0].Count > 0;
+        foreach (var (name, evening) in firstEvening)
+        {
+            var best = new Hitch(
+                rounds.Min(round => round[name].All), rounds.Min(round => round[name].Longest), rounds.Min(round => round[name].Loading));
+            Console.WriteLine($"{name,-22}{best}   {evening}");
+            isMet &= best.Longest <= MostMilliseconds;
+        }
+        Console.WriteLine($"(the longest frame outside of a loading screen at most {MostMilliseconds} ms)");
+        return isMet;
+    }
+
+    private static Dictionary<string, Hitch> StartRound(string? shaderCache)
+    {
+        var start = new ProcessStartInfo("dotnet", [typeof(HitchBenchmark).Assembly.Location, "hitches"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { [RoundSetting] = "1" },
+        };
+        if (shaderCache is not null)
+            start.Environment[ShaderCacheSetting] = shaderCache;
+        using var round = Process.Start(start)!;
+        var hitches = round.StandardOutput.ReadToEnd().Split('\n').Select(line => line.Split('\t'))
+            .Where(columns => columns.Length == 4)
+            .ToDictionary(columns => columns[0], columns => new Hitch(
+                double.Parse(columns[1]), double.Parse(columns[2]), double.Parse(columns[3])));
+        round.WaitForExit();
+        return hitches;
+    }
+
+    private void PlayRound()
+    {
         using var rig = _rig = new Rig().Start();
         using var window = _window = new GameWindow(
             rig.World, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter });
-        _isMet = true;
         Rest();
 
         var states = rig.Get<StateMachine>();
@@ -50,12 +99,10 @@ internal sealed class HitchBenchmark : IBenchmark
         rig.Settle();
         Watch("out of it", () => Click(InABattle.BackToStage), IsIn<LevelState>);
 
-        Watch("to the island map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
+        Watch("first way to the map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
         Enter("largest stage", new StageVisit(29, Seed: 1));
-        Watch("to the island map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
+        Watch("second way to the map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
         Enter("camp", new StageVisit(InTheCamp.StageId));
-        Console.WriteLine($"(at most {MostMilliseconds} ms)");
-        return _isMet;
 
         bool IsIn<T>() => states is { CurrentState: T, IsInTransition: false };
     }
@@ -79,31 +126,24 @@ internal sealed class HitchBenchmark : IBenchmark
 
     private void Watch(string name, Action begin, Func<bool> isOver)
     {
-        List<Frame> frames = [];
-        var watch = Stopwatch.StartNew();
+        double longest = 0, loading = 0;
+        long start = Stopwatch.GetTimestamp();
         begin();
         for (int left = FramesAfterwards; left > 0; left -= isOver() ? 1 : 0)
-            frames.Add(TimeFrame());
+        {
+            long frame = Stopwatch.GetTimestamp();
+            bool isLoading = _rig.Get<UiService>().IsVisible(ScreenType.Loading);
+            _window.RunFrame(FrameSeconds);
+            double waited = Stopwatch.GetElapsedTime(frame).TotalMilliseconds;
 
-        Console.WriteLine($"{name,-20}{watch.Elapsed.TotalMilliseconds,6:F0} ms in {frames.Count} frames, the longest "
-            + $"{frames.Max(frame => frame.Waited):F0} ms; of work alone "
-            + string.Join(", ", frames.Select(frame => frame.Worked).OrderDescending().Take(3).Select(work => $"{work:F0}")));
-        _isMet &= frames.Max(frame => frame.Worked) <= MostMilliseconds;
+            // The frame that brings or lifts the loading screen is waited for in front of the picture before.
+            if (isLoading)
+                loading = Math.Max(loading, waited);
+            else
+                longest = Math.Max(longest, waited);
+        }
+        Console.WriteLine($"{name}\t{Stopwatch.GetElapsedTime(start).TotalMilliseconds:F0}\t{longest:F0}\t{loading:F0}");
         Rest();
-    }
-
-    private Frame TimeFrame()
-    {
-        var (start, work) = (Stopwatch.GetTimestamp(), WorkOfMainThread());
-        _window.RunFrame(FrameSeconds);
-        return new Frame(Stopwatch.GetElapsedTime(start).TotalMilliseconds, WorkOfMainThread() - work);
-    }
-
-    /// <summary>In milliseconds of processor time, which others on the machine hardly lengthen. Only Linux tells it.</summary>
-    private static double WorkOfMainThread()
-    {
-        string nanoseconds = File.ReadAllText($"/proc/self/task/{Environment.ProcessId}/schedstat").Split(' ')[0];
-        return long.Parse(nanoseconds) / 1e6;
     }
 
     private void Rest()
@@ -112,6 +152,9 @@ internal sealed class HitchBenchmark : IBenchmark
             _window.RunFrame(FrameSeconds);
     }
 
-    /// <summary>In milliseconds.</summary>
-    private readonly record struct Frame(double Waited, double Worked);
+    /// <summary>In milliseconds: the whole wait, and its longest frames without and with a loading screen.</summary>
+    private readonly record struct Hitch(double All, double Longest, double Loading)
+    {
+        public override string ToString() => $"{All,8:F0}{Longest,9:F0}{Loading,9:F0}";
+    }
 }

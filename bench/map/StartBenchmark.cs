@@ -5,13 +5,16 @@ using ORV.Utils;
 namespace Bench;
 
 /// <summary>
-/// Starts the real program with its local server and follows its log to the island map. A cold start finds no saved files and
+/// Starts the real program with its local server, as ./play does, and follows its log to the island map, whose picture has been
+/// drawn below the loading screen by the last line. A cold start finds no saved files and
 /// registers an account; a warm one finds what the cold one has left.
 /// </summary>
 internal sealed class StartBenchmark : IBenchmark
 {
     private const int Rounds = 3;
-    private const double MostMilliseconds = 5000;
+
+    /// <summary>Half as much again as a warm start takes without a graphics card.</summary>
+    private const double MostMilliseconds = 2300;
 
     public string Name => "start";
 
@@ -24,14 +27,12 @@ internal sealed class StartBenchmark : IBenchmark
         Console.WriteLine($"{"step",-26}{"cold ms",10}{"MB",6}{"warm ms",10}{"MB",6}");
         foreach (var (first, again) in cold.Steps.Zip(warm.Steps))
             Console.WriteLine($"{first.Name,-26}{first.Columns}{again.Columns}");
-        Console.WriteLine($"{"in all",-26}{cold.Milliseconds,10:F0}{warm.Milliseconds,16:F0}   (at most {MostMilliseconds})");
+        Console.WriteLine($"{"in all",-26}{cold.Milliseconds,10:F0}{warm.Milliseconds,16:F0}   (warm at most {MostMilliseconds})");
 
         bool isClean = rounds.TrueForAll(round => round.Cold.IsClean && round.Warm.IsClean);
         Console.WriteLine(isClean ? "every start reached the map without an error line" : "a start failed or logged an error");
-        return isClean && Math.Max(cold.Milliseconds, warm.Milliseconds) <= MostMilliseconds;
+        return isClean && warm.Milliseconds <= MostMilliseconds;
     }
-
-    public static double MillisecondsOfAWarmStart() => StartTwice().Warm.Milliseconds;
 
     private static Start Median(IEnumerable<Start> starts) => starts.OrderBy(start => start.Milliseconds).ElementAt(Rounds / 2);
 
@@ -57,6 +58,7 @@ internal sealed class StartBenchmark : IBenchmark
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            Environment = { ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=2", ["DOTNET_EnableWriteXorExecute"] = "0" },
         })!;
         var errors = game.StandardError.ReadToEndAsync();
         List<Step> steps = [];

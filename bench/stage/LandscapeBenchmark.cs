@@ -8,13 +8,15 @@ using SceneEngine.Window;
 namespace Bench;
 
 /// <summary>
-/// Loads the largest kind of stage in the real game, and draws it where the most triangles stand: the load against a start of
-/// the program, the frame against one of the Showcase, both as a machine without a graphics card draws them.
+/// Loads the largest kind of stage in the real game, and draws it where the most triangles stand, as a machine without a
+/// graphics card does. The second stage is the one that counts for the load: a player enters many, and the first only once.
 /// </summary>
 internal sealed class LandscapeBenchmark : IBenchmark
 {
     private const int Frames = 60;
-    private const double MostFrameMilliseconds = 1000 / 30d;
+    private const int Rounds = 5;
+    private const double MostFrameMilliseconds = 1000 / 60d;
+    private const double MostLoadMilliseconds = 800;
     private const float Sight = 7;
 
     /// <summary>The longest stages, and the most thickly grown.</summary>
@@ -26,39 +28,24 @@ internal sealed class LandscapeBenchmark : IBenchmark
 
     public bool Run()
     {
-        double start = StartBenchmark.MillisecondsOfAWarmStart();
-        var showcase = TimeShowcase();
-        Console.WriteLine($"start of the program {start:F0} ms; a frame of the Showcase {showcase}");
-
         bool isMet = true;
         foreach (var visit in Visits)
         {
             var (load, frame) = TimeStage(visit);
-            Console.WriteLine($"stage {visit.StageId}: loads in {load:F0} ms; a frame {frame}");
-            isMet &= load <= start && frame.Processor <= showcase.Processor && frame.Waited <= MostFrameMilliseconds;
+            Console.WriteLine($"stage {visit.StageId}: loads in {load}; a frame {frame}");
+            isMet &= load.Waited <= MostLoadMilliseconds && frame.Waited <= MostFrameMilliseconds;
         }
+        Console.WriteLine($"(at most {MostLoadMilliseconds} and {MostFrameMilliseconds:F1} ms)");
         return isMet;
     }
 
-    private static Cost TimeShowcase()
-    {
-        using var world = new World(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
-        using var window = new GameWindow(world, Window);
-        _ = typeof(ShowcaseIsland).Assembly;
-        world.Scenes.Load("Showcase");
-        world.Resources.Require<GameObject>("templates/showcase/hud").Instantiate();
-        return TimeFrames(window);
-    }
-
-    internal static (double Load, Cost Frame) TimeStage(StageVisit visit, int scene = 0)
+    internal static (Cost Load, Cost Frame) TimeStage(StageVisit visit, int scene = 0)
     {
         using var rig = new Rig().Start();
         using var window = new GameWindow(rig.World, Window);
         window.RunFrame(1 / 60f);
-        var watch = Stopwatch.StartNew();
-        for (var opening = rig.World.Routines.Start(visit.Open(rig.Container)); !opening.IsDone;)
-            window.RunFrame(1 / 60f);
-        double load = watch.Elapsed.TotalMilliseconds;
+        Enter(new StageVisit(2, Seed: 1));
+        var load = Cost.Of(() => Enter(visit));
 
         var player = rig.Castaway();
         if (scene > 0)
@@ -66,6 +53,12 @@ internal sealed class LandscapeBenchmark : IBenchmark
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
         player.Transform.Position = FindDensestPlace(rig);
         return (load, TimeFrames(window));
+
+        void Enter(StageVisit stage)
+        {
+            for (var opening = rig.World.Routines.Start(stage.Open(rig.Container)); !opening.IsDone;)
+                window.RunFrame(1 / 60f);
+        }
     }
 
     private static Vector3 FindDensestPlace(Rig rig)
@@ -78,21 +71,30 @@ internal sealed class LandscapeBenchmark : IBenchmark
         return new Vector3(place.X, ways.GetTerrainHeight(place.X, place.Y), place.Y);
     }
 
+    /// <summary>The best of several rounds.</summary>
     private static Cost TimeFrames(GameWindow window)
     {
         for (int frame = 0; frame < Frames; frame++)
             window.RunFrame(1 / 20f);
 
-        var (watch, before) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
-        for (int frame = 0; frame < Frames; frame++)
-            window.RunFrame(1 / 60f);
-        return new Cost(
-            watch.Elapsed.TotalMilliseconds / Frames, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames);
+        var rounds = Enumerable.Range(0, Rounds).Select(_ => Cost.Of(() =>
+        {
+            for (int frame = 0; frame < Frames; frame++)
+                window.RunFrame(1 / 60f);
+        })).ToList();
+        return new Cost(rounds.Min(round => round.Waited) / Frames, rounds.Min(round => round.Processor) / Frames);
     }
 
     /// <summary>In milliseconds. The time of all processors together tells more on a busy machine.</summary>
     internal readonly record struct Cost(double Waited, double Processor)
     {
+        public static Cost Of(Action work)
+        {
+            var (watch, before) = (Stopwatch.StartNew(), Environment.CpuUsage.TotalTime);
+            work();
+            return new Cost(watch.Elapsed.TotalMilliseconds, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds);
+        }
+
         public override string ToString() => $"{Waited:F1} ms ({Processor:F0} ms of processor)";
     }
 }

@@ -83,6 +83,11 @@ internal sealed unsafe class PlainPass
                 ? new Number(Locate("tiling" + input.Name), 4, new Vector4(1, 1, 0, 0))
                 : new Number(Locate(input.Name), input.Size, value.Vector));
         }
+        if (batch.Shader.Layers.Count > 0)
+        {
+            var layers = batch.Shader.Layers.Select(name => batch.Surface.Material.Find(name)?.Texture ?? Texture.White);
+            Map("stack", textures.GetStack([.. layers]));
+        }
         return numbers;
 
         int Locate(string name) => Raylib.GetShaderLocation(material.Shader, name);

@@ -35,12 +35,6 @@ internal sealed class PlainStage : IDisposable
         _hud = new PlainHud(world, _textures);
     }
 
-    public void RunFrame()
-    {
-        Draw();
-        Raylib.EndDrawing();
-    }
-
     public Texture Capture()
     {
         Draw();
