@@ -41,14 +41,45 @@ public sealed class ActionButtonTests : IDisposable
 
         _game.Walk(_player, 0);
         Assert.Equal(2, Buttons.Count);
-        AssertNear(new(840, 540), Buttons[0].Transform.Position.XY);
-        AssertNear(new(1080, 540), Buttons[1].Transform.Position.XY);
+        AssertNear(new(840, 648), Buttons[0].Transform.Position.XY);
+        AssertNear(new(1080, 648), Buttons[1].Transform.Position.XY);
         _game.Click(Buttons[1]);
         Assert.Equal(["east"], used);
         _game.AssertFramesAllocateNothing();
 
         _game.Walk(_player, -3);
         Assert.Single(Buttons);
+    }
+
+    [Theory]
+    [InlineData(0, -1.8f)]
+    [InlineData(0.3f, -1.5f)]
+    [InlineData(0, 0)]
+    public void TheButtonSwingsAsideForThePlayer(float x, float z)
+    {
+        _game.Place(new GenericActionButtonLocation { ButtonOffset = Vector3.Zero }, x, z);
+        _game.Walk(_player, 0);
+
+        Assert.False(((RectTransform)Assert.Single(Buttons).Transform).ScreenRect.Contains(_game.World.ScreenSize / 2));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(9, 0)]
+    public void WhileItsButtonShowsAThingIsPartOfIt(float playerX, int expected)
+    {
+        int uses = 0;
+        var place = _game.Place(new GenericActionButtonLocation());
+        place.Actions.AddListener(() => uses++);
+        var thing = new GameObject("Thing") { Layer = Layers.IndexOf("CustomInteractionPoint") };
+        thing.Transform.SetParent(place.Transform, keepWorldPlacement: false);
+        thing.AddComponent<BoxCollider>();
+        _game.Walk(_player, playerX);
+
+        _game.TapAt(_game.World.ScreenSize / 2 + new Vector2(20, -20));
+        _game.TapAt(_game.World.ScreenSize / 2 + new Vector2(0, -90));
+
+        Assert.Equal(expected, uses);
     }
 
     [Theory]

@@ -6,8 +6,11 @@ using ORV.Msgs.Ui;
 namespace ORV.Views;
 
 /// <summary>Holds a button for every place of the stage, and shows those that the player can use from where they stand.</summary>
-public sealed class ActionButtonView : Component
+/// <remarks>While its button shows, a place is part of that button's face: a click on either means the same.</remarks>
+public sealed class ActionButtonView : Component, IHitTest
 {
+    private static readonly LayerMask ThingLayer = LayerMask.Of("CustomInteractionPoint");
+
     public UiSubviewActionbutton ButtonTemplate = null!;
 
     private readonly Dictionary<string, GameObject> _activeButtons = [];
@@ -24,6 +27,9 @@ public sealed class ActionButtonView : Component
         foreach (var data in manager.GetRegisteredButtons().ToList())
             CreateButton(data);
     }
+
+    GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
+        ordinaryHit ?? FindButtonOfThingAt(screenPoint);
 
     protected override void Destroyed()
     {
@@ -54,6 +60,30 @@ public sealed class ActionButtonView : Component
     {
         if (update.Data is { } data)
             ShowActionButton(data, ShouldBeVisible(data));
+    }
+
+    private GameObject? FindButtonOfThingAt(Vector2 pixel)
+    {
+        RayHit? thing = null;
+        foreach (var button in _activeButtons.Values)
+        {
+            if (!button.Exists() || !button.ActiveInHierarchy
+                || button.GetComponent<UiSubviewActionbutton>()?.ActionButtonData?.Behaviour.Location.OrNull() is not { } place)
+                continue;
+
+            if (thing is null)
+            {
+                if (World.Rendering.MainCamera is not { } camera
+                    || !World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: ThingLayer))
+                    return null;
+                thing = hit;
+            }
+
+            if (thing.Value.Collider.Transform.IsChildOf(place.Transform))
+                return button;
+        }
+
+        return null;
     }
 
     private void ShowActionButton(UiDataActionbutton data, bool show)

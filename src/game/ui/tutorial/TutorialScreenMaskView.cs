@@ -35,14 +35,14 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
         if (Data.PositionInWorld || !Data.FollowTarget.Exists())
             LoggingService.LogError("Cannot restrict screen, followTarget needs to be UIElement!");
         else
-            EnableScreenRestriction(Data.FollowTarget);
+            EnableScreenRestriction(Data.FollowTarget.GetComponent<UiSubviewActionbutton>()?.Scene ?? Data.FollowTarget);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
         RingClickHint.SetActive(ShowsRing);
-        var widget = VisibleWidget;
+        var widget = VisibleWidget?.GetComponent<UiSubviewActionbutton>()?.Scene ?? VisibleWidget;
         if (!widget.Exists() || Data.HideScreenMask)
             MaskView.Hide();
         else if (!MaskView.GameObject.ActiveSelf)
