@@ -79,6 +79,23 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AHeldFingerFindsTheWayRoundAWallAsAClickDoes()
+    {
+        var (start, spot) = (Castaway.Position, FindSpot());
+        var ahead = (spot - start) with { Y = 0 };
+        var wall = new GameObject("Wall") { Transform = { Position = start + ahead / 2, Rotation = Quaternion.LookRotation(ahead) } };
+        wall.AddComponent(new PathfindingCollider
+        {
+            Type = CollisionType.Blocking, IsDynamic = true, Bounds = new Bounds(Vector3.Zero, new Vector3(3, 1, 0.3f)),
+        });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
+
+        Rig.World.Input.Press(0, PixelOf(spot));
+
+        Rig.PlayUntil(() => Vector3.Dot(Castaway.Position - start, ahead.Normalized) > ahead.Length() * 0.8f);
+    }
+
+    [Fact]
     public void TheCameraFollowsAndTheWheelZoomsWithinItsLimits()
     {
         Player.WalksTo(InAStage.Exit);

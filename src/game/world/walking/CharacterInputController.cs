@@ -14,6 +14,9 @@ public sealed class CharacterInputController : Component
     private const float Interval = 0.25f;
     private const float CountPerFrame = 0.02f;
     private const float SpeedTolerance = 0.1f;
+
+    /// <summary>A finger that has moved less than this share of the screen's height still means the same spot.</summary>
+    private const float SteadyHand = 0.04f;
     private const string AnimatorParamName = "Speed";
 
     private static readonly LayerMask TerrainLayer = LayerMask.Of("Terrain");
@@ -29,6 +32,7 @@ public sealed class CharacterInputController : Component
     private CharacterCustomizationController? _customizationController;
     private PathfindingAgent _pathfinder = null!;
     private Vector2 _pointerPosition;
+    private Vector2 _aimedFrom;
     private Vector3 _target;
     private Vector3 _markedSpot;
     private float _currentTime;
@@ -57,7 +61,7 @@ public sealed class CharacterInputController : Component
         {
             Movement();
         }
-        else if (_currentTime > Interval)
+        else if (_currentTime > Interval && !IsOnTheWayRound())
         {
             _currentTime = 0;
             Movement();
@@ -83,10 +87,18 @@ public sealed class CharacterInputController : Component
         _pointerPosition = pointer.Position.XY;
     }
 
+    /// <summary>
+    /// Where the held finger points moves along with her. Aimed anew at each step, a way around a wall would turn back half-way,
+    /// so she finishes it, as she does after a click.
+    /// </summary>
+    private bool IsOnTheWayRound() => _pathfinder.IsGoingRound
+        && Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y;
+
     private void Movement()
     {
         if (_isPointerDown && GetMovementTarget())
         {
+            _aimedFrom = _pointerPosition;
             if (!_movementStarted)
                 SpawnTapParticle();
             _pathfinder.GotoPosition(_target.X, _target.Z);

@@ -38,6 +38,9 @@ public class PathfindingAgent : Component
     [Inject]
     public void AfterInject() => UpdatePlayerPosition();
 
+    /// <summary>On a way with corners, before its last stretch.</summary>
+    public bool IsGoingRound => _hasTarget && _path.Count > 0;
+
     public bool HasTarget() => _hasTarget;
 
     public bool IsCollision(float x, float z) => _pathfindingService?.IsCollision(new Vector2(x, z)) ?? false;
