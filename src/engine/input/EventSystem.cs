@@ -88,6 +88,11 @@ public sealed class EventSystem(World world)
             Scroll(input);
         }
 
+        if (input.WasPressed(Key.Escape) && input.TouchCount == 0 && !(Selected?.GetComponent<InputField>()).Exists())
+        {
+            PressWayOut();
+        }
+
         FollowCursor(input.Cursor);
     }
 
@@ -132,6 +137,25 @@ public sealed class EventSystem(World world)
         else
         {
             input.PinchByWheel();
+        }
+    }
+
+    private void PressWayOut()
+    {
+        IReadOnlyList<Canvas> canvases = world.Widgets.Canvases;
+        for (int i = canvases.Count - 1; i >= 0; i--)
+        {
+            List<Button> buttons = canvases[i].GetComponentsInChildren<Button>();
+            for (int j = buttons.Count - 1; j >= 0; j--)
+            {
+                Vector2 middle = buttons[j].RectTransform.ScreenRect.Center;
+                if (buttons[j] is { IsWayOut: true, IsUsable: true }
+                    && Handlers.Find<IPointerClickHandler>(HitTest(middle)) == buttons[j].GameObject)
+                {
+                    world.Input.Tap(middle);
+                    return;
+                }
+            }
         }
     }
 

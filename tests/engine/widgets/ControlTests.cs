@@ -129,6 +129,64 @@ public sealed class ControlTests
         Assert.Equal("••••", ui.Get<Text>("it").Value);
     }
 
+    [Theory]
+    [InlineData("Ann", "Ann")]
+    [InlineData("", "")]
+    [InlineData(null, "Kim!")]
+    public void AFieldThatIsOpenedWithAllSelectedStartsAfresh(string? typed, string expected)
+    {
+        using var ui = new WidgetWorld("<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' /></widget>");
+        InputField field = ui.Get<InputField>("it");
+        field.Value = "Kim";
+
+        field.FocusAll();
+        if (typed is null)
+        {
+            ui.Input.PressKey(Key.End);
+            ui.Input.Type("!");
+        }
+        else if (typed.Length == 0)
+        {
+            ui.Input.PressKey(Key.Backspace);
+        }
+        else
+        {
+            ui.Input.Type(typed);
+        }
+
+        ui.Step();
+        Assert.Equal(expected, field.Value);
+    }
+
+    [Theory]
+    [InlineData("", "front")]
+    [InlineData("<widget name='cover' anchor='stretch'><HitArea /></widget>", "")]
+    [InlineData("<widget name='field' anchor='top left' size='50'><HitArea /><Text /><InputField Label='#self' /></widget>", "")]
+    public void EscapePressesTheFrontMostWayOutThatCanBePressed(string inFront, string expected)
+    {
+        using var ui = new WidgetWorld($"""
+            <widget name='back' anchor='left' size='100'><Image /><Button IsWayOut='true' /></widget>
+            <widget name='front' anchor='right' size='100'><Image /><Button IsWayOut='true' /></widget>
+            <widget name='off' anchor='bottom' size='50'><Image /><Button IsWayOut='true' Interactable='false' /></widget>
+            <widget name='buy' anchor='top' size='50'><Image /><Button /></widget>
+            {inFront}
+            """);
+        List<string> pressed = [];
+        foreach (string name in (string[])["back", "front", "off", "buy"])
+        {
+            ui.Get<Button>(name).OnClick.AddListener(() => pressed.Add(name));
+        }
+
+        if (inFront.Contains("field"))
+        {
+            ui.Get<InputField>("field").Focus();
+        }
+
+        ui.Input.PressKey(Key.Escape);
+        ui.Step(4);
+        Assert.Equal(expected, string.Join(' ', pressed));
+    }
+
     [Fact]
     public void TheKitsDropdownPicksAnOptionAndClosesAtATapBesideIt()
     {

@@ -14,6 +14,9 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
     /// <summary>Takes every click of a quick series. For all other buttons, a double-click is one click.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>It closes what it stands on, or leads back from there. Escape presses the front-most of these.</summary>
+    public bool IsWayOut { get; set; }
+
     /// <summary>How far the children sink under a finger.</summary>
     public float PressDepth { get; set; }
 

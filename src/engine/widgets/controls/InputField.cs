@@ -7,6 +7,7 @@ public class InputField : Selectable
     private const float BlinkSeconds = 1;
 
     private int _caret;
+    private bool _isAllSelected;
     private float _blinkTime;
 
     [System.Diagnostics.CodeAnalysis.AllowNull]
@@ -41,6 +42,9 @@ public class InputField : Selectable
     /// <summary>A child of the label, anchored at its left edge.</summary>
     public Graphic? Caret { get; set; }
 
+    /// <summary>Beside the caret; it lies on the text while all of it is selected.</summary>
+    public Graphic? Selection { get; set; }
+
     public Signal<string> OnValueChanged { get; } = new();
 
     public Signal<string> OnEndEdit { get; } = new();
@@ -48,6 +52,14 @@ public class InputField : Selectable
     public bool IsFocused { get; private set; }
 
     public void Focus() => World.Events.Select(GameObject);
+
+    /// <summary>Begins an edit that the first key starts afresh, unless it only moves the caret.</summary>
+    public void FocusAll()
+    {
+        Focus();
+        _isAllSelected = Value.Length > 0;
+        Show();
+    }
 
     public override void OnPointerDown(PointerEvent pointer)
     {
@@ -104,6 +116,11 @@ public class InputField : Selectable
 
     private void Apply(Keystroke stroke)
     {
+        if (_isAllSelected && stroke.Key is (Key.None or Key.Backspace or Key.Delete))
+        {
+            Edit("", 0);
+        }
+
         bool hasRoom = CharacterLimit == 0 || Value.Length < CharacterLimit;
         switch (stroke.Key)
         {
@@ -130,7 +147,7 @@ public class InputField : Selectable
 
     private void Edit(string value, int caret)
     {
-        (_caret, _blinkTime) = (caret, 0);
+        (_caret, _blinkTime, _isAllSelected) = (caret, 0, false);
         Value = value;
     }
 
@@ -149,6 +166,11 @@ public class InputField : Selectable
         Label.Value = IsMasked ? new string(Mask, Value.Length) : Value;
         float caret = Label.DistanceTo(_caret);
         Caret?.RectTransform.Offset = new Vector2(caret, 0);
+        if (Selection.Exists())
+        {
+            Selection.IsEnabled = _isAllSelected;
+            Selection.RectTransform.Width = Label.DistanceTo(Value.Length);
+        }
 
         RectTransform label = Label.RectTransform;
         float hidden = MathF.Max(0, Label.DistanceTo(Value.Length) - label.Width);

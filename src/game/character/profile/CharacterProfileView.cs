@@ -93,7 +93,7 @@ public sealed class CharacterProfileView : BaseView
         CharacterNameInput.Value = CharacterName.Value;
         SetEditing(true);
         CharacterNameInput.OnEndEdit.AddListener(OnChangeCharacterNameEditEnd);
-        CharacterNameInput.Focus();
+        CharacterNameInput.FocusAll();
     }
 
     public void OnChangeCharacterNameEditEnd(string name)
