@@ -1,4 +1,5 @@
 using ORV.Common;
+using ORV.Controller;
 using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Services;
@@ -63,12 +64,14 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
         // Nobody is to notice the player, who is put here and there.
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
-        var beats = volumes.Count > 0
+        IEnumerable<Transform> beats = volumes.Count > 0
             ? volumes.Select(volume => volume.Transform)
             : stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces).Select(point => point.InteractionPoint!);
-        foreach (var (number, place) in beats.Select(beat => beat.Position).Prepend(player.Transform.Position).ToList().Index())
+        foreach (var (number, beat) in beats.Prepend(null).ToList().Index())
         {
-            player.Transform.Position = place;
+            player.Transform.Position = beat?.Position ?? player.Transform.Position;
+            if (beat?.GetComponent<Outlook>() is { } view)
+                yield return Wait.For(LookAs(view, player));
             for (int frame = 0; frame < FramesToSettle; frame++)
                 yield return Wait.EndOfFrame;
             yield return Wait.For(TakeWithoutScreens($"{name}_beat{number}"));
@@ -84,6 +87,18 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
         foreach (var thing in volumes.Concat<Component>(places))
             Label(thing, stage);
         Save(FromAbove(stage.GetStageBounds(), container.Resolve<MinimapService>()), $"{name}_above");
+    }
+
+    /// <summary>The script, which would do so, does not notice the player either.</summary>
+    private IEnumerator<Wait> LookAs(Outlook view, GameObject player)
+    {
+        var camera = world.Rendering.MainCamera!;
+        camera.FarClip = view.FarClip;
+        view.TurnGaze(player.RequireComponent<CameraFollow>(), degreesASecond: 10000);
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        Outlook.HangMist(
+            world.Rendering.Fog, camera.Transform.Position, player.Transform.Position, view.Mist, view.MistEnd, drift: 0);
     }
 
     private IEnumerator<Wait> TakeThrough(Camera camera, GameObject player)

@@ -36,6 +36,12 @@ public class StageScatter : Component
         yield return Wait.For(_vegetationModule.Generate(
             new RandomStream(Seed).State, GameObject, ground, new TerrainMaterialData(paint.GetSplattingWeights()), Plants,
             Ways.IsBlocked, isKeptClear: place => !inside.Contains(place) || taken.Exists(area => area.Contains(place))));
+        foreach (var view in stage.GetComponentsInChildren<Sightline>())
+        {
+            foreach (var plant in GetComponentsInChildren<ModelRenderer>().FindAll(plant => view.IsBlockedBy(plant.Bounds)))
+                plant.GameObject.DestroyNow();
+        }
+
         if (paint.GetVertexColors() is { } tints)
             ContactShade.Apply(tints, ground.scaleXZ, [.. models, .. GetComponentsInChildren<ModelRenderer>()]);
     }

@@ -1,4 +1,5 @@
 using ORV.Controller;
+using ORV.StoryStage;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 
 namespace ORV.Flow;
@@ -8,13 +9,13 @@ public sealed class StoryStage0v2 : FlowScript
 {
     private const float InputDelay = 1.5f;
     private const float ClearAir = 3000;
-    private const float ViewPitch = 22;
     private const float DegreesASecond = 20;
 
-    /// <summary>Thinned, so that the geysers' warnings show through.</summary>
-    private static readonly Color Mist = new(1, 1, 1, 0.7f);
+    /// <summary>Metres by which the mist comes nearer and draws back.</summary>
+    private const float MistDrift = 0.6f;
 
-    private static readonly Color MountainAir = new(0.8235294f, 0.9561867f, 1, 1);
+    private const float SecondsPerDrift = 11;
+    private const float ThinMistEnd = 33;
 
     public GameObject TriggerGeyser = null!;
     public GameObject TriggerWall = null!;
@@ -31,7 +32,10 @@ public sealed class StoryStage0v2 : FlowScript
     public GameObject TriggerTracking07 = null!;
 
     private readonly Flow_MessageBrokerListener _examine = new();
+    private readonly FlowTimer _drift = new();
     private GameObject? _player;
+    private Color _mist;
+    private float _mistEnd;
 
     protected override void Wire()
     {
@@ -114,9 +118,11 @@ public sealed class StoryStage0v2 : FlowScript
 
     private async FlowRun ClimbIntoMist()
     {
+        var view = TriggerFirstclimb.RequireComponent<Outlook>();
         Destroy(TriggerFirstclimb);
-        SetFog(Mist, end: 33);
-        _ = Ramp(33, 17, 1, end => Fog.End = end);
+        (_mist, _mistEnd) = (view.Mist, ThinMistEnd);
+        _ = Ramp(ThinMistEnd, view.MistEnd, 1, end => _mistEnd = end);
+        Start(HangMist);
         Flow_CompleteObjective.In("StoryStage0_002_Geyser");
         Flow_StartObjective.In("StoryStage0_003_Mountain");
         Track("Player climbed first wall");
@@ -129,26 +135,33 @@ public sealed class StoryStage0v2 : FlowScript
         Fog.IsEnabled = true;
     }
 
+    /// <summary>It hangs behind the player, however near the camera is, and is back after a fight.</summary>
+    private async FlowRun HangMist()
+    {
+        while (true)
+        {
+            if (StageCamera.Exists() && _player.Exists())
+            {
+                float drift = MistDrift * MathF.Sin(World.Clock.Time * MathF.Tau / SecondsPerDrift);
+                Outlook.HangMist(Fog, PositionOf(StageCamera), PositionOf(_player), _mist, _mistEnd, drift);
+            }
+
+            await NextFrame(_drift);
+        }
+    }
+
     private async FlowRun ReachTop(GameObject player)
     {
         _ = Bubble("SpeechPlayerCharacter.StoryStage0_003_AnotherIsland", player, InputDelay, autoClose: 3);
+        var view = TriggerMountain.RequireComponent<Outlook>();
         Destroy(TriggerMountain);
-        SetFog(MountainAir, end: 32.5f);
-        SetFarClip(60);
-        RaiseGaze(player);
+        (_mist, _mistEnd) = (view.Mist, view.MistEnd);
+        SetFarClip(view.FarClip);
+        if (player.Acting<CameraFollow>() is { } camera)
+            view.TurnGaze(camera, DegreesASecond);
         Flow_CompleteObjective.In("StoryStage0_003_Mountain");
         Track("Player reached mountain top");
     }
-
-    /// <summary>From the usual height the camera would see only the foot of the peak.</summary>
-    private static void RaiseGaze(GameObject player)
-    {
-        if (player.Acting<CameraFollow>() is { } camera)
-            (camera.YTarget, camera.ZoomSpeedYDivider) = (ViewPitch, camera.ZoomSpeed / DegreesASecond);
-    }
-
-    private void SetFog(Color color, float end) =>
-        (Fog.IsEnabled, Fog.Mode, Fog.Color, Fog.Start, Fog.End) = (true, FogMode.Linear, color, 1, end);
 }
 
 /// <summary>Carries <see cref="StoryStage0v2"/>.</summary>
