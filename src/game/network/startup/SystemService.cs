@@ -69,6 +69,7 @@ public class SystemService
         _broker.Sub<NetworkStatus>(OnNetworkStatus);
         _broker.Sub<ServerReachableStatus>(OnServerReachableStatus);
         _broker.Sub<WaitForAccountSelection>(OnWaitForAccountSelection);
+        _broker.Sub<LoadingProgressMessage>(NoteProgress);
 
         new StartupSteps(
         [
@@ -132,6 +133,12 @@ public class SystemService
 
     private static void ApplyFrameRateLock(SettingsConfigurationModel settings) =>
         World.Current.Application.TargetFrameRate = settings.FpsLockEnabled ? LockedFrameRate : DefaultFrameRate;
+
+    private static void NoteProgress(LoadingProgressMessage progress)
+    {
+        if (progress.Message is { Length: > 0 } message)
+            Log.Info(message);
+    }
 
     private void PrepareUiService(Action<bool> callback)
     {
