@@ -4,11 +4,15 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Views;
 
-/// <summary>Goes through the objectives of the stage just finished, star by star, and shows what it has brought.</summary>
+/// <summary>
+/// Goes through the objectives of the stage just finished, star by star, and shows what it has brought. The player stands
+/// beside it, over a picture of the region.
+/// </summary>
 public sealed class StageResultView : BaseView
 {
     private const string StarFlyIn = "StarLeftFlyIn";
     private const string AddFriend = "AddFriend";
+    private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     private const float SecondsToFirstLine = 0.3f;
     private const float SecondsPerLine = 1;
 
@@ -20,6 +24,9 @@ public sealed class StageResultView : BaseView
     public ExpBar ExpBar = null!;
     public FriendSubView CoopBox = null!;
     public Toggle AddToGameToggle = null!;
+    public Image Region = null!;
+    public LivePortrait PlayerCamImage = null!;
+    public Text PlayerName = null!;
 
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
@@ -30,6 +37,7 @@ public sealed class StageResultView : BaseView
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
 
     // A level-up may cover the screen half-way; it then goes on where it was.
     private bool _wasShown;
@@ -49,6 +57,8 @@ public sealed class StageResultView : BaseView
         foreach (var line in Objectives.Skip(Stage.Objectives.Count))
             line.Disable();
 
+        Region.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
+            ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
         int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
         ExpDisplay.Value = experience.ToString();
         _lootFeedbackService.SpawnExp(experience);
@@ -57,12 +67,18 @@ public sealed class StageResultView : BaseView
 
     public override void OnScreenActive()
     {
+        PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: true);
         foreach (var star in Stars.Take(_animatedStars))
             star.SetTrigger(StarFlyIn);
         StartRoutine(FillLines());
     }
 
-    public override void OnScreenHide() => ExpBar.HideView();
+    public override void OnScreenHide()
+    {
+        ExpBar.HideView();
+        PlayerCamImage.Clear();
+    }
 
     private IEnumerator<Wait> FillLines()
     {
