@@ -75,7 +75,8 @@ public class CharacterCustomizationController : Component
 
     internal bool IsUpdateRunning { get; private set; }
 
-    private bool IsComplete => !_isUpdateWaiting && _bodyParts.Count > 0 && _animation.AreAnimatorsInitialized();
+    /// <summary>All parts have been built.</summary>
+    internal bool IsComplete => !_isUpdateWaiting && _bodyParts.Count > 0 && _animation.AreAnimatorsInitialized();
 
     /// <summary>The face is never replaced; what is worn on the head replaces the hair.</summary>
     public static ItemCategory? GetCategoryForBodyPart(BodyPartType type) => type switch

@@ -20,6 +20,9 @@ public sealed class LivePortrait : RawImage
 
     private GameObject? _ownFigure;
 
+    /// <summary>A person who is still being put together; once seen, they change their clothes in the open.</summary>
+    private CharacterCustomizationController? _undressed;
+
     /// <summary>The camera on the figure that is shown.</summary>
     public ProfileCameraProxy? Proxy { get => field.OrNull(); private set; }
 
@@ -58,6 +61,7 @@ public sealed class LivePortrait : RawImage
 
         Proxy = ProfileCameraProxy.Of(figure);
         Proxy.Init(Target, figure, playVictoryAnimation);
+        _undressed = figure.GetComponentInChildren<CharacterCustomizationController>();
     }
 
     /// <summary>Shows a figure that is made for this picture and goes with it.</summary>
@@ -79,13 +83,13 @@ public sealed class LivePortrait : RawImage
 
         _ownFigure.OrNull()?.Destroy();
         Texture.OrNull()?.Destroy();
-        (Proxy, _ownFigure, Texture) = (null, null, null);
+        (Proxy, _ownFigure, _undressed, Texture) = (null, null, null, null);
     }
 
     /// <summary>On whole pixels of the screen, each of which takes the mean of four; elsewhere it takes one of them.</summary>
     protected override void Paint(WidgetPainter painter)
     {
-        if (!Texture.Exists())
+        if (!Texture.Exists() || _undressed.Exists())
             return;
 
         var onScreen = RectTransform.ScreenRect;
@@ -97,6 +101,8 @@ public sealed class LivePortrait : RawImage
     /// <summary>Takes the camera back when a popup that had borrowed it is done with it.</summary>
     protected override void LateUpdate()
     {
+        if (_undressed is { IsComplete: true })
+            _undressed = null;
         if (Proxy is { ProfileCamera.IsEnabled: false } proxy)
             proxy.Init(Target, proxy.Transform.Parent!.GameObject, playVictoryAnimation: false);
     }
