@@ -3,6 +3,9 @@ namespace ORV.Flow;
 /// <summary>Lets an animator that has left its first state for good go on where it was when the stage was switched off.</summary>
 public sealed class AnimatorMemory : Component
 {
+    /// <summary>The first state counts too: it is an act, such as opening, that is not to be seen again.</summary>
+    public bool KeepsFirstState;
+
     private Animator _animator = null!;
     private float[] _values = [];
     private AnimatorState? _firstState;
@@ -29,7 +32,7 @@ public sealed class AnimatorMemory : Component
     /// <summary>Each frame, because the animator has forgotten it all by the time that this is switched off.</summary>
     protected override void LateUpdate()
     {
-        if (_animator.GetCurrentState() == _firstState)
+        if (!KeepsFirstState && _animator.GetCurrentState() == _firstState)
             return;
 
         (_state, _progress) = (_animator.GetCurrentState(), _animator.GetNormalizedTime());
