@@ -1,0 +1,73 @@
+namespace ORV.Views;
+
+/// <summary>
+/// A piece of the HUD that grows faint when there has been nothing new in it for a while, because the world lies behind it.
+/// It is back at once when something changes, when the mouse comes near, and while a lesson points at it.
+/// </summary>
+public sealed class StepsBack : WidgetComponent
+{
+    private const float Patience = 6;
+    private const float Faint = 0.3f;
+    private const float SecondsToFade = 1;
+    private const float SecondsToReturn = 0.15f;
+
+    /// <summary>In canvas units.</summary>
+    private const float NearMouse = 90;
+
+    public CanvasGroup Group = null!;
+
+    /// <summary>A change to one of these is news.</summary>
+    public List<Graphic> Watched = [];
+
+    /// <summary>The piece stays while this shows.</summary>
+    public GameObject? Alarm;
+
+    [Inject] private readonly UiService? _uiService = null;
+
+    private int _lookBefore;
+    private double _lastNews;
+
+    protected override void Enabled()
+    {
+        _lastNews = World.Clock.ExactRealTime;
+        Group.Alpha = 1;
+    }
+
+    protected override void LateUpdate()
+    {
+        int look = ReadLook();
+        if (look != _lookBefore || IsWanted())
+            _lastNews = World.Clock.ExactRealTime;
+        _lookBefore = look;
+
+        bool isOld = World.Clock.ExactRealTime - _lastNews > Patience;
+        float change = (1 - Faint) * World.Clock.RealDeltaTime / (isOld ? SecondsToFade : SecondsToReturn);
+        Group.Alpha = Maths.MoveTowards(Group.Alpha, isOld ? Faint : 1, change);
+    }
+
+    private int ReadLook()
+    {
+        var look = new HashCode();
+        foreach (var graphic in Watched)
+        {
+            look.Add(graphic.Color);
+            look.Add((graphic as Text)?.Value);
+        }
+        return look.ToHashCode();
+    }
+
+    private bool IsWanted()
+    {
+        if (Alarm.OrNull() is { ActiveInHierarchy: true })
+            return true;
+
+        var place = RectTransform.ScreenRect;
+        float near = NearMouse * Transform.WorldScale.X;
+        if (World.Input.Cursor is { } mouse && Vector2.Distance(Vector2.Clamp(mouse, place.Min, place.Max), mouse) < near)
+            return true;
+
+        return _uiService?.IsVisible(ScreenType.TutorialClickHint) == true
+            && _uiService.GetLoadedBaseView<TutorialClickHintView>(ScreenType.TutorialClickHint) is { } lesson
+            && lesson.Data.FollowTarget.OrNull()?.IsChildOf(Transform) == true;
+    }
+}
