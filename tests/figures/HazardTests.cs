@@ -43,6 +43,19 @@ public sealed class HazardTests : IDisposable
         Assert.Equal(health - strikes * hazard.Damage, _clearing.Character.Health);
     }
 
+    [Fact]
+    public void WhoWalksIntoAnEruptionIsStruckByItOnce()
+    {
+        _clearing.StandAt(Far);
+        var jet = _clearing.Hazard("geyserSmall", Here).Transform.Find("Jet")!;
+        _clearing.Rig.PlayUntil(() => jet.GameObject.ActiveSelf);
+
+        _clearing.StandAt(Here);
+        _clearing.Pass(1.5f);
+
+        Assert.Single(_strikes);
+    }
+
     [Theory]
     [InlineData("thornBush")]
     [InlineData("bearTrap")]

@@ -18,6 +18,7 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
 
     private State _state;
     private float _stateChangeTime;
+    private bool _hasStruck;
 
     private enum State { Charging, Triggered }
 
@@ -29,6 +30,8 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
 
     protected override void UpdateBehaviour(float distance)
     {
+        if (_state == State.Triggered)
+            StrikeOnce();
         if (TimeManager.Time < _stateChangeTime)
             return;
 
@@ -40,8 +43,8 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
         }
 
         Enter(State.Triggered, EruptionTime);
-        if (PlayerInRange)
-            DamagePlayer(CharacterAnimationStates.HazardAttack, CharacterAnimationStates.HazardBlock);
+        _hasStruck = false;
+        StrikeOnce();
         RockAnimation?.SetTrigger("Trigger");
         PlayUnlessMuted(AudioSource);
     }
@@ -53,6 +56,16 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
         AOETrigger?.SetActive(PlayerInWarningRange && _state == State.Triggered);
         if (warns)
             UpdateParticles(ChargeUntil(_stateChangeTime));
+    }
+
+    /// <summary>In each eruption, also whoever walks into it later.</summary>
+    private void StrikeOnce()
+    {
+        if (_hasStruck || !PlayerInRange)
+            return;
+
+        _hasStruck = true;
+        DamagePlayer(CharacterAnimationStates.HazardAttack, CharacterAnimationStates.HazardBlock);
     }
 
     private void Enter(State state, float seconds)
