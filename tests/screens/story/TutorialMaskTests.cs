@@ -92,16 +92,16 @@ public sealed class TutorialMaskTests : TutorialScreen
         var mask = Game.Open<TutorialScreenMaskView>(
             ScreenType.TutorialScreenMask, new TutorialClickHintView.ScreenData { FollowTarget = Target });
         var hole = mask.MaskView.RectTransform;
-        Assert.InRange(hole.ScreenRect.Width, 2500, 3000);
+        Assert.InRange(hole.ScreenRect.Width, 2200, 2600);
 
         Game.Step(60);
         Assert.True(mask.MaskView.IsAnimating);
         Game.Step(10);
-        Assert.Equal(new Rect(350, 550, 300, 200), hole.ScreenRect);
+        Assert.Equal(new Rect(370, 570, 260, 160), hole.ScreenRect);
 
         Target.Offset += new Vector2(100, 0);
         Game.Step();
-        Assert.Equal(new Rect(450, 550, 300, 200), hole.ScreenRect);
+        Assert.Equal(new Rect(470, 570, 260, 160), hole.ScreenRect);
     }
 
     [Theory]

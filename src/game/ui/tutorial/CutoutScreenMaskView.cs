@@ -42,8 +42,10 @@ public sealed class CutoutScreenMaskView : WidgetComponent
         if (!_followTarget.Exists())
             return;
 
-        var framed = _followTarget.ScreenRect;
-        RectTransform.Size = (framed.Size / Transform.WorldScale.X + 2 * MaskOffset) * _scale;
-        RectTransform.Position = new Vector3(framed.Center, 0);
+        // The frame stays within the window, also around a button at its edge.
+        var (framed, margin) = (_followTarget.ScreenRect, MaskOffset * Transform.WorldScale.X);
+        var (low, high) = (Vector2.Max(framed.Min - margin, default), Vector2.Min(framed.Max + margin, World.ScreenSize));
+        RectTransform.Size = (high - low) / Transform.WorldScale.X * _scale;
+        RectTransform.Position = new Vector3((low + high) / 2, 0);
     }
 }

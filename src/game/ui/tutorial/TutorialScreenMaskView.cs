@@ -4,13 +4,19 @@ namespace ORV.Views;
 [Order(AfterTheButtons)]
 public sealed class TutorialScreenMaskView : TutorialPointerView
 {
+    /// <summary>Between a widget and the ring around it, in canvas units, so that it cuts through no word.</summary>
+    private const float RingMargin = 28;
+
+    /// <summary>Of the screen's width. A wider window says more than what the lesson is about.</summary>
+    private const float WidestLitPopup = 0.6f;
+
     public CutoutScreenMaskView MaskView = null!;
     public GameObject RingClickHint = null!;
     public MaskedGraphicRaycaster MaskedGraphicRaycaster = null!;
 
     public void EnableScreenRestriction(Transform target)
     {
-        if (target is RectTransform area)
+        if (WithItsThing(target) is RectTransform area)
         {
             MaskedGraphicRaycaster.AddClickableScreenArea(area);
             return;
@@ -35,18 +41,20 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
         if (Data.PositionInWorld || !Data.FollowTarget.Exists())
             LoggingService.LogError("Cannot restrict screen, followTarget needs to be UIElement!");
         else
-            EnableScreenRestriction(Data.FollowTarget.GetComponent<UiSubviewActionbutton>()?.Scene ?? Data.FollowTarget);
+            EnableScreenRestriction(Data.FollowTarget);
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
         RingClickHint.SetActive(ShowsRing);
-        var widget = VisibleWidget?.GetComponent<UiSubviewActionbutton>()?.Scene ?? VisibleWidget;
+        var widget = VisibleWidget;
+        if (widget.Exists())
+            ((RectTransform)RingClickHint.Transform).Size = new Vector2(MathF.Max(widget.Width, widget.Height) + 2 * RingMargin);
         if (!widget.Exists() || Data.HideScreenMask)
             MaskView.Hide();
         else if (!MaskView.GameObject.ActiveSelf)
-            MaskView.ShowCutoutAnimation(widget);
+            MaskView.ShowCutoutAnimation(FindLitArea(widget));
 
         if (!Data.IsRestrictingInteraction || Data.PositionInWorld)
             return;
@@ -56,6 +64,18 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
             EnableScreenRestriction(widget);
         else
             ClearScreenRestriction();
+    }
+
+    /// <summary>A place in the world is part of its button's face.</summary>
+    private static Transform WithItsThing(Transform widget) => widget.GetComponent<UiSubviewActionbutton>()?.Scene ?? widget;
+
+    /// <summary>What explains a choice is lit with it: the popup around a button, say.</summary>
+    private RectTransform FindLitArea(RectTransform widget)
+    {
+        var popup = widget.Parent?.GetComponentInParent<OpenMotion>()?.RectTransform;
+        return popup.Exists() && popup.ScreenRect.Width < WidestLitPopup * World.ScreenSize.X
+            ? popup
+            : (RectTransform)WithItsThing(widget);
     }
 
     /// <summary>Areas that a script has added itself stay, unless this showing restricts too.</summary>
