@@ -104,7 +104,10 @@ public class BaseHudView : BaseView
             var kind when kind == LootType.PetShard || loot.IsKnowledgeType => (CharacterImage, null),
             _ => (null, null),
         };
-        if (route.Goal.Exists())
-            loot.AnimateToPosition(route.Goal.ScreenCenter, LootItem.GoalPriority.Fallback, route.Arrived);
+        if (!route.Goal.Exists())
+            return;
+
+        route.Goal.GetComponentInParent<StepsBack>()?.StepForward();
+        loot.AnimateToPosition(route.Goal.ScreenCenter, LootItem.GoalPriority.Fallback, route.Arrived);
     }
 }

@@ -7,7 +7,7 @@ namespace ORV.Views;
 public sealed class StepsBack : WidgetComponent
 {
     private const float Patience = 6;
-    private const float Faint = 0.3f;
+    private const float Faint = 0.45f;
     private const float SecondsToFade = 1;
     private const float SecondsToReturn = 0.15f;
 
@@ -27,9 +27,12 @@ public sealed class StepsBack : WidgetComponent
     private int _lookBefore;
     private double _lastNews;
 
+    /// <summary>For news that no graphic tells.</summary>
+    public void StepForward() => _lastNews = World.Clock.ExactRealTime;
+
     protected override void Enabled()
     {
-        _lastNews = World.Clock.ExactRealTime;
+        StepForward();
         Group.Alpha = 1;
     }
 
@@ -37,7 +40,7 @@ public sealed class StepsBack : WidgetComponent
     {
         int look = ReadLook();
         if (look != _lookBefore || IsWanted())
-            _lastNews = World.Clock.ExactRealTime;
+            StepForward();
         _lookBefore = look;
 
         bool isOld = World.Clock.ExactRealTime - _lastNews > Patience;
