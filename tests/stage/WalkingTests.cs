@@ -86,7 +86,9 @@ public sealed class WalkingTests : StageTest
         var wall = new GameObject("Wall") { Transform = { Position = start + ahead / 2, Rotation = Quaternion.LookRotation(ahead) } };
         wall.AddComponent(new PathfindingCollider
         {
-            Type = CollisionType.Blocking, IsDynamic = true, Bounds = new Bounds(Vector3.Zero, new Vector3(3, 1, 0.3f)),
+            Type = CollisionType.Blocking,
+            IsDynamic = true,
+            Bounds = new Bounds(Vector3.Zero, new Vector3(3, 1, 0.3f)),
         });
         Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
 

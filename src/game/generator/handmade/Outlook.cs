@@ -15,8 +15,8 @@ public sealed class Outlook : Component
     /// <summary>Metres from the camera at which nothing else is to be seen.</summary>
     public float MistEnd = 17;
 
-    /// <summary>Degrees by which the camera looks down.</summary>
-    public float Pitch = 50;
+    /// <summary>Degrees by which the camera looks down; 0 leaves it as it is.</summary>
+    public float Pitch;
 
     public float FarClip = 30;
 
@@ -29,6 +29,9 @@ public sealed class Outlook : Component
         (fog.Start, fog.End) = (start, MathF.Max(end, start + 1));
     }
 
-    public void TurnGaze(CameraFollow camera, float degreesASecond) =>
-        (camera.YTarget, camera.ZoomSpeedYDivider) = (Pitch, camera.ZoomSpeed / degreesASecond);
+    public void TurnGaze(CameraFollow camera, float degreesASecond)
+    {
+        if (Pitch > 0)
+            (camera.YTarget, camera.ZoomSpeedYDivider) = (Pitch, camera.ZoomSpeed / degreesASecond);
+    }
 }
