@@ -60,7 +60,7 @@ public sealed class CounterTests : HudTest
     [Fact]
     public void TwoCountersOfOneCurrencyBothArrive()
     {
-        Game.Click(Hud.WaterHud);
+        Game.Click(Hud.WaterHud.Transform.Find("plus")!);
         Game.StepUntil(() => Ui.IsVisible(ScreenType.WaterPopup));
 
         Drop(LootType.Premium);

@@ -81,7 +81,7 @@ public sealed class HudViewTests : HudTest
         [
             (Hud.ProfileButton, ScreenType.Profile),
             (Hud.InventoryButton, ScreenType.Inventory),
-            (Hud.CurrencyHud, ScreenType.PaymentShop),
+            (Hud.CurrencyHud.Transform.Find("plus")!, ScreenType.PaymentShop),
             (Part<PetHudSlotView>(), ScreenType.PetOverview),
             (Part<QuestHudView>(), ScreenType.Diary),
         ];
@@ -96,8 +96,9 @@ public sealed class HudViewTests : HudTest
     }
 
     [Fact]
-    public void TheMiddleOfTheScreenBelongsToTheWorld()
+    public void TheMiddleOfTheScreenBelongsToTheWorldAndSoDoTheCounters()
     {
+        Assert.False(Game.World.Widgets.HitTest(Hud.CurrencyHud.ScreenCenter.XY).Exists());
         Assert.False(Game.World.Widgets.HitTest(Game.World.ScreenSize / 2).Exists());
         Assert.False(Game.World.Widgets.HitTest(Hud.LootTextComponent.ScreenCenter.XY).Exists());
     }
