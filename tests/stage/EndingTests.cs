@@ -89,8 +89,10 @@ public sealed class EndingTests : StageTest
         Rig.AssertAgreesWithServer();
     }
 
-    [Fact]
-    public void ANewLevelIsNoddedAtAndTheResultGoesOn()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void TheMapCelebratesTheNewLevelOfAResultThatWasReadInSoManySeconds(int seconds)
     {
         Rig.EntersStage(PalmShore);
         int level = Character.Level;
@@ -98,12 +100,14 @@ public sealed class EndingTests : StageTest
             ("amount", Rig.Get<CharacterService>().GetNextLevelRequiredExp(Character) - Character.CurrentExperience - 1));
 
         Player.Uses(Exit);
-        Rig.Taps(NewLevel);
+        Rig.Sees(Result);
+        Rig.Rest(TimeSpan.FromSeconds(seconds));
+        Assert.False(Rig.Shows(ScreenType.LevelUp));
 
-        foreach (var objective in Stage.Objectives)
-            Rig.Sees(Result.Saying(Rig.Get<ObjectiveService>().GetObjectiveTitle(objective)));
         Rig.Taps(BackToMap);
+        Rig.Taps(NewLevel);
         Rig.Sees(OnTheMap.Water);
+        Rig.Rest(TimeSpan.FromSeconds(4));
         Assert.False(Rig.Shows(ScreenType.LevelUp));
         Assert.Equal(level + 1, Character.Level);
         Rig.AssertAgreesWithServer();

@@ -3,7 +3,7 @@ namespace ORV.Tests.Tales;
 public sealed class CraterTests
 {
     [Fact]
-    public void TheCraterIsPlayedToThreeStarsAndItsExitLightsTheBeacon()
+    public void TheCraterIsPlayedToThreeStarsAndAtItsEndAllThreeSpeak()
     {
         using var rig = new Rig();
         var she = Wanderer.In(rig, 33);
@@ -12,8 +12,12 @@ public sealed class CraterTests
             she.Defeats("Fighter");
         she.Uses(InAStage.Exit);
 
-        Assert.NotNull(GameObject.Find("LitBeacon"));
-        she.HasHeard("SpeechPlayerCharacter.MiniStoryStage_", "001", "002", "003");
+        Assert.False(she.HasControls);
+        _ = rig.Sees(InAStage.Result);
+        she.HasHeard(
+            "Speech", "PlayerCharacter.MiniStoryStage_001", "PlayerCharacter.MiniStoryStage_002",
+            "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_YourHand", "PlayerCharacter.Beacon002_Signed",
+            "Didarura.Beacon003_AllHere");
         rig.EndsChapter(6000);
     }
 }

@@ -3,6 +3,7 @@ namespace ORV.Tests.Tales;
 public sealed class RedLeverTests : IDisposable
 {
     private const string Warning = "Now whatever you do - do not use that red level over there!";
+    private const string Reproach = "Why didn't you listen to me?!";
 
     private readonly Rig _rig = new();
 
@@ -19,11 +20,15 @@ public sealed class RedLeverTests : IDisposable
         Assert.False(she.CanReach("Trigger_Hallway"));
         _rig.Player.ExploresStage(() => _rig.Copes());
         she.WalksTo("Dais");
-        _rig.PlayUntil(() => she.HasControls);
         Assert.All(Enumerable.Range(1, 5), light => Assert.NotNull(GameObject.Find($"StageLight0{light}")));
-        she.Uses(InAStage.Exit);
+        Assert.DoesNotContain(Reproach, she.Heard);
 
-        Assert.Contains("Why didn't you listen to me?!", she.Heard);
+        she.Uses(InAStage.Exit);
+        Assert.Null(GameObject.Find("map_btn"));
+        she.Waits(7);
+        Assert.DoesNotContain(Reproach, she.Heard);
+        _rig.Sees(InAStage.Result);
+        Assert.Equal(Reproach, she.Heard[^1]);
         _rig.EndsChapter(5500);
     }
 
@@ -47,7 +52,6 @@ public sealed class RedLeverTests : IDisposable
         var she = WakesUp();
         var night = _rig.World.Rendering.Fog.Color;
         she.WalksTo("Dais");
-        _rig.PlayUntil(() => she.HasControls);
         she.Uses(InAStage.Exit);
         _rig.Taps(InAStage.BackToMap);
         _rig.Taps(Element.Widget("Teaser", "close_btn"));
@@ -78,7 +82,6 @@ public sealed class RedLeverTests : IDisposable
     {
         var she = WakesUp();
         she.WalksTo("Dais");
-        _rig.PlayUntil(() => she.HasControls);
 
         she.Uses(InAStage.Exit);
         Assert.Null(LeversButton);

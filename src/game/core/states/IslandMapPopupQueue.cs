@@ -20,7 +20,8 @@ public class IslandMapPopupQueue(
 
     public IEnumerator<Wait> Run(IslandMapVisit visit)
     {
-        levelUpService.ShowLevelUpScreen();
+        // The result of a stage has held it back.
+        levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(resourceLinkingService.GetAsync<StoryTeaserResourceLink>(
             StoryTeaserResourceLinkFileName,

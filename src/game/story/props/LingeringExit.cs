@@ -2,15 +2,12 @@ using ORV.ActionButton.Implementation;
 
 namespace ORV.Flow;
 
-/// <summary>Ends the stage a moment after its button's click, so that a script can answer that, or a prop can move.</summary>
-/// <remarks>The button does not hide the prop meanwhile.</remarks>
+/// <summary>Ends the stage a moment after its button's click, so that a script can answer that. A scene needs a <see cref="Finale"/>.</summary>
 public sealed class LingeringExit : Component
 {
-    private const string FarewellTrigger = "Farewell";
     private const float SecondsToDarken = 1;
 
     public float Seconds = 0.2f;
-    [Animates(FarewellTrigger)] public Animator? Prop;
 
     [Inject] private readonly StageService _stageService = null!;
 
@@ -22,7 +19,6 @@ public sealed class LingeringExit : Component
             return;
 
         _secondsLeft = Seconds;
-        Prop.OrNull()?.SetTrigger(FarewellTrigger);
         ShowButton(false);
     }
 

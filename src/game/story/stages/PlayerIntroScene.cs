@@ -24,6 +24,7 @@ public sealed class PlayerIntroScene : FlowScript
     private GameObject? _doorBlocker;
     private GameObject? _door;
     private GameObject?[] _lights = [];
+    private bool _isPulled;
 
     protected override void Wire()
     {
@@ -35,6 +36,7 @@ public sealed class PlayerIntroScene : FlowScript
         ];
 
         WhenStarted(WakeUp);
+        WhenStarted(FallSilentAtThePull);
         WhenPlayerEnters(TriggerScientist1, Reproach);
         WhenPlayerEnters(TriggerScientist2, Warn);
         WhenPlayerEnters(Trigger_PONR, ShutDoor);
@@ -108,6 +110,9 @@ public sealed class PlayerIntroScene : FlowScript
         await Muse("You won! Pull the lever !! ");
         await Muse("PLEASE PULL IT!!!");
         await Delay(Silence);
+        if (_isPulled)
+            return;
+
         _ = PellSays("WAAAAAAAAAHHHH PULL IT !!");
         Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition2));
     }
@@ -138,7 +143,14 @@ public sealed class PlayerIntroScene : FlowScript
     private async FlowRun Muse([Names(TextKey)] string sentence)
     {
         await Delay(Silence);
-        await PellSays(sentence);
+        if (!_isPulled)
+            await PellSays(sentence);
+    }
+
+    private async FlowRun FallSilentAtThePull()
+    {
+        await Message(Finale.Clicked);
+        _isPulled = true;
     }
 
     private FlowOutput PellSays([Names(TextKey)] string sentence, Flow_ShowTooltip? node = null) =>

@@ -17,6 +17,7 @@ public sealed class StageResultView : BaseView
     private const float SecondsPerLine = 1;
 
     public Text Headline = null!;
+    public Image Picture = null!;
     public List<UiObjective> Objectives = [];
     [Animates(StarFlyIn)] public List<Animator> Stars = [];
     public Button BackToMapButton = null!;
@@ -24,7 +25,6 @@ public sealed class StageResultView : BaseView
     public ExpBar ExpBar = null!;
     public FriendSubView CoopBox = null!;
     public Toggle AddToGameToggle = null!;
-    public Image Region = null!;
     public LivePortrait PlayerCamImage = null!;
     public Text PlayerName = null!;
 
@@ -37,9 +37,10 @@ public sealed class StageResultView : BaseView
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
+    [Inject] private readonly LevelUpService _levelUpService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
 
-    // A level-up may cover the screen half-way; it then goes on where it was.
+    // Another screen may cover this one half-way; it then goes on where it was.
     private bool _wasShown;
     private int _filledLines;
     private int _animatedStars;
@@ -54,11 +55,13 @@ public sealed class StageResultView : BaseView
             return;
 
         _wasShown = true;
+        _levelUpService.DontShowLevelUps();
         foreach (var line in Objectives.Skip(Stage.Objectives.Count))
             line.Disable();
 
-        Region.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
+        Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
             ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
+        Picture.Color = _resourceLinkingService.GetStageResourceLink(Stage.Id)?.Daylight ?? Color.White;
         int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
         ExpDisplay.Value = experience.ToString();
         _lootFeedbackService.SpawnExp(experience);
@@ -131,6 +134,8 @@ public sealed class StageResultView : BaseView
             AddToGameToggle.Interactable = false;
         }
 
+        // The map celebrates a new level, before it goes on with the story.
+        ExpBar.FinishCounting();
         _stateMachine.LoadState(_islandMapState);
     }
 }

@@ -12,5 +12,8 @@ public class StageResourceLink : Asset
     public StageMarkersResourceLink.StageMarkerType StageMarker;
     public int StoryStageProgress = -1;
     public string LockedTooltip = "";
+
+    /// <summary>In which the shore behind the stage's result lies.</summary>
+    public Color Daylight = Color.White;
     public List<string> Scenes = [];
 }

@@ -52,6 +52,15 @@ public sealed class ExpBar : Component
         _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelUpdate);
     }
 
+    /// <summary>Counts what is left at once, so that a new level is due before the next screen comes.</summary>
+    public void FinishCounting()
+    {
+        if (Shown.CurrentLevelShown < Character.Level)
+            LevelUp();
+        Shown.CurrentShownExp = Character.CurrentExperience;
+        UpdateTextsAndSlider();
+    }
+
     // A HUD is shown before it is switched on, and an animator that is off keeps nothing.
     protected override void Enabled() => Animator.SetBool("Open", _isOpen);
 

@@ -1,0 +1,81 @@
+using ORV.Game.Pathfinding;
+
+namespace ORV.Flow;
+
+/// <summary>What a stage shows between the click on its last button and its result: no controls, no HUD, a camera of its own.</summary>
+public abstract class Finale : FlowScript
+{
+    public const string Clicked = "FinaleClick";
+
+    /// <summary>By then the loading screen hides the stage, or the player has been kept here.</summary>
+    private const float SecondsToLeave = 2;
+    private const float SecondsToMark = 0.8f;
+    private const float SecondsToTurn = 0.25f;
+
+    /// <summary>The exit, whose button sends <see cref="Clicked"/>.</summary>
+    public GameObject Exit = null!;
+    public GameObject Shot = null!;
+
+    /// <summary>What only that camera shall see.</summary>
+    public GameObject? Backdrop;
+
+    /// <summary>Where the castaway stands meanwhile, and which way.</summary>
+    public GameObject Mark = null!;
+
+    protected GameObject? Player => Game.GetReference("PlayerCharacter");
+
+    protected override void Wire() => WhenStarted(Run);
+
+    /// <summary>Ends with the picture as it shall be while the loading screen comes.</summary>
+    protected abstract FlowRun Play();
+
+    /// <summary>A player with too full a backpack may choose to stay, and a lost connection lets nobody go: they see it once.</summary>
+    private async FlowRun Run()
+    {
+        for (bool isOver = false; ; isOver = true)
+        {
+            await Message(Clicked);
+            Withhold(Exit);
+            if (!isOver)
+            {
+                Begin();
+                await Play();
+            }
+
+            Flow_ExitStage.In();
+            await Delay(SecondsToLeave);
+            GiveAllBack();
+        }
+    }
+
+    private void Begin()
+    {
+        // Whatever was being said has been overtaken.
+        Game.UiService.Hide(ScreenType.Tooltip);
+        StopPlayer();
+        ControlsOff();
+        Withhold(Game.GetReference("Hud"));
+        TurnOn(Shot, Backdrop);
+        SwitchCamera(StageCamera, Shot);
+        _ = TakeMark();
+    }
+
+    private void GiveAllBack()
+    {
+        SwitchCamera(Shot, StageCamera);
+        TurnOff(Shot, Backdrop);
+        _ = Fade(Color.Black, 0, 0, seconds: 0);
+        GiveBack(Game.GetReference("Hud"), Exit);
+        ControlsOn();
+    }
+
+    private async FlowRun TakeMark()
+    {
+        var goal = PositionOf(Mark);
+        Player.Acting<PathfindingAgent>()?.GotoPosition(goal.X, goal.Z);
+        await Delay(SecondsToMark);
+        var from = Player!.Transform.Rotation;
+        await new FlowTimer().Blend(
+            this, SecondsToTurn, share => Player.OrNull()?.Transform.Rotation = Maths.Slerp(from, Mark.Transform.Rotation, share));
+    }
+}

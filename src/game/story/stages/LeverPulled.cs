@@ -1,0 +1,43 @@
+namespace ORV.Flow;
+
+/// <summary>The pull of the red lever: the last stone flares up and dies, and for a while only the <i>Punctual</i>'s lamp is left.</summary>
+public sealed class LeverPulled : Finale
+{
+    private const float SecondsOfGlory = 2.1f;
+    private const float SecondsOfDarkness = 4.6f;
+    private const float SecondsAtTheWindow = 1.4f;
+    private const float Gloom = 0.42f;
+    private const float LongestReproach = 8;
+
+    /// <summary>The lever and the window behind it.</summary>
+    public GameObject Dais = null!;
+    public GameObject Spotlight = null!;
+    public GameObject Scientist = null!;
+
+    /// <summary>Where she sees it happen.</summary>
+    public GameObject Witness = null!;
+
+    /// <summary>The volume of her reproach, which takes it away once she has said it.</summary>
+    public GameObject Reproach = null!;
+
+    protected override async FlowRun Play()
+    {
+        Flow_Agent_SetTargetPosition.In(Scientist, PositionOf(Witness));
+        await Delay(1);
+        SetTrigger(Dais, "Farewell");
+        TurnOff(Spotlight);
+        await Delay(SecondsOfGlory);
+        _ = Fade(Color.Black, 0, Gloom, seconds: 0.3f);
+        await Delay(SecondsOfDarkness);
+
+        TurnOn(Reproach);
+        for (float waited = 0; Reproach.Exists() && waited < LongestReproach; waited += 0.1f)
+            await Delay(0.1f);
+        ControlsOff();
+        await Delay(SecondsAtTheWindow);
+        await Fade(Color.Black, Gloom, 1, seconds: 1.4f);
+    }
+}
+
+/// <summary>Carries <see cref="LeverPulled"/>.</summary>
+public sealed class LeverPulled_Component : FlowHost<LeverPulled>;
