@@ -90,6 +90,8 @@ public class DesignDataTests
         var data = design.Balancing;
         var steps = design.Profile.questlines.SelectMany(line => line.quests).Select(step => step.locaId);
         var stageNames = design.Stages.Values.Select(stage => stage.loca_id).Where(name => !int.TryParse(name, out _));
+        var storyNames = design.Stages.Values
+            .Where(stage => stage is { type: StageDefinition.Type.STORY, coop_only: false }).Select(stage => stage.loca_id);
         return
         [
             .. Keys(data.Items.Keys, "Items.Type_{0}", "Items.Description_{0}"),
@@ -110,6 +112,7 @@ public class DesignDataTests
             .. Keys(data.Quests.Keys, "Quests.{0}", "Quests.Description_{0}"),
             .. Keys(steps, "QuestlineDiary.Title_{0}", "QuestlineDiary.Description_{0}"),
             .. Keys(data.Regions.Keys.Concat(stageNames), "StageInfoPopup.{0}"),
+            .. Keys(storyNames, "StageInfoPopup.Before_{0}", "StageInfoPopup.After_{0}"),
         ];
     }
 

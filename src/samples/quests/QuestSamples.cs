@@ -11,7 +11,11 @@ public sealed class DiarySample() : ItemSample(ScreenType.Diary)
 
     public IEnumerator<Wait> ChapterDone() => ShowOverMap(() => Play("questline_ruins", quest: 3, progress: 0));
 
-    public IEnumerator<Wait> TheEnd() => ShowOverMap(() => Play("questline_peak", quest: 3, progress: 0, isPaidOut: true));
+    public IEnumerator<Wait> TheEnd() => ShowOverMap(() =>
+    {
+        Character.StoryProgress = 6003;
+        Play("questline_peak", quest: 3, progress: 0, isPaidOut: true);
+    });
 
     public IEnumerator<Wait> Blank() => ShowOverMap(() => Models.Get<QuestsModel>().QuestLines.Clear());
 

@@ -26,6 +26,14 @@ public sealed class IslandMapHudSample() : OverIslandMapSample(ScreenType.Island
         View<IslandMapHudView>().ShopBar.Toggle();
     }
 
+    /// <summary>The fire on Ash Peak.</summary>
+    public IEnumerator<Wait> AfterTheStory()
+    {
+        Models.Get<CharacterModel>().StoryProgress = Models.Get<CharacterModel>().StoryProgessBeforeStage = 6003;
+        Models.Get<JourneyModel>().CurrentStageId = 33;
+        return EnterMap();
+    }
+
     public IEnumerator<Wait> Newcomer()
     {
         var character = Models.Get<CharacterModel>();
@@ -45,6 +53,22 @@ public sealed class StageInfoPopupSample() : OverIslandMapSample(ScreenType.Stag
     public IEnumerator<Wait> Farmable() => Open(9);
 
     public IEnumerator<Wait> Story() => Open(7);
+
+    /// <summary>Without enemies.</summary>
+    public IEnumerator<Wait> Memory() => Open(37);
+
+    public IEnumerator<Wait> AfterTheStory()
+    {
+        Models.Get<CharacterModel>().StoryProgress = Models.Get<CharacterModel>().StoryProgessBeforeStage = 6003;
+        return Open(37);
+    }
+
+    /// <summary>A star is out of reach without a tool.</summary>
+    public IEnumerator<Wait> ToolMissing()
+    {
+        Models.Get<InventoryModel>().Items.Clear();
+        return Open(16);
+    }
 
     private IEnumerator<Wait> Open(int stageId)
     {

@@ -3,6 +3,7 @@ namespace ORV.Flow;
 /// <summary>The pull of the red lever: the last stone flares up and dies, and for a while only the <i>Punctual</i>'s lamp is left.</summary>
 public sealed class LeverPulled : Finale
 {
+    private const string Listen = "RedLever001_Listen";
     private const float SecondsOfGlory = 2.1f;
     private const float SecondsOfDarkness = 4.6f;
     private const float SecondsAtTheWindow = 1.4f;
@@ -17,8 +18,18 @@ public sealed class LeverPulled : Finale
     /// <summary>Where she sees it happen.</summary>
     public GameObject Witness = null!;
 
+    /// <summary>The volume of her first warning.</summary>
+    public GameObject Warning = null!;
+
     /// <summary>The volume of her reproach, which takes it away once she has said it.</summary>
     public GameObject Reproach = null!;
+
+    protected override void Wire()
+    {
+        base.Wire();
+        WhenStageLoaded(async () => Flow_StartObjective.In(Listen));
+        WhenPlayerEnters(Warning, async () => Flow_CompleteObjective.In(Listen));
+    }
 
     protected override async FlowRun Play()
     {

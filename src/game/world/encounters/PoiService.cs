@@ -50,6 +50,16 @@ public class PoiService
         return true;
     }
 
+    /// <summary>The name's text key of the first skill or item that the player lacks for such a place, if any.</summary>
+    public string? FindMissingFor(PoiDefinition place)
+    {
+        if (place.RequiredSkill.Length > 0 && !_skillService.HasLearnedSkill(place.RequiredSkill))
+            return $"Skills.Name_{place.RequiredSkill}";
+
+        string? item = Array.Find(place.RequiredItems, type => FindFaultWith(_balancingService.GetItemDefinition(type)) is not null);
+        return item is null ? null : $"Items.Type_{item}";
+    }
+
     public virtual void UseStageLoot(StageLootActionButtonLocation location)
     {
         if (location.StageLootModel is { Load: > 0, StageLoot.Count: > 0 } loot)

@@ -1,4 +1,5 @@
 using ORV.Helpers;
+using ORV.Objectives;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Views;
@@ -9,6 +10,9 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
     private const string DashSpace = "- ";
+
+    /// <summary>That of the lit beacon.</summary>
+    private const int LastStoryProgress = 6000;
 
     /// <summary>Enemies this many levels below or above the player make a stage easy or hard.</summary>
     private const int ReferenceLevelDiff = 3;
@@ -22,6 +26,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     public GameObject ThreatHard = null!;
     public GameObject ObjectivesContainer = null!;
     public Text ExploreObjectivesText = null!;
+    public GameObject EnemiesRow = null!;
     public GameObject EnemiesContainer = null!;
     public GameObject LootContainer = null!;
     public Text RewardText = null!;
@@ -45,6 +50,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly PoiService _poiService = null!;
 
     protected override void OnScreenShow(StageInfoPopupData? viewData)
     {
@@ -95,6 +101,8 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     {
         ObjectivesContainer.SetActive(stage.Definition.Type == StageType.GENERATED);
         ExploreObjectivesText.GameObject.SetActive(stage.Definition.Type == StageType.STORY);
+        if (stage.Definition.Type == StageType.STORY)
+            ExploreObjectivesText.Value = Translate(FindStoryLine(stage.Definition));
         _instantiationService.DestroyAllChildren(ObjectivesContainer);
         bool hasAllStars = _farmingService.IsStageAutoFarmable(stage.Definition);
         foreach (var objective in stage.Objectives)
@@ -102,13 +110,27 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
             var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer);
             line.Find("star_earned")?.GameObject.SetActive(hasAllStars);
             line.GetComponentInChildren<Text>(includeInactive: true)!.Value =
-                DashSpace + _objectiveService.GetObjectiveTitle(objective);
+                DashSpace + _objectiveService.GetObjectiveTitle(objective) + FindHindrance(objective);
         }
     }
+
+    /// <summary>What there is to find, and a closing word once the whole story is told.</summary>
+    private string FindStoryLine(StageDefinitionModel stage) =>
+        ModelCache.Get<CharacterModel>().StoryProgress < LastStoryProgress
+            ? $"StageInfoPopup.Before_{stage.LocaId}"
+            : $"StageInfoPopup.After_{stage.LocaId}";
+
+    /// <summary>A star that is out of reach says so before the water is paid.</summary>
+    private string FindHindrance(StageObjective objective) =>
+        objective.Type == StageObjective.ObjectiveType.UseSpecificPoi
+        && _poiService.FindMissingFor(_balancingService.GetPoiDefinition(objective.TargetDefinitionType)) is { } missing
+            ? LocalizationService.GetFormattedString("StageInfoPopup.Missing", Translate(missing))
+            : "";
 
     private void AddPossibleEnemies(StageModel stage)
     {
         _instantiationService.DestroyAllChildren(EnemiesContainer);
+        EnemiesRow.SetActive(stage.EnemyGroups.Count > 0);
         foreach (var enemy in stage.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition).Distinct())
         {
             var icon = Add<StageInfoIcon>(EnemyTemplate, EnemiesContainer);

@@ -20,6 +20,9 @@ public class DiaryChapter
 public class DiaryChapterEntry
 {
     public string QuestLineQuestName = "";
+
+    /// <summary>The story may have to come so far first.</summary>
+    public int RequiredStoryProgress;
     public string Text = "";
     public Sprite? Image;
 }

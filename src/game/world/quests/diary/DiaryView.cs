@@ -146,7 +146,8 @@ public sealed class DiaryView : BaseView
     private void RefreshChapterEntries(DiaryChapter chapter, Func<string, bool> isClaimed) =>
         DiaryEntryScrollPanel.Show<DiaryChapterEntryView, DiaryChapterEntry>(
             chapter.Entries.Where(entry =>
-                entry.Text.Length > 0 && (entry.QuestLineQuestName.Length == 0 || isClaimed(entry.QuestLineQuestName))),
+                entry.Text.Length > 0 && (entry.QuestLineQuestName.Length == 0 || isClaimed(entry.QuestLineQuestName))
+                && ModelCache.Get<CharacterModel>().StoryProgress >= entry.RequiredStoryProgress),
             (view, entry) => view.UpdateView(Translate($"QuestlineDiary.Story_{entry.Text}"), entry.Image));
 
     /// <summary>The claimed quests and the next one; after the last quest, that is the reward of the whole line.</summary>
