@@ -68,6 +68,23 @@ public sealed class StageBattleTests : IDisposable
         AssertAgreesOnBuffsToo();
     }
 
+    [Theory]
+    [InlineData("enemy_sentinel_boss", 0.35f)]
+    [InlineData("enemy_crab", 0.1f)]
+    public void OnlyABossCatchesHisBreathWhileThePlayerGetsUp(string type, float share)
+    {
+        EnterAmbush(type);
+        var enemy = _rig.Combat().AliveEnemies.Single();
+        float full = enemy.Model.AttributeCurrent.MaxHitpoints;
+        enemy.Health = (int)(full * 0.1f);
+        Character.Health = 0;
+
+        WaitsForDefeat();
+        _rig.Taps(InAStage.Revive);
+
+        Assert.Equal(share, enemy.Health / full, tolerance: 0.02f);
+    }
+
     [Fact]
     public void ARevivalInBattleEndsTheSlownessOfHunger()
     {

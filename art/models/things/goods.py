@@ -247,6 +247,9 @@ MATERIALS = {
     ),
     'Chitin': partial(plates, 'orange_d', 'orange'),
     'EmberScale': partial(plates, 'coral_d', 'fire_d'),
+    'WardenCrown': lambda: lathe([(0.2, 0), (0.22, 0.12), (0.18, 0.12)], ['ruin', 'ruin_hi'], 8).add(
+        *(spike(polar(0.2, a, 0.1), polar(0.24, a, 0.34), 0.07, 'gold_d') for a in range(0, 360, 72))
+    ),
     'Sunstone': partial(crystals, 'gold', 'fire_hi'),
     'Obsidian': partial(crystals, 'danger_d', 'danger'),
     'RustyKey': partial(key, 'rust'),

@@ -205,6 +205,11 @@ export const MATERIALS = {
     sparkle(38, 58, 7),
   ],
   EmberScale: [scale(28, 56, 0.5), scale(68, 56, 0.5), scale(48, 44, 0.76)],
+  WardenCrown: [
+    shaded(polygon('10,82 6,30 28,54 48,10 68,54 90,30 86,82', 3), TONES.mango, { key: 2 }),
+    shaded(polygon('10,66 86,66 84,88 12,88', 3), TONES.stone, { key: 2 }),
+    sparkle(48, 40, 9),
+  ],
   SteelIngot: [ingot(['#CFE8F5', '#86A9C4']), sparkle(58, 36, 13)],
   FishingRod: [
     stroke('M80 10V58C80 74 62 74 64 62', WHITE, 3),

@@ -8,6 +8,11 @@ public sealed class CombatResultHandler
 {
     private const string TrackingCategory = "Combat";
 
+    private const string BossSuffix = "_boss";
+
+    /// <summary>How much of his full health a boss has back when the player gets up.</summary>
+    private const float BossRestShare = 0.25f;
+
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly CombatPreparationService _preparationService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
@@ -71,6 +76,7 @@ public sealed class CombatResultHandler
         if (Model.BattleEnded)
             return;
 
+        RestoreBosses();
         BattleEndInProgress = false;
         _messageBroker.Pub(new TimeManagerStartPause());
         _preparationService.ResetSpeed();
@@ -191,6 +197,16 @@ public sealed class CombatResultHandler
         figure.UpdateHp();
         figure.PlayClearBuffs();
         figure.PlayClearStances();
+    }
+
+    /// <summary>Water must not wear down a boss who cannot get up himself: he catches his breath, too.</summary>
+    private void RestoreBosses()
+    {
+        foreach (var boss in Model.AliveEnemies.Where(enemy => IsInArena(enemy) && enemy.Type.EndsWith(BossSuffix)))
+        {
+            boss.Health = boss.CapHealth(boss.Health + (int)(boss.Model.AttributeCurrent.MaxHitpoints * BossRestShare));
+            boss.ParticipantBehaviour.UpdateHp();
+        }
     }
 
     private void ResetInitiative()

@@ -1,0 +1,65 @@
+using ORV.Game.Pathfinding;
+
+namespace ORV.Flow;
+
+/// <summary>The Last Warden kneels like the others until somebody comes up the rim; then he rises, alone with his name.</summary>
+public sealed class WardenRises : FlowScript
+{
+    private const float SecondsAtRest = 1.3f;
+    private const float SecondsOfAwe = 3.2f;
+
+    /// <summary>The top of the ramp.</summary>
+    public GameObject Approach = null!;
+    public GameObject Shot = null!;
+
+    /// <summary>The kneeling figure.</summary>
+    public GameObject AtRest = null!;
+
+    /// <summary>The dust, his call and his name.</summary>
+    public GameObject Rising = null!;
+    public TextRenderer Title = null!;
+
+    private GameObject? _warden;
+
+    protected override void Wire()
+    {
+        WhenStageLoaded(Kneel);
+        WhenPlayerEnters(Approach, Rise);
+    }
+
+    private async FlowRun Kneel()
+    {
+        _warden = await Need("Warden");
+        Withhold(_warden);
+    }
+
+    private async FlowRun Rise()
+    {
+        Destroy(Approach);
+        StopPlayer();
+        ControlsOff();
+        Withhold(Game.GetReference("Hud"));
+        TurnOn(Shot);
+        SwitchCamera(StageCamera, Shot);
+        await Delay(SecondsAtRest);
+
+        Title.Value = Game.LocalizationService.GetTranslation("Enemy.enemy_sentinel_boss");
+        TurnOff(AtRest);
+        GiveBack(_warden);
+
+        // He looks at whoever has come, instead of strolling off.
+        Switch<PathfindingAgent>(Child(_warden, "Fighter"), on: false);
+        TurnOn(Rising);
+        await Delay(SecondsOfAwe);
+
+        Switch<PathfindingAgent>(Child(_warden, "Fighter"), on: true);
+        TurnOff(Rising);
+        SwitchCamera(Shot, StageCamera);
+        TurnOff(Shot);
+        GiveBack(Game.GetReference("Hud"));
+        ControlsOn();
+    }
+}
+
+/// <summary>Carries <see cref="WardenRises"/>.</summary>
+public sealed class WardenRises_Component : FlowHost<WardenRises>;
