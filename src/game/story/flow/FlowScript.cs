@@ -76,6 +76,9 @@ public abstract class FlowScript : FlowGraph
         float autoClose = 0, Flow_ShowTooltip? node = null) =>
         (node ?? new()).In(this, title: "", text, default, over.OrNull()?.Transform, inputDelay, autoClose).TooltipClosed;
 
+    /// <summary>Takes the bubble away that is showing: what it answers is over.</summary>
+    protected void EndBubble() => Game.UiService.Hide(ScreenType.Tooltip);
+
     // Guiding
 
     /// <summary>The hand, or a ring, on a widget. With <paramref name="restrict"/> nothing else can be clicked.</summary>

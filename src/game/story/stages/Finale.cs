@@ -50,8 +50,7 @@ public abstract class Finale : FlowScript
 
     private void Begin()
     {
-        // Whatever was being said has been overtaken.
-        Game.UiService.Hide(ScreenType.Tooltip);
+        EndBubble();
         StopPlayer();
         ControlsOff();
         Withhold(Game.GetReference("Hud"));

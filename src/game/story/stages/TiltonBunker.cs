@@ -134,6 +134,7 @@ public sealed class TiltonBunker : FlowScript
         await Delay(2);
         Start(RunToTheFarDoor);
         await Delay(1);
+        EndBubble();
         CutBackFrom(ScientistCamera);
         GiveBack(_hud);
         ControlsOn();
@@ -194,6 +195,7 @@ public sealed class TiltonBunker : FlowScript
         Toggle(bunker_walllight_red_end, bunker_walllight_green_end);
         Close(ScientistClosedDoorEnd);
         await Delay(1);
+        EndBubble();
         CutBackFrom(ScientistCamera);
         ControlsOn();
         Flow_CompleteObjective.In(FollowScientist);
