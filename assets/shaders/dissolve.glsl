@@ -14,12 +14,14 @@ uniform vec4 _InnerEdgeColor = vec4(1);
 uniform float _UseEdgeColorRamp = 0.0;
 uniform sampler2D _EdgeColorRamp;
 
-const float width = 0.2;
-
 void main()
 {
+    // A gleam must fit on the head of a spear, while whole figures vanish behind a broad front.
+    float width = _Vanishes > 0.0 ? 0.2 : 0.08;
+    float fineness = _Vanishes > 0.0 ? 0.5 : 2.5;
+
     // Models have only a palette's coordinates, so the map is laid over them from the side.
-    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * 0.5).r;
+    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * fineness).r;
     float beforeFront = (height - mix(-2.0 * width, 1.0 + 2.0 * width, _DissolveAmount)) / width;
     if (beforeFront < 0.0 && _Vanishes > 0.0)
         discard;
