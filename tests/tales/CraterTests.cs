@@ -8,8 +8,12 @@ public sealed class CraterTests
         using var rig = new Rig();
         var she = Wanderer.In(rig, 33);
 
-        for (int pack = 0; pack < 3; pack++)
-            she.Defeats("Fighter");
+        she.Defeats("Fighter");
+        she.Defeats("Fighter");
+        she.WatchesSceneAt("Approach");
+        she.Defeats("Fighter");
+        she.Uses("poi_altar");
+        she.Uses("poi_altar");
         she.Uses(InAStage.Exit);
 
         Assert.False(she.HasControls);
