@@ -8,23 +8,29 @@ namespace Bench;
 
 /// <summary>
 /// Fights each enemy group of the campaign as a sensible player with the level, gear, meal and pet that one has by then.
-/// Each stage's last group is also fought without pet, and with older and newer gear.
+/// Each stage's last group is also fought without pet, with older and newer gear, and at double speed; its last ordinary
+/// group also by players who know one action only, which tells what a choice is worth.
 /// </summary>
 /// <remarks><c>BALANCE_STAGES</c> names the stages, and <c>BALANCE_ROUNDS</c> the battles against each group.</remarks>
 internal sealed class BattleBalance : IBenchmark
 {
     private const int Arena = 19;
+    private const float ClearlyWorse = 1.1f;
 
     private readonly int _rounds = int.Parse(Environment.GetEnvironmentVariable("BALANCE_ROUNDS") ?? "5");
     private readonly string[] _stages = Environment.GetEnvironmentVariable("BALANCE_STAGES")?.Split(',') ?? [];
 
     public string Name => "balance";
 
-    /// <summary>Ordinary battles are won and last 15 to 45 seconds on average; a boss takes a minute, and mostly loses.</summary>
+    /// <summary>
+    /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health. A boss takes a minute,
+    /// and mostly loses. A good choice beats a single action, and no battle comes to the mark from which all blows grow.
+    /// </summary>
     public bool Run()
     {
         List<Battle> all = [];
-        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-10} seconds  health lost  won  injured");
+        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-14} seconds  clock  health lost  won  injured  rings");
+        List<string> faults = [];
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {
             var content = GameDesign.Sample.StageContents[id];
@@ -37,12 +43,25 @@ internal sealed class BattleBalance : IBenchmark
             Show(usual with { HasPet = false }, content, "no pet", last);
             Show(usual with { GearSteps = -1 }, content, "old gear", last);
             Show(usual with { GearSteps = 1 }, content, "new gear", last);
+            all.AddRange(Show(usual, content, "double speed", last, speed: 2));
+            if (content.EnemyGroups.FindLast(group => !HasBoss(group)) is { } ordinaryGroup)
+                faults.AddRange(FindBetterHabits(usual, content, ordinaryGroup, all));
         }
 
-        var ordinary = all.FindAll(battle => !HasBoss(battle.Group));
-        return ordinary.TrueForAll(battle => battle.HealthLost < 1)
-            && ordinary.Average(battle => battle.Seconds) is > 15 and < 45
-            && all.Except(ordinary).GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
+        faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
+            .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark."));
+        faults.Distinct().ToList().ForEach(Console.WriteLine);
+
+        var ordinary = all.FindAll(battle => battle.Speed == 1 && !HasBoss(battle.Group));
+        var bosses = all.FindAll(battle => battle.Speed == 1 && HasBoss(battle.Group));
+        Console.WriteLine($"ordinary battles: {ordinary.Average(battle => battle.Seconds):0} s"
+            + $", {ordinary.Average(battle => battle.HealthLost):P0} of the health"
+            + $", {ordinary.Average(battle => battle.Rings):0.0} rings");
+        return faults.Count == 0
+            && ordinary.TrueForAll(battle => battle.HealthLost < 1)
+            && ordinary.Average(battle => battle.Seconds) is > 10 and < 40
+            && ordinary.Average(battle => battle.HealthLost) is > 0.08f and < 0.25f
+            && bosses.GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
                 battles.Average(battle => battle.Seconds) is > 40 and < 100
                 && battles.Count(battle => battle.HealthLost < 1) > battles.Count() / 2);
     }
@@ -51,23 +70,39 @@ internal sealed class BattleBalance : IBenchmark
     private static bool HasBoss(List<string> group) =>
         GameDesign.Sample.Profile.enemies.Exists(enemy => enemy is { elite: true, level: >= 5 } && group.Contains(enemy.type!));
 
-    private List<Battle> Show(Loadout loadout, StageContent stage, string variant, List<List<string>> groups)
+    /// <summary>One action only is to take clearly longer than a sensible choice, or to cost clearly more health.</summary>
+    private IEnumerable<string> FindBetterHabits(
+        Loadout loadout, StageContent stage, List<string> group, List<Battle> sensible)
     {
-        var all = Fight(loadout, stage, groups).ToList();
+        var chosen = sensible.FindAll(battle => battle.Group == group && battle.Speed == 1);
+        foreach (string action in loadout.Attacks)
+        {
+            var stubborn = Show(loadout, stage, $"only {action}", [group], only: action);
+            if (stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
+                && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost))
+                yield return $"In stage {stage.Id}, {action} alone is as good as any choice.";
+        }
+    }
+
+    private List<Battle> Show(
+        Loadout loadout, StageContent stage, string variant, List<List<string>> groups, string? only = null, int speed = 1)
+    {
+        var all = Fight(loadout, stage, groups, only, speed).ToList();
         foreach (var battles in all.GroupBy(battle => battle.Group))
         {
             float Average(Func<Battle, float> measure) => battles.Average(measure);
             string names = string.Join(' ', battles.Key.Select(type => type["enemy_".Length..]));
-            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-10} {Average(battle => battle.Seconds),7:0}"
+            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-14}"
+                + $" {Average(battle => battle.Seconds),7:0} {Average(battle => battle.Clock),6:0}"
                 + $"  {Average(battle => battle.HealthLost),11:P0} {Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
-                + $" {Average(battle => battle.Injured ? 1 : 0),8:P0}");
+                + $" {Average(battle => battle.Injured ? 1 : 0),8:P0} {Average(battle => battle.Rings),6:0.0}");
         }
 
         return all;
     }
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>
-    private IEnumerable<Battle> Fight(Loadout loadout, StageContent stage, List<List<string>> groups)
+    private IEnumerable<Battle> Fight(Loadout loadout, StageContent stage, List<List<string>> groups, string? only, int speed)
     {
         Rig? rig = null;
         foreach (var group in groups)
@@ -75,7 +110,7 @@ internal sealed class BattleBalance : IBenchmark
             for (int round = 0; round < _rounds; round++)
             {
                 rig ??= loadout.Starts(new Rig(new RigSettings { Seed = round + 1 }).KeepsThePeace()).EntersStage(Arena);
-                var battle = Fight(rig, stage, group, new Random(round));
+                var battle = Fight(rig, stage, group, new Random(round), only, speed);
                 yield return battle;
                 if (battle.HealthLost < 1)
                 {
@@ -91,19 +126,25 @@ internal sealed class BattleBalance : IBenchmark
         rig?.Dispose();
     }
 
-    private static Battle Fight(Rig rig, StageContent stage, List<string> group, Random random)
+    private static Battle Fight(Rig rig, StageContent stage, List<string> group, Random random, string? only, int speed)
     {
         Recover(rig);
         foreach (var enemy in Ambush.Spring(rig.Container, [.. group]))
             enemy.Group.CombatPattern = stage.GroupPattern;
         rig.Settle().EntersBattle();
-        float seconds = new SensiblePlayer(rig, random).Fights();
+        if (rig.Combat().Speed != speed)
+            rig.Get<CombatService>().ToggleSpeed();
+        SensiblePlayer fighter = new(rig, random, only);
+        float seconds = fighter.Fights();
         var player = rig.Combat().PlayerParticipant!;
         return new Battle(
             group,
             seconds,
             1 - (float)player.Health / player.Model.AttributeCurrent.MaxHitpoints,
-            rig.Models.Get<CharacterModel>().StageBuffs.Values.Any(buff => buff.BuffDef.IsDebuff()));
+            rig.Models.Get<CharacterModel>().StageBuffs.Values.Any(buff => buff.BuffDef.IsDebuff()),
+            rig.Combat().DoomTimer,
+            fighter.Rings,
+            speed);
     }
 
     private static void Recover(Rig rig)
@@ -117,5 +158,7 @@ internal sealed class BattleBalance : IBenchmark
         rig.Settle();
     }
 
-    private sealed record Battle(List<string> Group, float Seconds, float HealthLost, bool Injured);
+    /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>
+    private sealed record Battle(
+        List<string> Group, float Seconds, float HealthLost, bool Injured, float Clock, int Rings, int Speed);
 }

@@ -29,6 +29,14 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 
     private static readonly BalancingProfile Data = GameDesign.Sample.Profile;
 
+    /// <summary>What her weapon does to enemies.</summary>
+    public IEnumerable<string> Attacks =>
+        from type in Pick(Data.items.Where(item => item.category == ItemDefinition.Category.HANDS)
+            .GroupBy(item => item.category).Single())!.combat_actions
+        where Data.combat_actions.Exists(action => action.type == type
+            && action.target is Target.ENEMY or Target.ENEMIES)
+        select type;
+
     /// <param name="change">Changes the account further.</param>
     public Rig Starts(Rig rig, Action<JsonObject>? change = null)
     {

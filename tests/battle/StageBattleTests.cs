@@ -8,7 +8,7 @@ namespace ORV.Tests.Battle;
 public sealed class StageBattleTests : IDisposable
 {
     private const int Stage = 19;
-    private const int StageWithFiveEnemies = 8;
+    private const int StageWithFourEnemies = 12;
     private const string Kill = "/encounter/killEnemy";
 
     private readonly Rig _rig = new();
@@ -23,7 +23,7 @@ public sealed class StageBattleTests : IDisposable
     public void TwoBattlesInOneStageWithMoreEnemiesThanPlacesLeaveBothSidesAgreed()
     {
         _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
-        _rig.Start().EntersStage(StageWithFiveEnemies);
+        _rig.Start().EntersStage(StageWithFourEnemies);
         int wear = Character.Equipment.Sum(item => item.Durability);
         int level = Character.Level;
         _rig.Cheat("experience_add",
@@ -31,10 +31,12 @@ public sealed class StageBattleTests : IDisposable
         int inStage = Enemies.Count;
         var spot = _rig.Castaway().Transform.Position;
 
-        foreach (int count in new[] { 4, 1 })
+        foreach (int count in new[] { inStage, 1 })
         {
             Character.Health = Character.AttributeCurrent.MaxHitpoints;
-            Enemies.Take(count).ToList().ForEach(enemy => enemy.Transform.Position = spot + Vector3.UnitX);
+            if (Enemies.Count == 0)
+                _rig.IsAmbushedBy("enemy_crab");
+            Enemies.ForEach(enemy => enemy.Transform.Position = spot + Vector3.UnitX);
             _rig.EntersBattle();
             Assert.Equal(count, _rig.Combat().AliveEnemies.Count);
             Assert.Equal(Math.Min(count, 3) + 2, _rig.World.Scenes.FindComponents<CombatParticipantStatusView>().Count);
@@ -43,7 +45,7 @@ public sealed class StageBattleTests : IDisposable
             Assert.Equal(spot, _rig.Castaway().Transform.Position);
         }
 
-        Assert.Equal((inStage - 5, 5), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
+        Assert.Equal((0, 4), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
         Assert.Equal(level + 1, Character.Level);
         Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
         AssertAgreesOnBuffsToo();
@@ -54,6 +56,7 @@ public sealed class StageBattleTests : IDisposable
     {
         EnterAmbush("enemy_boar");
         Character.Health = 1;
+        _rig.Get<CombatService>().TickDoomTimer(CombatService.DoomTimerStart + 5);
         int water = Character.Water;
 
         WaitsForDefeat();
@@ -61,6 +64,7 @@ public sealed class StageBattleTests : IDisposable
         _rig.Step(30);
         Assert.True(TimeManager.IsPaused, "The countdown holds the battle.");
         Assert.Equal(Character.AttributeCurrent.MaxHitpoints, Character.Health);
+        Assert.Equal((0, 1), (_rig.Combat().DoomTimer, _rig.Combat().DoomTimerDamageModifier));
         _rig.WinsBattle();
 
         Assert.True(Character.Water < water);
@@ -145,11 +149,14 @@ public sealed class StageBattleTests : IDisposable
 
         _rig.Clicks(Hud.PauseButton);
         _rig.Taps(InABattle.Quit);
+        _rig.Taps(InAStage.GiveUpForGood);
         _rig.Sees(OnTheMap.Water);
 
         Assert.Equal((1, false), (_rig.World.Clock.TimeScale, TimeManager.IsPaused));
         Assert.DoesNotContain(Kill, _rig.Line.Paths);
-        _rig.EntersStage(Stage).IsAmbushedBy("enemy_crab").WinsBattle();
+        _rig.EntersStage(Stage).IsAmbushedBy("enemy_crab").EntersBattle();
+        Assert.Equal(2, _rig.Combat().Speed);
+        _rig.WinsBattle();
         AssertAgreesOnBuffsToo();
     }
 
@@ -161,6 +168,7 @@ public sealed class StageBattleTests : IDisposable
 
         _rig.Clicks(Hud.PauseButton);
         _rig.Taps(InABattle.Quit);
+        _rig.Taps(InAStage.GiveUpForGood);
         _rig.Taps(Element.Widget("InventoryWarningPopup", "trade_all_btn"));
         _rig.Sees(OnTheMap.Water);
         _rig.Send(RequestMapping.characterBuyRefillWater());
@@ -238,6 +246,40 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void EvenTheUnluckiestGetsTheChanceOfACriticalHitInEachBattle()
+    {
+        EnterAmbush("enemy_sentinel");
+        var (player, ring) = (_rig.Combat().PlayerParticipant!, _rig.Record<QuicktimeCritStartEvent>());
+        player.Model.AttributeCurrent.Crit = 0;
+        _rig.Combat().PetParticipant!.Health = 0;
+
+        _rig.WinsBattle();
+
+        Assert.NotEmpty(ring);
+        Assert.True(player.Crit < 100, "The luck has stayed.");
+    }
+
+    [Fact]
+    public void NobodyAttacksBeforeSomebodyHasFinishedSpeaking()
+    {
+        _rig.Start().EntersStage(StageWithFourEnemies);
+        _rig.Get<UiService>().Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Description = "And freshly oiled.",
+            Target = _rig.Castaway().Transform,
+            CloseDelay = 3,
+        });
+        _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
+        Enemies[0].Transform.Position = _rig.Castaway().Transform.Position + Vector3.UnitX;
+
+        _rig.Step(60);
+        Assert.False(_rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
+        _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
+
+        Assert.False(_rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
+    }
+
+    [Fact]
     public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
     {
         EnterAmbush("enemy_crab");
@@ -295,7 +337,7 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
-    public void ThePartnerActsAsChosenOnTheStartScreenAndTakesTheButtonAlongWhenFalling()
+    public void ThePartnerActsAsChosenOnTheStartScreenAndWhenFallingLeavesADeadButtonInItsPlace()
     {
         _rig.KeepsThePeace().Start().EntersStage(Stage);
         _rig.Line.Replace("/encounter/coopDied", _ => Line.Envelope(new() { server_time = _rig.Now.ToUnixTimeSeconds() }));
@@ -310,8 +352,11 @@ public sealed class StageBattleTests : IDisposable
         var started = _rig.Record<CombatActionStarted>();
         _rig.Clicks(slot);
         _rig.PlayUntil(() => started.Exists(start => start.Action.Actor == _rig.Combat().CoopParticipant));
+        var place = slot.Transform.Position;
         _rig.Combat().CoopParticipant!.Health = 0;
-        _rig.PlayUntil(() => !slot.Exists());
+        _rig.PlayUntil(() => !slot.Button.Interactable);
+        _rig.Step(2);
+        Assert.Equal((true, place), (slot.IsActiveAndEnabled, slot.Transform.Position));
 
         Assert.Contains(started, start => start.Action.Definition.Type == "Thrust");
         Assert.Single(_rig.Settle().Line.Paths, "/encounter/coopDied");

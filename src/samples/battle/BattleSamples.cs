@@ -48,6 +48,14 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
         yield return Wait.For(HoldAfter(0.6f));
     }
 
+    public IEnumerator<Wait> JungleWithFallenPetBeforeDoom()
+    {
+        yield return Wait.For(Fight("Jungle", withPartner: false, "enemy_snake"));
+        Combat.DoomTimer = 110;
+        Combat.PetParticipant!.Health = 0;
+        yield return Wait.For(HoldAfter(0.6f));
+    }
+
     public IEnumerator<Wait> BunkerWithCountdown()
     {
         yield return Wait.For(Fight("Bunker", withPartner: false, "enemy_robot", "enemy_robot_boss"));

@@ -83,8 +83,9 @@ public static class BattleVerbs
 
     public static CombatModel Combat(this Rig rig) => rig.Models.Get<CombatModel>();
 
-    /// <summary>From left to right.</summary>
-    public static List<CombatActionSlot> ActionSlots(this Rig rig) => rig.InHud<CombatActionSlot>();
+    /// <summary>From left to right, without those whose fighter has fallen.</summary>
+    public static List<CombatActionSlot> ActionSlots(this Rig rig) =>
+        rig.InHud<CombatActionSlot>().FindAll(slot => slot.Button.Interactable);
 
     public static QuicktimeButton? QuicktimeButton(this Rig rig) => rig.InHud<QuicktimeButton>().FirstOrDefault();
 

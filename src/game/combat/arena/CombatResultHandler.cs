@@ -82,6 +82,7 @@ public sealed class CombatResultHandler
         _preparationService.ResetSpeed();
         Model.Pending.Clear();
         Model.EnemyPendingAction = false;
+        (Model.DoomTimer, Model.DoomTimerDamageModifier) = (0, 1);
         ResetInitiative();
         _manager.UpdateAi();
         _messageBroker.Pub(Model);

@@ -325,6 +325,12 @@ public class ParticipantBehaviour : Component
 
     public void ResetQuicktimeButtons() => StatusView?.ResetQuicktimeButtons();
 
+    public void PlayMissedChance()
+    {
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionFail);
+        StatusView?.AppendInfoText(_localizationService.GetTranslation("Combat.TooLate"), ColorType.Neutral, icon: null);
+    }
+
     public void UpdateHp() => StatusView?.UpdateHp();
 
     protected override void Enabled()

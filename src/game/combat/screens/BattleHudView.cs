@@ -11,6 +11,7 @@ public sealed class BattleHudView : BaseView
     private const string MaxInitiativeConst = "MAX: 100";
     private const int ActionQueueSize = 4;
     private const int StoryProgressForSpeed = 1000;
+    private const float DoomWarningSeconds = 25;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
@@ -25,6 +26,9 @@ public sealed class BattleHudView : BaseView
     public Slider FrontSlider = null!;
     public GameObject DoomTimer = null!;
     public Text DoomTimerDamage = null!;
+
+    /// <summary>Says what is coming before the doom timer makes blows grow.</summary>
+    public GameObject DoomWarning = null!;
     [Animates("Combat_Win")] public Animator CombatQueueContainer = null!;
     public GameObject CombatQueueElementPrefab = null!;
     public CombatActionQueueElement CombatQueueCurrentAction = null!;
@@ -48,6 +52,8 @@ public sealed class BattleHudView : BaseView
     private int _shownInitiative = -1;
     private int _shownDoom;
 
+    private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
+
     public override void OnScreenShow()
     {
         StateActionIndicatorContainer.SetActive(false);
@@ -65,7 +71,7 @@ public sealed class BattleHudView : BaseView
         (_model, _player) = (model, model.PlayerParticipant);
         Subscribe<CombatModel>()
             .BindButton(PauseButton, () => UiService.Show(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: true)))
-            .BindButton(SpeedButton, _combatService.ToggleSpeed)
+            .BindButton(SpeedButton, ChangeSpeed)
             .Bind(SpeedButtonText, nameof(CombatModel.Speed))
             .Finish();
         MaxInitiative.Value = MaxInitiativeConst;
@@ -77,6 +83,8 @@ public sealed class BattleHudView : BaseView
         }
 
         BackSlider.Value = FrontSlider.Value = 0;
+        if (SpeedButton.GameObject.ActiveSelf && Settings.FightsFast && model.Speed == 1)
+            _combatService.ToggleSpeed();
     }
 
     protected override void FixedUpdate()
@@ -97,6 +105,14 @@ public sealed class BattleHudView : BaseView
     {
         if (UiViewPlayerControls.CursorOver(World) is { } pixel && FighterAt(pixel) is not null)
             World.Events.Cursor = CursorShape.Attack;
+    }
+
+    /// <summary>The next battle begins at the speed of this one.</summary>
+    private void ChangeSpeed()
+    {
+        _combatService.ToggleSpeed();
+        Settings.FightsFast = _model.Speed > 1;
+        MessageBroker.Pub(Settings);
     }
 
     /// <summary>Whose action it is follows from where it was found: two fighters may share a definition.</summary>
@@ -142,6 +158,7 @@ public sealed class BattleHudView : BaseView
     private void ShowDoom(float factor)
     {
         DoomTimer.SetActive(factor > 1);
+        DoomWarning.SetActive(factor <= 1 && _model.DoomTimer > CombatService.DoomTimerStart - DoomWarningSeconds);
         if (factor > 1 && _shownDoom != Maths.RoundToInt(factor))
             DoomTimerDamage.Value = (_shownDoom = Maths.RoundToInt(factor)).ToString();
     }
@@ -156,10 +173,11 @@ public sealed class BattleHudView : BaseView
             SpeedButton.GameObject.SetActive(false);
         }
 
+        // The row keeps its places, or the next click would hit the neighbour.
         foreach (var slot in _slots.FindAll(slot => slot.CheckRemoveAction(model)))
         {
             _slots.Remove(slot);
-            _instantiationService.DestroyInstance(slot.GameObject);
+            slot.Retire();
         }
     }
 

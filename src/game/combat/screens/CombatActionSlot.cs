@@ -79,6 +79,15 @@ public sealed class CombatActionSlot : Component
         return isGone;
     }
 
+    /// <summary>Whoever could do this has fallen: the button stays where it is, grey for the rest of the battle.</summary>
+    public void Retire()
+    {
+        ShowReady(false);
+        ViewModel.IsActive = Button.Interactable = false;
+        InitiativeIndicator.FillAmount = 0;
+        ChargedContainer.SetActive(false);
+    }
+
     private void OnClick(Func<CombatActionViewModel, bool> use)
     {
         if (!ActiveImage.GameObject.ActiveSelf)

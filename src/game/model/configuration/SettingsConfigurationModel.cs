@@ -17,6 +17,12 @@ public sealed class SettingsConfigurationModel : IModel, IVersionedModel
     public Chooser ShadowsChosenBy { get; set; }
     public bool FpsLockEnabled { get; set; }
     public Locale SelectedLocale { get; set; }
+
+    /// <summary>How many rings of battles were clicked in time, as long as they are still explained.</summary>
+    public int RingsHit { get; set; }
+
+    /// <summary>Battles run at double speed, as the player has chosen in the last one.</summary>
+    public bool FightsFast { get; set; }
     public int Version { get; set; }
 
     /// <summary>What the player has chosen stays. Files from before the check do not say who has switched shadows off.</summary>

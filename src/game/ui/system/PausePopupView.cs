@@ -23,8 +23,12 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
         QuitButton.GameObject.SetActive(viewData is { IsInCombat: true } && _characterService.HasCompletedTutorial());
         Subscribe<UiService>()
             .BindButton(CloseButton, ui => ui.Hide(ScreenType.Pause))
-            .BindButton(QuitButton, DisableAndCancelStage);
+            .BindButton(QuitButton, AskToFlee);
     }
+
+    /// <summary>Whoever flees gives up the stage. The battle stays on hold until there is an answer.</summary>
+    private void AskToFlee() => UiService.Show(
+        ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, DisableAndCancelStage));
 
     private void DisableAndCancelStage()
     {
