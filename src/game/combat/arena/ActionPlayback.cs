@@ -1,4 +1,3 @@
-using ORV.Rules;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Combat;
@@ -14,14 +13,9 @@ internal sealed class ActionPlayback
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
 
-    private const int SureChance = 100;
-
-    /// <summary>More than any plain blow does, in units of one without an action's own factor.</summary>
-    private const int BlowsOfTheStrongestMove = 3;
-
     private CombatManager _manager = null!;
+    private FairLuck _luck = null!;
     private ParticipantBehaviour? _currentTarget;
-    private bool _hasOfferedCrit;
 
     /// <summary>Stays set when the action has ended.</summary>
     public ParticipantBehaviour? CurrentActor { get; private set; }
@@ -34,13 +28,13 @@ internal sealed class ActionPlayback
 
     private CombatModel Model => _manager.CombatModel;
 
-    public void Setup(CombatManager manager) => (_manager, _hasOfferedCrit) = (manager, false);
+    public void Setup(CombatManager manager) => (_manager, _luck) = (manager, new FairLuck(_combatService));
 
     /// <summary>An action without a target is resolved, but not played.</summary>
     public void RunNextAction()
     {
         Model.IsBlowUnderWay = true;
-        if (TakeNextAction() is not { Action: { Target: { } target } action } result)
+        if (_luck.TakeNextAction(Model) is not { Action: { Target: { } target } action } result)
         {
             Model.IsBlowUnderWay = false;
             return;
@@ -125,36 +119,12 @@ internal sealed class ActionPlayback
         _messageBroker.Pub(new CheckForBattleEnd());
     }
 
-    /// <summary>No battle passes without the chance of a critical hit: it comes at the latest when it could fell somebody.</summary>
-    private CombatActionResult? TakeNextAction()
-    {
-        if (_hasOfferedCrit || Model.Pending is not [var next, ..] || !CouldDecide(next))
-            return _combatService.GetNextAction();
-
-        var attributes = next.Actor.Model.AttributeCurrent;
-        int usual = attributes.Crit;
-        attributes.Crit = SureChance;
-        try
-        {
-            return _combatService.GetNextAction();
-        }
-        finally
-        {
-            attributes.Crit = usual;
-        }
-    }
-
-    private static bool CouldDecide(CombatAction action) =>
-        action is { Actor.ParticipantBehaviour.IsPlayer: true, Target: { Faction: CombatFaction.Enemies } target }
-        && target.Health <= BlowsOfTheStrongestMove * CombatRules.GetDamage(action.Actor.Attack, target.Defence, spread: 1);
-
     private void EnterQuicktime(CombatActionResult result)
     {
         IsQuicktime = result.QuicktimeAction is not null;
         if (!IsQuicktime)
             return;
 
-        _hasOfferedCrit |= result.CanCrit;
         if (result.CanCrit)
             _currentTarget!.ShowCritQuicktime();
         else
