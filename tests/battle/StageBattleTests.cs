@@ -260,26 +260,6 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
-    public void NobodyAttacksBeforeSomebodyHasFinishedSpeaking()
-    {
-        _rig.Start().EntersStage(StageWithFourEnemies);
-        _rig.Get<UiService>().Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
-        {
-            Description = "And freshly oiled.",
-            Target = _rig.Castaway().Transform,
-            CloseDelay = 3,
-        });
-        _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
-        Enemies[0].Transform.Position = _rig.Castaway().Transform.Position + Vector3.UnitX;
-
-        _rig.Step(60);
-        Assert.False(_rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
-        _rig.PlayUntil(() => _rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
-
-        Assert.False(_rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
-    }
-
-    [Fact]
     public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
     {
         EnterAmbush("enemy_crab");

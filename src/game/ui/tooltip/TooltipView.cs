@@ -48,11 +48,8 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private (float Below, float Above) _clearance;
     private bool _allowClose;
 
-    /// <summary>These are words of somebody in the world.</summary>
-    public bool IsSpeech => _data.Target.Exists();
-
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
-    private bool IsCovered => IsSpeech && UiService.IsAnyScreenOrPopupOpen();
+    private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
 
     public override void OnScreenActive()
     {

@@ -14,9 +14,6 @@ public abstract class EnemyNpcBehaviour
     private const float SecondsBetweenMovementCommands = 0.25f;
     private const float HomeDistance = 0.1f;
 
-    /// <summary>Long enough for the longest line; then even the politest enemy has heard enough.</summary>
-    private const float RealSecondsToHearSomebodyOut = 4;
-
     /// <summary>The fixed part of the pause between two strolls, in seconds.</summary>
     public float MinIdleCooldown = 1;
 
@@ -41,13 +38,11 @@ public abstract class EnemyNpcBehaviour
     public string FallbackDefinitionName = "";
 
     [Inject] private readonly ORVMessageBroker? _messageBroker = null;
-    [Inject] private readonly UiService? _uiService = null;
 
     private Vector3 _homePosition;
     private float _idleTime;
     private float _playerSpotTime;
     private float _combatTriggerTime;
-    private float? _listeningSince;
     private float _lastMovementCommand;
 
     public enum NpcBehaviourState { Idle, PlayerSpotted, Engaged, Retreat }
@@ -100,7 +95,6 @@ public abstract class EnemyNpcBehaviour
     {
         if (IsFighter)
             CombatService.RemoveParticipant(this);
-        _listeningSince = null;
         NpcAnimator?.PerformOutOfRangeSpotting();
     }
 
@@ -136,23 +130,9 @@ public abstract class EnemyNpcBehaviour
 
     private void OnLevelStateContentActive(LevelStateContentActive signal) => StopInstant();
 
-    /// <summary>The battle's screen would cover what somebody is just saying.</summary>
-    private bool IsListening()
-    {
-        if (_uiService?.IsVisible(ScreenType.Tooltip) != true
-            || _uiService.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip) is not { IsSpeech: true })
-        {
-            _listeningSince = null;
-            return false;
-        }
-
-        _listeningSince ??= World.Clock.RealTime;
-        return World.Clock.RealTime - _listeningSince < RealSecondsToHearSomebodyOut;
-    }
-
     private void StartBattle()
     {
-        if (IsListening() || _combatTriggerTime >= World.Clock.RealTime - RealSecondsBetweenBattleRequests)
+        if (_combatTriggerTime >= World.Clock.RealTime - RealSecondsBetweenBattleRequests)
             return;
 
         _combatTriggerTime = World.Clock.RealTime;
