@@ -85,6 +85,7 @@ public sealed class EventSystem(World world)
 
         if (input.Wheel != 0)
         {
+            GetPointer(Input.MouseFinger)?.ForgetClicks();
             Scroll(input);
         }
 
@@ -193,15 +194,23 @@ public sealed class EventSystem(World world)
     {
         GameObject? target = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
         CountClick(pointer, target);
-        bool isSecondHalf = pointer.ClickCount > 1;
-        if (_deafSpot.Covers(pointer.Position) || (isSecondHalf && target != pointer.LastPressTarget))
+
+        // Only a press that counted has a second half, so whoever keeps clicking is heard again and again.
+        pointer.IsSecondHalf = pointer.ClickCount > 1 && pointer.PressTime - pointer.TakenTime < MultiClickSeconds;
+        if (_deafSpot.Covers(pointer.Position) || (pointer.IsSecondHalf && target != pointer.LastPressTarget))
         {
             pointer.Hit = null;
             return null;
         }
 
         pointer.LastPressTarget = target;
-        return isSecondHalf && target?.GetComponent<Button>() is { IsEnabled: true, Repeats: false } ? null : target;
+        if (pointer.IsSecondHalf && target?.GetComponent<Button>() is { IsEnabled: true, Repeats: false })
+        {
+            return null;
+        }
+
+        pointer.TakenTime = pointer.PressTime;
+        return target;
     }
 
     /// <summary>Clicks on one spot belong together, even if the first has put something else there.</summary>
@@ -228,6 +237,7 @@ public sealed class EventSystem(World world)
                 return;
             }
 
+            pointer.ForgetClicks();
             Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnBeginDrag(p));
             pointer.IsDragging = true;
         }

@@ -24,6 +24,9 @@ public sealed class PointerEvent(int pointerId)
 
     public int ClickCount { get; internal set; }
 
+    /// <summary>The press follows so soon on one that counted that the player has meant a single click.</summary>
+    public bool IsSecondHalf { get; internal set; }
+
     /// <summary>A handler may switch this off to keep the release from becoming a click.</summary>
     public bool EligibleForClick { get; set; }
 
@@ -36,6 +39,12 @@ public sealed class PointerEvent(int pointerId)
 
     internal double PressTime { get; set; }
 
+    /// <summary>When a press last counted.</summary>
+    internal double TakenTime { get; set; }
+
     /// <summary>The hit widget and its ancestors, innermost first.</summary>
     internal List<GameObject> Hovered { get; } = [];
+
+    /// <summary>For drag and wheel: what they move away from under the mouse has not gone, and the next press is a new one.</summary>
+    internal void ForgetClicks() => (LastPressTarget, ClickCount) = (null, 0);
 }

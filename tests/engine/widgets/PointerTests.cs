@@ -84,6 +84,67 @@ public sealed class PointerTests
         Assert.Equal(expected, clicks);
     }
 
+    [Fact]
+    public void WhoeverKeepsClickingIsHeardAgainAndAgain()
+    {
+        using var ui = new WidgetWorld($"<widget {A}><HitArea /><Button /></widget>");
+        int clicks = 0;
+        ui.Get<Button>("a").OnClick.AddListener(() => clicks++);
+
+        for (int click = 0; click < 10; click++)
+        {
+            ui.Tap(ui["a"]);
+            ui.Step(10);
+        }
+
+        Assert.InRange(clicks, 4, 6);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsScrolledUnderTheMouseTakesAPressAtOnce(bool byWheel)
+    {
+        using var ui = new WidgetWorld(
+            """
+            <widget name='list' size='400' id='list'>
+              <HitArea />
+              <ScrollArea Content='#list/content' />
+              <widget name='content' anchor='top' size='400 2000'>
+                <widget name='first' anchor='top' size='400 100'><HitArea /><Button /></widget>
+                <widget name='second' anchor='top' size='400 1900' offset='0 -100'><HitArea /><PressProbe /></widget>
+              </widget>
+            </widget>
+            """);
+        var spot = new Vector2(960, 690);
+        ui.Input.Hover(spot);
+        ui.Step();
+        ui.Input.Tap(spot);
+        ui.Step(20);
+
+        if (byWheel)
+        {
+            ui.Input.TurnWheel(-1, spot);
+        }
+        else
+        {
+            ui.Input.Press(Input.MouseFinger, spot);
+            ui.Step();
+            spot.Y += 20;
+            ui.Input.Hover(spot);
+            ui.Input.Move(Input.MouseFinger, spot);
+            ui.Step();
+            ui.Input.Release(Input.MouseFinger, spot);
+            ui.Get<ScrollArea>("list").Velocity = new Vector2(0, 2000);
+        }
+
+        ui.Step(20);
+        ui.Input.Tap(spot);
+        ui.Step(2);
+
+        Assert.Contains("second.click", Heard);
+    }
+
     [Theory]
     // The second half of a double-click, which a touch screen knows as well.
     [InlineData(0, 5, 0, false, "")]

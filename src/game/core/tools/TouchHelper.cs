@@ -10,7 +10,7 @@ public static class TouchHelper
         for (int i = 0; i < world.Input.TouchCount; i++)
         {
             var touch = world.Input.GetTouch(i);
-            if (touch.Phase == TouchPhase.Began && world.Events.GetPointer(touch.FingerId) is not { ClickCount: > 1 })
+            if (touch.Phase == TouchPhase.Began && world.Events.GetPointer(touch.FingerId) is not { IsSecondHalf: true })
                 return true;
         }
         return false;
