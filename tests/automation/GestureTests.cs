@@ -54,6 +54,20 @@ public sealed class GestureTests : AgentTest
     }
 
     [Fact]
+    public void AButtonFeelsEachOfTwoQuickTaps()
+    {
+        int clicks = 0;
+        var button = new Button();
+        NewWidget(NewCanvas(), "button", 700, 100, new HitArea(), button);
+        button.OnClick.AddListener(() => clicks++);
+
+        Ask("TouchElementUI", "id", "button");
+        Ask("TouchElementUI", "id", "button");
+
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
     public void ALongPressEndsEvenWhileTheGameStandsStill()
     {
         World.Clock.SetFactor("pause", 0);

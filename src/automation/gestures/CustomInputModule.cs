@@ -8,6 +8,9 @@ public sealed class CustomInputModule : Component
     {
         foreach (var touch in CustomInputManager.Instance.Touches)
         {
+            // Each gesture that the agent has reported as done must have been felt, however soon the next one comes.
+            if (touch.Phase == TouchPhase.Began)
+                World.Events.ForgetClicks(touch.FingerId);
             switch (touch.Phase)
             {
                 case TouchPhase.Began: World.Input.Press(touch.FingerId, touch.Position); break;

@@ -28,6 +28,8 @@ internal sealed class DeafSpot(World world)
         }
     }
 
+    public void Clear() => _until = 0;
+
     /// <param name="control">What the mouse points at. A backdrop is no such thing, and leaves nothing deaf.</param>
     public void Follow(Vector2? cursor, GameObject? control) => (_cursor, _control) = (cursor ?? default, control);
 }

@@ -44,6 +44,13 @@ public sealed class EventSystem(World world)
         }
     }
 
+    /// <summary>The next press stands for itself, for a finger that never clicks twice by accident.</summary>
+    public void ForgetClicks(int pointerId)
+    {
+        GetPointer(pointerId)?.ForgetClicks();
+        _deafSpot.Clear();
+    }
+
     /// <summary>Lets the widgets feel one touch. The world does so for its input; others may add their own.</summary>
     public void Process(Touch touch)
     {

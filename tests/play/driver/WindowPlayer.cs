@@ -85,13 +85,13 @@ public sealed class WindowPlayer : Player
 
     protected override void Touch(Element element, Sight sight)
     {
-        AvoidDoubleClick();
+        TakeTimeToRead();
         Expect(Wire.Touched, _agent.Ask($"TouchElement{element.Kind}", "xpath", $"//*[@EngineInstanceId='{sight.InstanceId}']"));
     }
 
     protected override void Touch(Vector2 point)
     {
-        AvoidDoubleClick();
+        TakeTimeToRead();
         _agent.AskCustom("set_fake_point", Wire.Number(point.X), Wire.Number(point.Y));
         Expect(Wire.Touched, _agent.Ask("TouchElementUI", "id", "plugin_fake_point"));
     }
@@ -110,8 +110,8 @@ public sealed class WindowPlayer : Player
         return result;
     }
 
-    /// <summary>Only the first click of a quick series counts, wherever the second comes from.</summary>
-    private void AvoidDoubleClick()
+    /// <summary>A character's words take no tap in their first moment.</summary>
+    private void TakeTimeToRead()
     {
         while (_sinceTouch.Elapsed < TimeSpan.FromSeconds(0.5))
             LetWalk();
