@@ -24,6 +24,7 @@ internal sealed class Campaigner
     private readonly Household _household;
     private readonly Wayfarer _wayfarer;
     private readonly Ledger _ledger;
+    private readonly Trophies _trophies;
     private readonly HashSet<int> _replayed = [];
     private StopRecord _record = null!;
     private double _secondsOfEarlierStarts;
@@ -35,6 +36,7 @@ internal sealed class Campaigner
         _hands = new Hands(rig);
         _bookmark = new Bookmark(rig);
         _ledger = new Ledger(rig.Line);
+        _trophies = new Trophies(rig);
         _fighter = new Fighter(rig, new Random(seed));
         _settler = new Settler(_hands, new Tamer(_hands));
         var collector = new Collector(_hands);
@@ -68,6 +70,7 @@ internal sealed class Campaigner
         foreach (var stop in Route.Stops.SkipWhile(stop => from is not null && stop.Stage != from))
         {
             Console.WriteLine(Masters(stop));
+            Console.WriteLine($"    new: {_trophies.Tells()}");
             Reckons(Route.Stops.ElementAtOrDefault(Array.IndexOf(Route.Stops, stop) + 1));
             if (memoryAtFirst == 0)
                 memoryAtFirst = GC.GetTotalMemory(forceFullCollection: true);
@@ -134,10 +137,12 @@ internal sealed class Campaigner
     private bool Attempts(Stop stop)
     {
         _household.Prepares();
+        _trophies.Notes(Seconds);
         _traveller.Enters(stop);
         _fighter.Battles.Clear();
         double start = Seconds;
         bool isDone = _wayfarer.Crosses(stop);
+        _trophies.Notes(Seconds);
         _record.Seconds += Seconds - start;
         _record.Battles.AddRange(_fighter.Battles);
         return isDone;
