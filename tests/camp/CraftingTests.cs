@@ -162,7 +162,7 @@ public sealed class CraftingTests : CampTest
     {
         var item = Model<InventoryModel>().Items.Single(IsTrousers);
         Rig.Taps(InTheCamp.Reroll);
-        if (item.GetRarity() >= ItemRarity.Rare)
+        if (Rig.Get<InventoryService>().IsRerollConfirmationRequired(item))
             Rig.Taps(Widget("Confirmation", "premium_btn"));
     }
 

@@ -65,6 +65,23 @@ public sealed class ItemServiceTests : ItemTest
     }
 
     [Theory]
+    [InlineData("", "", false)]
+    [InlineData("quality_sturdy", "", true)]
+    [InlineData("", "quality_tide", true)]
+    public void AnotherTryAsksFirstWhenItCouldLoseAQuality(string prefix, string suffix, bool asks)
+    {
+        var qualities = Rig.Models.Get<BalancingModel>().ItemQualities;
+        var club = new InventoryItemModel
+        {
+            ItemDefinition = Kind("HANDS_Club"),
+            PrefixQualityDefinition = qualities.GetValueOrDefault(prefix),
+            SuffixQualityDefinition = qualities.GetValueOrDefault(suffix),
+        };
+
+        Assert.Equal(asks, Inventory.IsRerollConfirmationRequired(club));
+    }
+
+    [Theory]
     [InlineData(true, 1, 6, 2, false)]
     [InlineData(false, 1, 6, 1, false)]
     [InlineData(true, 0, 5, 1, false)]
