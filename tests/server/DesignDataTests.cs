@@ -36,6 +36,7 @@ public class DesignDataTests
         ["Club can come before item_FOOD_Banana"] = files => Drops(files, "poi_suitcase")[0] = new("item_HANDS_Club", 1, 1, 1),
         ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,
         ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 750,
+        ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
     };
 

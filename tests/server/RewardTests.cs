@@ -4,6 +4,32 @@ namespace ORV.Server.Tests;
 public class RewardTests
 {
     [Fact]
+    public async Task AFirstTimeBringsWhatIsSetByHandAndLaterOnesWhatLuckGives()
+    {
+        await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });
+        await server.Give("item_MATERIAL_Branch", 30);
+        await server.Give("item_MATERIAL_Liana", 10);
+
+        var opened = await server.Ask("/paymentProduct/buyMysteryChest", "chest_driftwood");
+        List<string> suffixes = [];
+        while (suffixes.Count < 10)
+            suffixes.Add((await server.Ask("/crafting/craft", "recipe_Workbench_Club")).message_loot!.items.Single().suffix);
+        List<string?> inStage = [];
+        foreach (int stage in new[] { 2, 30, 3, 3 })
+        {
+            inStage.Add((await server.Enter(stage)).loot[0].items[0].definition);
+            await server.Ask("/encounter/lootReward");
+            await server.Ask("/map/complete", new StageComplete { id = stage });
+        }
+
+        Assert.Equal("item_TORSO_LeatherVest", opened.message_loot_result!.loot!.items.Single().definition);
+        Assert.Equal("quality_ancients", suffixes[0]);
+        Assert.Contains("", suffixes);
+        Assert.Equal("item_HANDS_StoneSpear", inStage[2]);
+        Assert.NotEqual("item_HANDS_StoneSpear", inStage[3]);
+    }
+
+    [Fact]
     public async Task WaterComesBackUpToTheLimitAndBoughtWaterGetsDearerUntilMidnight()
     {
         await using var server = await TestServer.Start();

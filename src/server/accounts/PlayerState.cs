@@ -49,6 +49,9 @@ internal sealed class PlayerState
     public List<string> DoneTutorials { get; } = [];
     public List<string> UsedUniquePois { get; } = [];
 
+    /// <summary>The sources that have given their <see cref="FirstFind"/>.</summary>
+    public List<string> FirstFinds { get; } = [];
+
     public ShownStages ShownStages { get; } = new();
 
     public StageRun? Run { get; set; }

@@ -23,6 +23,7 @@ internal sealed class DesignFiles
     public List<StageDefinition> Stages { get; } = Read<List<StageDefinition>>("island/stages");
     public List<StageContent> StageContents { get; } = Read<List<StageContent>>("island/stage_contents");
     public List<LootTable> LootTables { get; } = Read<List<LootTable>>("island/loot_tables");
+    public List<FirstFind> FirstFinds { get; } = Read<List<FirstFind>>("island/first_finds");
     public List<Friend> Castaways { get; } = Read<List<Friend>>("island/castaways");
     public ShopDesign Shop { get; } = Read<ShopDesign>("shop");
     public List<FeatureFlag> FeatureFlags { get; } = Read<List<FeatureFlag>>("feature_flags");

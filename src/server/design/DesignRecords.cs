@@ -40,6 +40,18 @@ internal sealed class StageContent
 /// <param name="Source">The type of that definition.</param>
 internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
+/// <summary>What a player gets at the first time in place of luck.</summary>
+/// <param name="Source">A stage's chest (<c>stage_3</c>), a mystery chest, or <see cref="Crafting"/>.</param>
+/// <param name="Item">Not for crafting, where the player chooses.</param>
+/// <param name="Suffix">The quality of what is crafted.</param>
+internal sealed record FirstFind(string Source, string Item = "", string Suffix = "")
+{
+    /// <summary>The first piece of equipment that the player makes.</summary>
+    public const string Crafting = "crafting";
+
+    public static string InStage(int id) => $"stage_{id}";
+}
+
 /// <summary>One outcome of a draw from a loot table, as likely as its share of the table's weights.</summary>
 /// <param name="IsPlain">Equipment comes without qualities, and so with the rarity of its definition.</param>
 internal sealed record Drop(string Item, int Min, int Max, int Weight, bool IsPlain = false);

@@ -24,6 +24,7 @@ internal sealed class GameDesign
         Stages = files.Stages.ToDictionary(stage => stage.id);
         StageContents = files.StageContents.ToDictionary(content => content.Id);
         LootTables = files.LootTables.ToDictionary(table => table.Source);
+        FirstFinds = files.FirstFinds.ToDictionary(find => find.Source);
         Castaways = files.Castaways.ToDictionary(castaway => castaway.id);
         Shop = files.Shop;
         Profile.mystery_chests.ForEach(AddChances);
@@ -56,6 +57,7 @@ internal sealed class GameDesign
     public IReadOnlyDictionary<int, StageDefinition> Stages { get; }
     public IReadOnlyDictionary<int, StageContent> StageContents { get; }
     public IReadOnlyDictionary<string, LootTable> LootTables { get; }
+    public IReadOnlyDictionary<string, FirstFind> FirstFinds { get; }
 
     /// <summary>The other people on the island, who stand in for other players as friends, workers and partners.</summary>
     public IReadOnlyDictionary<int, Friend> Castaways { get; }

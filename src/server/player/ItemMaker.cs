@@ -14,6 +14,24 @@ internal sealed class ItemMaker(Player player)
     public List<Item> Make(IEnumerable<Ingredient> rewards) =>
         [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
 
+    /// <summary>What waits for a player who has never been at the source, if anything does.</summary>
+    public List<Item> MakeFirstFind(string source) =>
+        FindFirst(source) is { } find ? [MakeStack(find.Item, 1, isPlain: true)] : [];
+
+    /// <summary>What a recipe yields. The first piece of equipment turns out well.</summary>
+    public List<Item> Craft(BalancingModel.RecipeDefinition recipe)
+    {
+        var items = recipe.Result.SelectMany(result => Make(result.ItemDefinition.Type, result.Count)).ToList();
+        if (items.Find(IsEquippable) is { } piece && FindFirst(FirstFind.Crafting) is { } first)
+        {
+            piece.suffix = first.Suffix;
+            piece.durability = GetMaxDurability(piece);
+            player.State.FirstFinds.Add(FirstFind.Crafting);
+        }
+
+        return items;
+    }
+
     /// <summary>All the draws that the source's loot table grants.</summary>
     public List<Item> Roll(string source) =>
         [.. Enumerable.Range(0, player.Design.LootTables[source].Draws).SelectMany(_ => Make(Draw(source, except: [])))];
@@ -36,17 +54,24 @@ internal sealed class ItemMaker(Player player)
         return PickByWeight(drops, drop => drop.Weight);
     }
 
+    private FirstFind? FindFirst(string source) =>
+        player.State.FirstFinds.Contains(source) ? null : player.Design.FirstFinds.GetValueOrDefault(source);
+
+    private bool IsEquippable(Item item) => player.Balancing.GetItem(item.definition!).IsEquippable;
+
+    private int GetMaxDurability(Item item) => player.Models.ConvertItemToInventoryItem(item).GetMaxDurability();
+
     private Item MakeStack(string type, int count, bool isPlain)
     {
         var item = new Item { id = player.NewId(), definition = type, count = count };
-        if (player.Balancing.GetItem(type).IsEquippable)
+        if (IsEquippable(item))
         {
             item.level = player.State.Level;
             item.prefix = RollQuality(ItemQualityDefinition.Category.PREFIX, isPlain ? 0 : PrefixChance);
             item.suffix = RollQuality(ItemQualityDefinition.Category.SUFFIX, isPlain ? 0 : SuffixChance);
         }
 
-        item.durability = player.Models.ConvertItemToInventoryItem(item).GetMaxDurability();
+        item.durability = GetMaxDurability(item);
         return item;
     }
 

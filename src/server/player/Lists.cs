@@ -12,6 +12,12 @@ internal static class Lists
         return list[^1];
     }
 
+    public static void AddOnce(this List<string> list, string entry)
+    {
+        if (!list.Contains(entry))
+            list.Add(entry);
+    }
+
     /// <summary>The entry that a request names, or else the request is refused with the code.</summary>
     public static T Require<T>(this IEnumerable<T> entries, Func<T, bool> matches, string code) where T : class =>
         entries.FirstOrDefault(matches) ?? throw new Refusal(code);

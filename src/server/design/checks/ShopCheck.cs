@@ -31,6 +31,25 @@ internal sealed class ShopCheck : IDesignCheck
             .. from chest in files.Profile.mystery_chests
                where chest.showcase_guaranteed_loot?.items.Count >= chest.multiplier
                select $"{chest.type} has no room for anything but what it guarantees.",
+            .. from chest in files.Profile.mystery_chests
+               from table in files.LootTables.Where(table => table.Source == chest.type)
+               from drop in table.Drops
+               where GetWorth(files, drop.Item) * drop.Min * chest.multiplier < GetPrice(files, chest)
+               select $"{chest.type} costs more than its {drop.Item} is worth.",
         ];
+    }
+
+    /// <summary>In shells, for which traders give the same as for gems.</summary>
+    private static double GetPrice(DesignFiles files, MysteryChestDefinition chest) =>
+        chest.premium + chest.mystery_keys * GetWorth(files, "item_CONSUMABLE_MysteryKey");
+
+    private static double GetWorth(DesignFiles files, string type)
+    {
+        var item = files.Profile.items.Find(item => item.type == type)!;
+        double rarity = TutorialCheck.CanHaveQualities(item)
+            ? files.Profile.sell_rarity_offset + item.rarity * files.Profile.sell_rarity_modifier
+            : 1;
+        return item.base_sell_value * rarity
+            + item.purse_reward.Where(coins => coins.type == files.Profile.sell_currency).Sum(coins => coins.amount);
     }
 }

@@ -101,7 +101,7 @@ internal sealed class TutorialCheck : IDesignCheck
             || (CanHaveQualities(item) && !drop.IsPlain)
         select $"{item.type} can come before {meant} in the backpack.";
 
-    private static bool CanHaveQualities(ItemDefinition item) => item.category
+    internal static bool CanHaveQualities(ItemDefinition item) => item.category
         is ItemDefinition.Category.HANDS or ItemDefinition.Category.HEAD or ItemDefinition.Category.TORSO
         or ItemDefinition.Category.LEGS or ItemDefinition.Category.FEET or ItemDefinition.Category.BACK;
 

@@ -53,7 +53,7 @@ internal static class CraftingEndpoints
 
     private static GodMessage Produce(Player player, BalancingModel.RecipeDefinition recipe)
     {
-        var items = recipe.Result.SelectMany(result => player.ItemMaker.Make(result.ItemDefinition.Type, result.Count)).ToList();
+        var items = player.ItemMaker.Craft(recipe);
         player.State.LastCraftedId = items[0].id;
         if (player.Models.ConvertItemToInventoryItem(items[0]).GetRarity() == BalancingModel.ItemRarity.Legendary)
             player.Quests.Count(QuestType.ACHIEVEMENT_CRAFT_LEGENDARY);

@@ -41,6 +41,8 @@ internal static class EncounterEndpoints
         var run = MapEndpoints.GetLiveRun(player);
         Refusal.Unless(run.ChestsOpened < run.Stage.loot.Count, ErrorCodes.ChestEmpty);
         player.Purse.PayPremium(player.Balancing.CostAdditionalLoot.ElementAtOrDefault(run.ChestsOpened - 1));
+        if (run.ChestsOpened == 0)
+            player.State.FirstFinds.AddOnce(FirstFind.InStage(run.Stage.id));
         player.Belongings.Grant(run.Stage.loot[run.ChestsOpened++].items);
     }
 

@@ -15,6 +15,8 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
     {
         var region = player.Balancing.GetRegion(definition.region);
         var chests = player.ItemMaker.RollDifferent(region.Type, definition.type == StageDefinition.Type.CAMP ? 0 : Chests);
+        if (player.ItemMaker.MakeFirstFind(FirstFind.InStage(definition.id)) is [_, ..] find)
+            chests[0] = find;
         return new Stage
         {
             id = definition.id,

@@ -28,8 +28,10 @@ internal static class ShopEndpoints
         var guaranteed = chest.showcase_guaranteed_loot!.items
             .SelectMany(item => player.ItemMaker.Make(item.definition!, item.count));
         var drawn = Enumerable.Range(0, chest.multiplier).SelectMany(_ => player.ItemMaker.Roll(chest.type!));
-        var inOrderOfReveal = guaranteed.Concat(drawn).Take(chest.multiplier)
+        var first = player.ItemMaker.MakeFirstFind(chest.type!);
+        var inOrderOfReveal = guaranteed.Concat(first).Concat(drawn).Take(chest.multiplier)
             .OrderBy(item => player.Models.ConvertItemToInventoryItem(item).GetRarity());
+        player.State.FirstFinds.AddOnce(chest.type!);
         var loot = player.Belongings.Grant(inOrderOfReveal);
         player.Quests.Count(QuestType.PROGRESS_MYSTERY_CHEST_OPEN, chest.multiplier, chest.type);
         return new GodMessage { message_loot_result = new LootResult { loot = loot } };
