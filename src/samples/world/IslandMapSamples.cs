@@ -50,6 +50,8 @@ public sealed class StageInfoPopupSample() : OverIslandMapSample(ScreenType.Stag
 {
     public IEnumerator<Wait> New() => Open(19);
 
+    public IEnumerator<Wait> WithStarsToWin() => Open(17);
+
     public IEnumerator<Wait> Farmable() => Open(9);
 
     public IEnumerator<Wait> Story() => Open(7);

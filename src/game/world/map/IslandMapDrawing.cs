@@ -7,6 +7,7 @@ internal sealed class IslandMapDrawing(IslandMapView map)
 {
     private const string RegionPrefix = "region_";
     private const string StageHintLocaKey = "IslandMap.XStageTooltip";
+    private const string NextStopLocaKey = "IslandMap.NextStop";
     private const string StageUnderscore = "stage_";
     private const string StageSteaserUnderscore = "stage_teaser_";
     private const string PlayerMarkerKey = "playerMarker";
@@ -30,6 +31,9 @@ internal sealed class IslandMapDrawing(IslandMapView map)
 
     /// <summary>The player's figure.</summary>
     public GameObject? Figure { get; private set; }
+
+    /// <summary>Where the story goes on, and the stop on the way there, if they are not the same.</summary>
+    public IReadOnlyList<StageDefinitionModel> WayAhead { get; private set; } = [];
 
     /// <summary>Where the figure stands.</summary>
     public StageDefinitionModel? PlayerStage =>
@@ -57,7 +61,8 @@ internal sealed class IslandMapDrawing(IslandMapView map)
         graph.VisitedStages.ForEach(stage => AddStageMarker(stage, isExplored: true));
         graph.UnexploredStages.ForEach(stage => AddStageMarker(stage, isExplored: false));
         if (graph.Teaser is { } teaser)
-            AddStoryTeaserMarker(teaser);
+            AddStoryTeaserMarker(teaser, graph.NextStop);
+        WayAhead = [.. new[] { graph.NextStory, graph.NextStop }.OfType<StageDefinitionModel>().Distinct()];
         graph.VisitedPaths.ForEach(path => Keep(path.Key, CreatePath(path, map.ExploredPathPrefab)));
         graph.UnexploredPaths.ForEach(path => Keep(path.Key, CreatePath(path, map.UnknownPathPrefab)));
         AddPlayerMarker();
@@ -110,10 +115,17 @@ internal sealed class IslandMapDrawing(IslandMapView map)
         Keep(StageUnderscore + stage.StageId, marker);
     }
 
-    private void AddStoryTeaserMarker(StageDefinitionModel stage)
+    private void AddStoryTeaserMarker(StageDefinitionModel stage, StageDefinitionModel? nextStop)
     {
         var marker = Place(map.StoryTeaserMarkerPrefab, stage);
-        marker.RequireComponent<IslandMapButtonClickScaler>().Event = () => map.ShowStageMarkerTooltip(StageHintLocaKey, marker);
+        marker.RequireComponent<IslandMapButtonClickScaler>().Event = () =>
+        {
+            string hint = _localizationService.GetTranslation(StageHintLocaKey);
+            if (nextStop is not null)
+                hint += "\n" + _localizationService.GetFormattedString(
+                    NextStopLocaKey, _islandMapService.GetStageNameTranslation(nextStop));
+            map.ShowStageMarkerTooltip(hint, marker);
+        };
         Keep(StageSteaserUnderscore + stage.StageId, marker);
     }
 

@@ -12,6 +12,9 @@ public sealed class IslandMapView : Component
     // The stage popup covers the right third of the screen; a stage outside this share of it is brought into view.
     private static readonly Rect FreeView = new(new Vector2(0.05f), new Vector2(0.45f, 0.9f));
 
+    // The middle of the screen, where the HUD has no buttons.
+    private static readonly Rect FreeOfButtons = new(new Vector2(0.2f, 0.1f), new Vector2(0.6f, 0.8f));
+
     public CameraImageFiller CameraImageFiller = null!;
     public CameraDragger CameraDragger = null!;
     public LayerMask ClickableLayer;
@@ -79,7 +82,7 @@ public sealed class IslandMapView : Component
         RefreshIslandMap();
         FollowZoomLevel();
         if (_drawing.Figure is { } figure)
-            CameraDragger.LookAt(figure.Transform.Position, 1);
+            ShowWayAhead(figure.Transform.LocalPosition);
     }
 
     public GameObject? GetStageMarker(int stageId) => _drawing.GetStageMarker(stageId);
@@ -100,7 +103,7 @@ public sealed class IslandMapView : Component
         if (!_connectionStatusService.HasInternetConnection())
             _uiService.Show(ScreenType.Connect);
         else if (!_islandMapService.HasPlayerEnoughStarsForStage(stage))
-            ShowStageMarkerTooltip(LinkOf(stage)?.LockedTooltip, GetStageMarker(stage.StageId));
+            ShowLockedTooltip(stage);
         else if (_islandMapService.IsStageDataLoaded(stage.StageId))
             StartStage(stage.StageId);
         else
@@ -138,15 +141,15 @@ public sealed class IslandMapView : Component
             ? hit.Collider.GetComponentInChildren<IslandMapButtonClickScaler>()
             : null;
 
-    internal void ShowStageMarkerTooltip(string? textKey, GameObject? marker)
+    internal void ShowStageMarkerTooltip(string text, GameObject? marker)
     {
-        if (string.IsNullOrEmpty(textKey) || !marker.Exists())
+        if (!marker.Exists())
             return;
 
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
             Title = "",
-            Description = _localizationService.GetTranslation(textKey),
+            Description = text,
             Position = Camera.WorldToScreenPoint(marker.Transform.Position).XY,
             Target = marker.Transform,
             FollowTargetHeightOffset = Vector3.Zero,
@@ -196,6 +199,37 @@ public sealed class IslandMapView : Component
     {
         if (_isInjected)
             _walk.End();
+    }
+
+    /// <summary>
+    /// Starts over the figure, from as high as it takes to see where the story goes on; if that is too far away, the next stop.
+    /// </summary>
+    private void ShowWayAhead(Vector3 figure)
+    {
+        Frame(figure, CameraDragger.CurrentZoom, zoomAmount: 1, lookAmount: 1);
+        foreach (var ahead in _drawing.WayAhead.Select(_drawing.PlaceOfMarker))
+        {
+            if (IsFreeOfButtons(ahead))
+                return;
+
+            // At zoom 1 the screen is two map units high.
+            var way = Vector3.Abs(ahead - figure);
+            float zoom = MathF.Min(FreeOfButtons.Width * Camera.Aspect / way.X, FreeOfButtons.Height / way.Z);
+            if (zoom < CameraDragger.MinZoom)
+                continue;
+
+            Frame(figure, MathF.Min(zoom, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
+            return;
+        }
+    }
+
+    private bool IsFreeOfButtons(Vector3 place) =>
+        FreeOfButtons.Contains(Camera.WorldToViewportPoint(SpriteLayer.Transform.TransformPoint(place)).XY);
+
+    private void ShowLockedTooltip(StageDefinitionModel stage)
+    {
+        if (LinkOf(stage)?.LockedTooltip is { Length: > 0 } key)
+            ShowStageMarkerTooltip(_localizationService.GetTranslation(key), GetStageMarker(stage.StageId));
     }
 
     private void FollowZoomLevel()

@@ -17,6 +17,12 @@ public sealed class StageGraph
 
     public List<WorldMapPath> UnexploredPaths { get; } = [];
 
+    /// <summary>Where the story goes on.</summary>
+    public StageDefinitionModel? NextStory { get; set; }
+
+    /// <summary>The stage to play next on the way there.</summary>
+    public StageDefinitionModel? NextStop { get; set; }
+
     /// <summary>Where the story goes on, while no path leads there yet.</summary>
-    public StageDefinitionModel? Teaser { get; set; }
+    public StageDefinitionModel? Teaser => NextStory is { } story && !UnexploredStages.Contains(story) ? story : null;
 }

@@ -32,9 +32,27 @@ public sealed class StageGraphFinder(
             FindConnections(stage, graph);
         }
 
-        if (FindNextStoryTeaserStage() is { } teaser && !graph.UnexploredStages.Contains(teaser))
-            graph.Teaser = teaser;
+        graph.NextStory = FindNextStoryTeaserStage();
+        graph.NextStop = FindStopTowards(graph.NextStory, graph.UnexploredStages);
         return graph;
+    }
+
+    /// <summary>Of the stages that the player can enter next, the one with the fewest stages between it and the goal.</summary>
+    private StageDefinitionModel? FindStopTowards(StageDefinitionModel? goal, List<StageDefinitionModel> entries)
+    {
+        HashSet<StageDefinitionModel> seen = [];
+        List<StageDefinitionModel> ring = goal is null ? [] : [goal];
+        while (ring.Count > 0)
+        {
+            if (ring.Find(entries.Contains) is { } stop)
+                return stop;
+
+            seen.UnionWith(ring);
+            ring = [.. ring.SelectMany(stage => stage.ConnectedNodes).Select(islandMapService.GetStageDefinition)
+                .OfType<StageDefinitionModel>().Where(stage => !IsVisited(stage) && !IsSwitchedOff(stage)).Except(seen)];
+        }
+
+        return null;
     }
 
     private void FindConnections(StageDefinitionModel start, StageGraph graph)

@@ -14,6 +14,8 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     /// <summary>That of the lit beacon.</summary>
     private const int LastStoryProgress = 6000;
 
+    private const int MostStars = FarmingService.RequiredStarsForAutoFarm;
+
     /// <summary>Enemies this many levels below or above the player make a stage easy or hard.</summary>
     private const int ReferenceLevelDiff = 3;
 
@@ -21,6 +23,10 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     public Text StageNameText = null!;
     public GameObject BossStageContainer = null!;
     public Text BossStageText = null!;
+    public LevelPips Stars = null!;
+
+    /// <summary>Tells a player who has some of the stars how to win the rest.</summary>
+    public GameObject MissingStarsNote = null!;
     public GameObject ThreatEasy = null!;
     public GameObject ThreatNormal = null!;
     public GameObject ThreatHard = null!;
@@ -57,6 +63,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         ArgumentNullException.ThrowIfNull(viewData);
         SetStageName(viewData.StageDefinition);
         SetBackground(viewData.StageDefinition);
+        SetStars(viewData.StageDefinition);
         SetRewards(viewData);
         SetAutoFarmButton(viewData);
         AddObjectives(viewData.StageModel);
@@ -81,6 +88,14 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 
     private void SetBackground(StageDefinitionModel stage) => Background.Sprite = _resourceLinkingService
         .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackground(stage.Region, stage.Biome);
+
+    private void SetStars(StageDefinitionModel stage)
+    {
+        var journey = ModelCache.Get<JourneyModel>();
+        int won = journey.GetStarsForStage(stage.StageId);
+        Stars.Show(won, maxLevel: MostStars);
+        MissingStarsNote.SetActive(journey.IsStageVisited(stage.StageId) && won < MostStars);
+    }
 
     private void SetRewards(StageInfoPopupData data)
     {
