@@ -90,6 +90,20 @@ public class NewsFeedService
         Save();
     }
 
+    /// <returns>Whether to celebrate it as the first of its kind. The camp's lesson, which can start again, counts on that.</returns>
+    public virtual bool AddMade(RecipeDefinition recipe)
+    {
+        if (!_characterService.HasCompletedTutorial())
+            return true;
+
+        if (Feed.RecipesMade.Contains(recipe.Type))
+            return false;
+
+        Feed.RecipesMade.Add(recipe.Type);
+        Save();
+        return true;
+    }
+
     public bool IsNewRecipeAvailable(BuildingDefinition station) => Feed.UnlockedRecipes.Exists(entry =>
         IsValid(entry) && Balancing.Recipes.GetValueOrDefault(entry.DefinitionType)?.CraftingStation == station.Type);
 
@@ -100,7 +114,11 @@ public class NewsFeedService
             return;
 
         if (Feed.PlayerId != 0)
+        {
             Array.ForEach(Lists, list => list.Clear());
+            Feed.RecipesMade.Clear();
+        }
+
         Feed.PlayerId = login.PlayerId;
         _lastLevel = -1;
         Save();

@@ -39,6 +39,8 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
             ? Translate("BuffScreen.BuffExpiring")
             : localizationService.GetCountedStringFormatted("BuffScreen.RemaingStagesCounter", buffModel.RemainingStages);
         var buff = buffModel.BuffDef;
+        if (buff.IsFoodBuff)
+            remaining = $"{Translate("InventoryPopupScreen.MealInfo")}\n{remaining}";
         OpenTooltip(Translate($"Buffs.{buff.Type}"), remaining, position.AsVector2(), modifier: buff.Modifier);
     }
 

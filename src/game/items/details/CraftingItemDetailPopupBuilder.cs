@@ -14,6 +14,8 @@ public sealed class CraftingItemDetailPopupBuilder : IItemDetailPopupBuilder
     [Inject] private readonly SkillService _skillService = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+    [Inject] private readonly NewsFeedService _newsFeedService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
     private ItemDetailPopup _popup = null!;
     private CraftingRecipeModel _recipe = null!;
@@ -68,7 +70,7 @@ public sealed class CraftingItemDetailPopupBuilder : IItemDetailPopupBuilder
             _popup.Close();
         _isCrafting = true;
         _messageBroker.Sub<ItemLootEvent>(OnLootReceived);
-        if (!_craftingService.Craft(_recipe, EndCrafting, OnCraftFailure))
+        if (!_craftingService.Craft(_recipe, OnCrafted, OnCraftFailure))
             EndCrafting();
     }
 
@@ -79,10 +81,30 @@ public sealed class CraftingItemDetailPopupBuilder : IItemDetailPopupBuilder
             return;
 
         _messageBroker.Unsubscribe<ItemLootEvent>(OnLootReceived);
+        bool isFirst = _newsFeedService.AddMade(_recipe.Definition);
+        if (!isFirst && !_recipe.Definition.Rerollable)
+        {
+            _lootFeedbackService.SpawnLootFeedback(loot.Item);
+            return;
+        }
+
         _uiService.Hide(ScreenType.ItemDetailPopup);
         _uiService.Show(
             _recipe.Definition.Rerollable ? ScreenType.CraftSlotmachine : ScreenType.CraftResult,
             new CraftingModel.ViewSession(loot.Item, _recipe));
+    }
+
+    /// <summary>The ingredients are gone by now. After a thing made before, the popup is still open for the next one.</summary>
+    private void OnCrafted()
+    {
+        EndCrafting();
+        if (!_uiService.IsVisible(ScreenType.ItemDetailPopup) || _popup.PopupInfo.Builder != this)
+            return;
+
+        if (_craftingService.CanCraft(_recipe))
+            _popup.ShowWhatIsLeft();
+        else
+            _popup.Close();
     }
 
     private void EndCrafting()

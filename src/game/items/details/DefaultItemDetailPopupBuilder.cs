@@ -90,7 +90,13 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
         }
 
         _characterService.UseItem(item, Backpack);
-        _popup.Close();
+
+        // One banana is seldom enough.
+        bool isStillHurt = Character.Health < Character.AttributeCurrent.MaxHitpoints;
+        if (isStillHurt && item.ItemDefinition is { Heal: > 0, Buff: "" } && _inventoryService.FindOwned(item) is { Count: > 0 })
+            _popup.ShowWhatIsLeft();
+        else
+            _popup.Close();
     }
 
     private void Equip(InventoryItemModel item)

@@ -30,6 +30,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     public Image BuffDetailBuffIcon = null!;
     public Text BuffDetailBuffNameText = null!;
     public Text BuffDetailBuffCountText = null!;
+    public GameObject MealInfoContainer = null!;
 
     public GameObject TotalAmountContainer = null!;
     public Text TotalAmountText = null!;
@@ -134,6 +135,16 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     /// <summary>Lets a builder hear a message until the popup hides.</summary>
     public void Hear<TMessage>(Action<TMessage> callback) => Listen(callback);
 
+    /// <summary>After a use that leaves the popup open.</summary>
+    public void ShowWhatIsLeft()
+    {
+        if (PopupInfo.Recipe is not null)
+            SetRequiredMaterials(itemSearchEnabled: true);
+        ShowItem();
+        SetTotalAmount();
+        SetItemAmountComponent();
+    }
+
     /// <summary>All that is told of a stack which is owned or on offer.</summary>
     public void SetStackSections()
     {
@@ -185,6 +196,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         BuffDetailBuffCountText.Value = buff.Persistent
             ? $"x {buff.Duration}"
             : LocalizationService.GetShortestPossibleTimeString(TimeSpan.FromSeconds(buff.Duration));
+        MealInfoContainer.SetActive(buff.IsFoodBuff);
     }
 
     public void SetItemInfo()
@@ -284,7 +296,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         ReadOnlySpan<GameObject> sections =
         [
             ItemSlot.Lock, DurabilityContainer, ShellsContainer, ModifierComponent.GameObject, BuffDetailContainer,
-            TotalAmountContainer, RequiredMaterialsContainer, MaterialsInfoContainer, CombatActionInfoContainer,
+            MealInfoContainer, TotalAmountContainer, RequiredMaterialsContainer, MaterialsInfoContainer, CombatActionInfoContainer,
             HealInfoContainer, RepairInfoContainer, PetFoodInfoContainer, ToolInfoContainer, EquipmentInfoContainer,
             QuestItemInfoContainer, RequirementMissingInfoContainer, BlueprintsFoundContainer, ItemAmountContainer,
             ButtonsContainer,
@@ -301,13 +313,18 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     private void SetGeneralViewElements()
     {
         Subscribe<UiService>().BindButton(CloseButton, Close).BindButton(BackgroundButton, Close);
+        ShowItem();
+        HeadlineText.Value = Item is null ? _itemHelper.GetItemName(Definition) : _itemHelper.GetFullItemName(Item);
+        DescriptionText.Value = LocalizationService.GetTranslationInQuotes($"Items.Description_{Definition.Type}");
+    }
+
+    private void ShowItem()
+    {
         var look = new InventoryItemSlot.ScreenData { PlayAnimation = false };
         if (Item is null)
             ItemSlot.Init(Definition, look, count: 0);
         else
             ItemSlot.Init(Item, look);
-        HeadlineText.Value = Item is null ? _itemHelper.GetItemName(Definition) : _itemHelper.GetFullItemName(Item);
-        DescriptionText.Value = LocalizationService.GetTranslationInQuotes($"Items.Description_{Definition.Type}");
     }
 
     private void SetCombatActionsInfo()

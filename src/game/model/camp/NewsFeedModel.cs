@@ -13,6 +13,9 @@ public sealed class NewsFeedModel : IModel
     public List<NewsFeedUpdateModel> UnlockablePets { get; set; } = [];
     public List<NewsFeedUpdateModel> UpgradablePets { get; set; } = [];
 
+    /// <summary>What the player has made with this recipe is no news any more.</summary>
+    public List<string> RecipesMade { get; set; } = [];
+
     public bool IsSkillNew(string type) => Mentions(UnlockedSkills, type);
 
     public bool IsRecipeNew(string type) => Mentions(UnlockedRecipes, type);

@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Msgs.Ui;
 using LootType = ORV.Views.LootItem.LootTypeEnum;
 
@@ -23,6 +24,7 @@ public class BaseHudView : BaseView
     public Image CharacterImage = null!;
     public GameObject HungerContainer = null!;
     public GameObject NoHungerBackground = null!;
+    public Button MealButton = null!;
     public GameObject HungerBackground = null!;
     public Text Level = null!;
     public Button InventoryButton = null!;
@@ -30,6 +32,7 @@ public class BaseHudView : BaseView
     public Button? ShopButton;
 
     [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public override void OnScreenShow()
     {
@@ -40,6 +43,7 @@ public class BaseHudView : BaseView
         Subscribe<UiService>()
             .BindButton(InventoryButton, ui => ui.Show(ScreenType.Inventory))
             .BindButton(ProfileButton, ui => ui.Show(ScreenType.Profile))
+            .BindButton(MealButton, ExplainMeal)
             .Finish();
         Listen<CharacterModel.HungerData>(UpdateHunger);
         Listen<LootDroppedInScene>(OnLootDroppedIntoScene);
@@ -85,6 +89,12 @@ public class BaseHudView : BaseView
         HungerSlider.Value = 1 - hunger.Current / hunger.Max;
         HungerLabel.Show(Maths.RoundToInt(hunger.Max - hunger.Current), Maths.RoundToInt(hunger.Max));
         HungerWarningIcon.SetActive(hunger.Current >= HungerWarningValue);
+    }
+
+    private void ExplainMeal()
+    {
+        if (ModelCache.Get<CharacterModel>().StageBuffs.Values.FirstOrDefault(buff => buff.BuffDef.IsFoodBuff) is { } meal)
+            _tooltipHelper.ShowBuffTooltip(MealButton.ScreenCenter, meal);
     }
 
     private void UpdateBackpackButton()
