@@ -27,6 +27,29 @@ public sealed class CraftingTests : CampTest
     }
 
     [Fact]
+    public void OnlyTheFirstOfItsKindIsCelebratedAndTheCardStaysWhileMoreCanBeMade()
+    {
+        OpenWorkbench();
+        Give("MATERIAL_Hide", 6);
+        Rig.Taps(Widget(Workbench, "tab_materials"));
+        Rig.Taps(Widget(Workbench, "recipe_Workbench_Leather"));
+        Rig.Taps(InTheCamp.StartCrafting);
+        Rig.Taps(InTheCamp.TakeResult);
+        Rig.Taps(Widget(Workbench, "recipe_Workbench_Leather"));
+
+        for (int made = 2; made <= 3; made++)
+        {
+            Assert.True(IsOpen(ScreenType.ItemDetailPopup));
+            Rig.Taps(InTheCamp.StartCrafting);
+            Rig.Settle();
+            Assert.Equal((made, false), (Stock("MATERIAL_Leather"), IsOpen(ScreenType.CraftResult)));
+        }
+
+        Assert.False(IsOpen(ScreenType.ItemDetailPopup));
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void ARefusedRerollGivesItemAndGemsBack()
     {
         OpenWorkbench().CraftTrousers();
