@@ -18,6 +18,9 @@ public sealed class CharacterLevelUpView : BaseView
     public Text NewSkillNameText = null!;
     public Button LearnButton = null!;
 
+    /// <summary>Counts the skills that can be learned at once, whichever level has brought them.</summary>
+    public Text LearnableText = null!;
+
     /// <summary>Holds all that tells of the skill.</summary>
     public GameObject CardBg = null!;
 
@@ -29,6 +32,7 @@ public sealed class CharacterLevelUpView : BaseView
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+    [Inject] private readonly SkillService _skillService = null!;
 
     public override void OnScreenShow()
     {
@@ -47,6 +51,7 @@ public sealed class CharacterLevelUpView : BaseView
         SetTooltip(WaterRewardSlot, "CharacterLevelUpView.WaterTooltipTitle", "CharacterLevelUpView.WaterTooltipDescription");
         NewLevelText.Value = $"{character.Level}";
         InitUnlockedSkill(character, levelBefore);
+        InitLearnableSkills();
         InitGainedModifiers(character, levelBefore);
         PlayerImage.ShowPlayer(playVictoryAnimation: true);
     }
@@ -72,6 +77,14 @@ public sealed class CharacterLevelUpView : BaseView
             1 => Translate("CharacterLevelUpView.Unlocked"),
             var count => LocalizationService.GetFormattedString("CharacterLevelUpView.UnlockedSeveral", count),
         };
+    }
+
+    private void InitLearnableSkills()
+    {
+        int count = _balancingService.GetAllSkills().Keys
+            .Count(skill => _skillService.CanLearnSkill(skill) && !_skillService.HasLearnedSkill(skill));
+        LearnableText.GameObject.SetActive(count > 0);
+        LearnableText.Value = LocalizationService.GetCountedStringFormatted("CharacterLevelUpView.Learnable", count);
     }
 
     private void InitGainedModifiers(CharacterModel character, int levelBefore)

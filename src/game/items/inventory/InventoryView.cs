@@ -26,10 +26,13 @@ public sealed class InventoryView : BaseView
 
     /// <summary>Its parent is hidden while no pet comes along.</summary>
     public LivePortrait PetImage = null!;
+    public Button PetButton = null!;
     public InventoryItemListWithTabs InventorySlotList = null!;
 
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly PetRenderTextureService _petRenderTextureService = null!;
+    [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public override void OnScreenShow()
     {
@@ -39,6 +42,7 @@ public sealed class InventoryView : BaseView
             .BindModelChangeAction(OnCharacterModelChange)
             .BindButton(CloseButton, OnCloseClicked)
             .BindButton(PlayerCamButton, () => PlayerImage.Proxy?.PlayBlockOrDodge())
+            .BindButton(PetButton, ShowPets)
             .Finish();
         CloseButton.GameObject.SetActive(true);
         PlayerImage.ShowPlayer();
@@ -70,6 +74,16 @@ public sealed class InventoryView : BaseView
         ItemCategory.Hands => HandEquipSlot,
         _ => null,
     };
+
+    /// <summary>The pets' screen is where the charms are kept.</summary>
+    private void ShowPets()
+    {
+        if (_petService.IsPetFeatureUnlocked())
+            UiService.Show(ScreenType.PetOverview);
+        else
+            _tooltipHelper.ShowSimpleTextTooltip(
+                PetButton.ScreenCenter, Translate("Pets.Headline"), Translate("Pets.TutorialShards"));
+    }
 
     private void OnCloseClicked()
     {
