@@ -1,13 +1,17 @@
-"""Writes a template for each clump, and a vegetation setting for each landscape."""
+"""Writes a template for each clump and set piece, and the lists of them for each landscape."""
+import json
 import math
 import random
 import shutil
+import struct
 from pathlib import Path
 
 from landscapes import LANDSCAPES
+from setpieces import COLLECTIONS, PIECES
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
+PIECE_TEMPLATES, PIECE_SETTINGS = 'templates/setpieces', 'generator/setpieces'
 DRY = ' MinHeight="0.22"'
 # The stones that show where a way ends go down into the foam.
 DAMP = ' MinHeight="0.08"'
@@ -86,8 +90,65 @@ def write_setting(name, land):
     )
 
 
-for folder in TEMPLATES, SETTINGS:
+def measure(path):
+    """The least and the greatest corner of a model."""
+    data = (ASSETS / f'{path}.glb').read_bytes()
+    model = json.loads(data[20 : 20 + struct.unpack_from('<I', data, 12)[0]])
+    boxes = [model['accessors'][each['attributes']['POSITION']] for mesh in model['meshes'] for each in mesh['primitives']]
+    return [min(column) for column in zip(*(box['min'] for box in boxes))], [
+        max(column) for column in zip(*(box['max'] for box in boxes))
+    ]
+
+
+def piece_part(text, is_walked_around):
+    head, right, away, *turn = text.split()
+    name, _, height = head.partition('^')
+    name, _, scale = name.partition('*')
+    folders = ('sets', 'props', 'camp', 'plants', 'rocks')
+    path = next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
+    # The stage's camera looks north-east.
+    x, z = (float(away) + float(right)) * math.sqrt(0.5), (float(away) - float(right)) * math.sqrt(0.5)
+    yaw = (225 + float(turn[0] if turn else 0)) % 360
+    low, high = measure(path)
+    collider = ''
+    if is_walked_around and high[1] > 0.35 and '/plants/' not in path and not height:
+        middle = [(a + b) / 2 for a, b in zip(low, high)]
+        size = [0.7 * (b - a) for a, b in zip(low, high)]
+        collider = (
+            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:.2f} 0.5 {middle[2]:.2f} {size[0]:.2f} 1 {size[2]:.2f}" />'
+        )
+    shadow = ' CastsShadows="false"' if high[1] < 0.2 else ''
+    return (
+        f'  <object name="{name}" layer="Vegetation" position="{x:.2f} {height or 0} {z:.2f}" rotation="0 {yaw:.0f} 0"'
+        + (f' scale="{scale}"' if scale else '')
+        + f'>\n    <ModelRenderer Model="{path}"{shadow} />{collider}\n  </object>\n'
+    )
+
+
+def write_piece(name, piece):
+    is_walked_around = piece.place == 'AmidWay'
+    (ASSETS / f'{PIECE_TEMPLATES}/{name}.xml').write_text(
+        f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}" />\n'
+        f'  <SphereCollider Radius="{piece.radius + 2:.1f}" IsTrigger="true" />\n'
+        f'  <PassingRemark Text="SpeechPlayerCharacter.SetPiece_{name}" />\n'
+        + ''.join(piece_part(part, is_walked_around) for part in piece.parts.split(';'))
+        + '</object>\n'
+    )
+
+
+def write_collection(name, pieces):
+    listed = ',\n    '.join(f'{PIECE_TEMPLATES}/{piece}' for piece in pieces.split())
+    (ASSETS / f'{PIECE_SETTINGS}/{name}.xml').write_text(
+        f'{MARK}\n<SetPieceCollection>\n  <Pieces>\n    {listed}\n  </Pieces>\n</SetPieceCollection>\n'
+    )
+
+
+for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS:
     shutil.rmtree(ASSETS / folder, ignore_errors=True)
     (ASSETS / folder).mkdir(parents=True)
 for name, land in LANDSCAPES.items():
     write_setting(name, land)
+for name, piece in PIECES.items():
+    write_piece(name, piece)
+for name, pieces in COLLECTIONS.items():
+    write_collection(name, pieces)

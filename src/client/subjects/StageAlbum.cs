@@ -1,9 +1,11 @@
+using ORV.ActionButton.Implementation;
 using ORV.Common;
 using ORV.Controller;
 using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StoryStage;
 
 namespace ORV.Client;
@@ -12,8 +14,9 @@ namespace ORV.Client;
 /// Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.
 /// </summary>
 /// <remarks>
-/// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places. A camera whose
-/// object is switched off and named "Teaser…" takes a picture too, with whatever lies below it.
+/// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places, at its exit and
+/// at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture too, with whatever lies
+/// below it.
 /// </remarks>
 internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
 {
@@ -51,6 +54,18 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
     private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
 
+    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage) =>
+    [
+        .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces).Select(point => point.InteractionPoint!.Position),
+        .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
+        .. stage.GetComponentsInChildren<SetPiece>().DistinctBy(piece => piece.Name)
+            .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),
+    ];
+
+    /// <summary>Where the player hides nothing of it from the camera, which looks north-east.</summary>
+    private static Vector3 BeforeIt(Component thing, float metres) =>
+        thing.Transform.Position - new Vector3(metres, 0, metres);
+
     private IEnumerator<Wait> Photograph(string name, GameObject player, Container container)
     {
         var stage = player.Transform.Root.RequireComponent<AbstractStageLoader>();
@@ -64,13 +79,13 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
         // Nobody is to notice the player, who is put here and there.
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
-        IEnumerable<Transform> beats = volumes.Count > 0
-            ? volumes.Select(volume => volume.Transform)
-            : stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces).Select(point => point.InteractionPoint!);
-        foreach (var (number, beat) in beats.Prepend(null).ToList().Index())
+        var beats = volumes.Count > 0
+            ? volumes.Select(volume => (volume.Transform.Position, View: volume.GetComponent<Outlook>()))
+            : FindSights(stage).Select(place => (place, View: (Outlook?)null));
+        foreach (var (number, (place, view)) in beats.Prepend((player.Transform.Position, null)).ToList().Index())
         {
-            player.Transform.Position = beat?.Position ?? player.Transform.Position;
-            if (beat?.GetComponent<Outlook>() is { } view)
+            player.Transform.Position = place;
+            if (view.Exists())
                 yield return Wait.For(LookAs(view, player));
             for (int frame = 0; frame < FramesToSettle; frame++)
                 yield return Wait.EndOfFrame;

@@ -1,6 +1,7 @@
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.Splatmap;
 using ORV.StageGenerator.Modules.Vegetation;
 using ORV.StageGenerator.Modules.Water;
@@ -30,17 +31,24 @@ public sealed class StageGeneratorService : IStageGeneratorService
             randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
             setting.GameDesignModuleConfiguration);
         yield return Wait.Breath;
+        var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
+        var path = _gameDesignModule.Footpath!;
+        path.Wear(ground.Material.GetMaterialWeights(), ground.HeightMap.scaleXZ);
         yield return Wait.For(_vegetationModule.Generate(
-            randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration));
+            randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
+            isKeptClear: place => path.Covers(place) || pieces.Exists(piece => piece.Covers(place))));
 
         Color[,] tints = null!;
         yield return Wait.ForCalculation(() =>
         {
             ground.Paint(randomState, setting);
             tints = ground.Splatmap.GetVertexColors()!;
-            Trail.Tread(tints, HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration));
+            path.Tread(tints, ground.HeightMap.scaleXZ);
         });
-        ContactShade.Apply(tints, ground.HeightMap.scaleXZ, vegetationRoot.GetComponentsInChildren<ModelRenderer>());
+        ContactShade.Apply(
+            tints, ground.HeightMap.scaleXZ,
+            [.. vegetationRoot.GetComponentsInChildren<ModelRenderer>(),
+                .. pieces.SelectMany(piece => piece.GetComponentsInChildren<ModelRenderer>())]);
         yield return Wait.Breath;
 
         terrain.CollisionTileMap = plan.Tiles;

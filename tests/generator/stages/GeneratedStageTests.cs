@@ -1,4 +1,5 @@
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.Vegetation;
 
 namespace ORV.Tests.Generator;
@@ -60,7 +61,7 @@ public sealed class GeneratedStageTests : IDisposable
             _shop.Build(stageId, seed: 1);
             var ways = _shop.Rig.Get<PathfindingService>();
             var plants = _shop.Plants.ConvertAll(plant => plant.Transform.Position.XZ);
-            var things = _shop.Placed.ConvertAll(thing => thing.Transform.Position.XZ);
+            var things = _shop.Placed.Concat<Component>(_shop.PartsOfPieces).Select(thing => thing.Transform.Position.XZ).ToList();
             int side = (int)_shop.Loader.GetStageBounds().X;
             foreach (var place in ArrayMaskTool.Positions(side, side).Select(cell => new Vector2(cell.X + 0.25f, cell.Y + 0.25f)))
             {
@@ -81,6 +82,25 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(unseen < edges / 200, $"{unseen} of {edges} metres of edge cannot be seen.");
 
         static bool IsNear(List<Vector2> places, Vector2 place) => places.Exists(other => Vector2.Distance(other, place) < 1.1f);
+    }
+
+    /// <summary>The pieces' colliders are part of the grid; the ways around them are searched by the test of what the server sent.</summary>
+    [Theory]
+    [InlineData(Beach), InlineData(11), InlineData(Bunker)]
+    public void FromEachPlaceOnAWaySomethingToSeeIsNear(int stageId)
+    {
+        _shop.Build(stageId, seed: 3);
+
+        var pieces = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>();
+        var things = _shop.Placed.Concat<Component>(pieces).Select(thing => thing.Transform.Position.XZ).ToList();
+        var ways = _shop.Rig.Get<PathfindingService>();
+        int side = (int)_shop.Loader.GetStageBounds().X;
+        var places = ArrayMaskTool.Positions(side, side).Select(cell => new Vector2(cell.X + 0.5f, cell.Y + 0.5f))
+            .Where(place => !ways.IsCollision(place)).ToList();
+        int lonely = places.Count(place => !things.Exists(thing => Vector2.Distance(thing, place) < 13));
+
+        Assert.InRange(pieces.Count, 3, 30);
+        Assert.True(lonely < places.Count / 50, $"From {lonely} of {places.Count} places one sees nothing.");
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.Tests.Generator;
 
@@ -16,6 +17,9 @@ internal sealed class StageWorkshop : IDisposable
     public List<PointOfInterest> Placed => Loader.PoiRoot.GetComponentsInChildren<PointOfInterest>();
 
     public List<ModelRenderer> Plants => Loader.VegetationRoot.GetComponentsInChildren<ModelRenderer>();
+
+    public IEnumerable<ModelRenderer> PartsOfPieces =>
+        Loader.PoiRoot.GetComponentsInChildren<SetPiece>().SelectMany(piece => piece.GetComponentsInChildren<ModelRenderer>());
 
     public void Dispose() => Rig.Dispose();
 

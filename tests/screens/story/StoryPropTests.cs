@@ -1,4 +1,5 @@
 using ORV.Game.Pathfinding;
+using ORV.StoryStage;
 
 namespace ORV.Tests.Screens;
 
@@ -74,6 +75,32 @@ public sealed class StoryPropTests : IDisposable
             Ui.IsVisible(ScreenType.Tooltip),
             speaker.Animator.GetBool(Animator.IdOf("IsTalking")),
             speaker.Animator.GetInteger(Animator.IdOf("RandomIdle")));
+    }
+
+    [Fact]
+    public void TheCastawayRemarksOnThingsInPassingButSeldomAndNeverTwice()
+    {
+        string[] remarks = ["SetPiece_bench", "SetPiece_mossy_log", "SetPiece_bench"];
+        foreach (var (number, remark) in remarks.Index())
+            _game.Place(new PassingRemark { Text = $"SpeechPlayerCharacter.{remark}" }, x: 10 * number);
+        var walker = _player.GameObject.AddComponent<Walker>();
+
+        Assert.Equal("A bench with a view of bushes.", HeardAt(0));
+        Assert.Null(HeardAt(10));
+        _game.Step(61 * 60);
+        Assert.Equal("Somebody lives in there. The doormat is moss.", HeardAt(10));
+        _game.Step(61 * 60);
+        Assert.Null(HeardAt(20));
+        Assert.Equal(0, walker.Stops);
+
+        string? HeardAt(float x)
+        {
+            _game.Walk(_player, x: 50);
+            Ui.Hide(ScreenType.Tooltip);
+            _game.Walk(_player, x);
+            return Ui.IsVisible(ScreenType.Tooltip)
+                ? Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value : null;
+        }
     }
 
     [Theory]

@@ -11,6 +11,7 @@ using ORV.Notification;
 using ORV.Objectives.Notifications;
 using ORV.SceneStates;
 using ORV.StageGenerator;
+using ORV.StoryStage;
 using Payment;
 
 namespace ORV.Game.Installers;
@@ -116,6 +117,7 @@ internal static class GameBindings
         container.Bind<FarmingTooltips>();
         container.Bind<TimedTaskService>();
         container.Bind<FlowService>().Eager();
+        container.Bind<RemarkMemory>();
         container.Bind<QuestsService>();
         container.Bind<QuestlineService>();
     }

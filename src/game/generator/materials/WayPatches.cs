@@ -5,7 +5,7 @@ namespace ORV.StageGenerator.Modules.TerrainMaterial;
 public sealed class WayPatches : ICheckedSetting
 {
     /// <summary>The one layer beside the plain ground that lies on no ledge.</summary>
-    private const int Layer = 1;
+    public const int Layer = 1;
 
     /// <summary>Metres above the water below which a shore stays bare.</summary>
     private const float Lowest = 0.36f;

@@ -1,4 +1,5 @@
 using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.TerrainMaterial;
 
 namespace ORV.StageGenerator.Modules.GameDesign;
@@ -24,6 +25,9 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
 
     /// <summary>Where the last run has put the player.</summary>
     public Vector3 PlayerSpawnPosition { get; private set; }
+
+    /// <summary>The last run's way from there to the exit.</summary>
+    public Footpath? Footpath { get; private set; }
 
     /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
     public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
@@ -67,6 +71,12 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         instantiationService.DestroyAllChildren(poiRoot);
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, settle);
         PlayerSpawnPosition = run.PlaceAll();
+        Footpath = new Footpath(grid, PlayerSpawnPosition, configuration.ExitPoint!.Transform.Position);
+        if (configuration.SetPieces.OrNull() is { } pieces)
+        {
+            new Staging(instantiationService, grid, Footpath, poiRoot.Transform, pieces).SetUp(
+                poiRoot.GetComponentsInChildren<PointOfInterest>().Select(placed => placed.Transform.Position));
+        }
     }
 
     /// <summary>A layer with the colour of its markers.</summary>

@@ -1,3 +1,5 @@
+using ORV.StageGenerator.Modules.SetPieces;
+
 namespace ORV.StageGenerator.Modules.GameDesign;
 
 /// <summary>What is to be placed on a stage. The loader fills a copy of it from the server's data.</summary>
@@ -14,7 +16,15 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     public string Region = "";
     public PointOfInterest? CoopStagePartnerSpawn;
 
-    public void Check(SettingCheck check) => check.AtLeast(VerticesPerCollisionPixel, 1);
+    /// <summary>What there is to look at between all that.</summary>
+    public SetPieceCollection? SetPieces;
+
+    public void Check(SettingCheck check)
+    {
+        check.AtLeast(VerticesPerCollisionPixel, 1);
+        if (SetPieces.Exists())
+            check.Part(SetPieces);
+    }
 }
 
 /// <summary>Enemies that stand together.</summary>

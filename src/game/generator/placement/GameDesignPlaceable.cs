@@ -23,6 +23,9 @@ public sealed class GameDesignPlaceable
     /// <summary>Pixels around it on which nothing else is put.</summary>
     public int PixelBlockRadius = 1;
 
+    /// <summary>Pixels to the nearest wall that it should have. Where no marker has so many, the most open ones will do.</summary>
+    public int Clearing;
+
     public bool CenterInTile;
 
     /// <summary>The rules that hold when no tile has a place by these.</summary>

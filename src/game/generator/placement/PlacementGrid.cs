@@ -18,6 +18,12 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public CollisionTileMap Tiles => tiles;
 
+    /// <summary>By pixel.</summary>
+    public bool[,] Blocked => field ??= CreateMask();
+
+    /// <summary>By pixel, how many pixels away the nearest blocked one is.</summary>
+    public float[,] Room => field ??= ArrayMaskTool.MeasureDistances(Blocked, to: true);
+
     public (int X, int Y) TileOf(int index) => (index % tiles.XTiles, index / tiles.XTiles);
 
     /// <summary>Tries the most valuable tiles first. Draws once for each tile but one, and once for the marker.</summary>
@@ -37,6 +43,11 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         var pixels = FindMatchingMaterialPixels(tile, placeable, placeable.TerrainType);
         if (pixels.Count == 0)
             pixels = FindMatchingMaterialPixels(tile, placeable, placeable.FallbackTerrainType);
+        if (placeable.Clearing > 0 && pixels.Count > 0)
+        {
+            float widest = MathF.Min(placeable.Clearing, pixels.Max(pixel => Room[pixel.X, pixel.Y]));
+            pixels.RemoveAll(pixel => Room[pixel.X, pixel.Y] < widest);
+        }
         return pixels.Count == 0 ? null : new Spot(tile, MiddleOf(pixels[RandomStream.Shared.Range(0, pixels.Count)]));
     }
 
@@ -50,6 +61,16 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
     }
 
     public Vector3 MiddleOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
+
+    public Vector2 PlaceOf((int X, int Y) pixel) => ToGround(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
+
+    public float HeightAt(Vector3 place) => terrain.GetWorldYForWorldCoordinates(place.X, place.Z);
+
+    public (int X, int Y) WorldToCollisionPixel(Vector3 position)
+    {
+        var pixel = (position.XZ / terrain.ScaleXz - offset) / verticesPerPixel - new Vector2(0.5f);
+        return ((int)pixel.X, (int)pixel.Y);
+    }
 
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
@@ -105,13 +126,17 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     private Vector3 ToWorld(Vector2 pixel)
     {
-        var place = (pixel * verticesPerPixel + offset) * terrain.ScaleXz;
+        var place = ToGround(pixel);
         return new Vector3(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);
     }
 
-    private (int X, int Y) WorldToCollisionPixel(Vector3 position)
+    private Vector2 ToGround(Vector2 pixel) => (pixel * verticesPerPixel + offset) * terrain.ScaleXz;
+
+    private bool[,] CreateMask()
     {
-        var pixel = (position.XZ / terrain.ScaleXz - offset) / verticesPerPixel - new Vector2(0.5f);
-        return ((int)pixel.X, (int)pixel.Y);
+        var blocked = new bool[_taken.GetLength(0), _taken.GetLength(1)];
+        foreach (var (x, y) in blocked.Positions())
+            blocked[x, y] = tiles.IsCollision(x, y);
+        return blocked;
     }
 }

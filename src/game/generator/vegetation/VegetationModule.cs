@@ -9,13 +9,14 @@ public sealed class VegetationModule(InstantiationService instantiationService, 
 {
     public IEnumerator<Wait> Generate(
         RandomState randomState, GameObject vegetationRoot, ICustomTerrain heightMap, CollisionTileMap collisionMap,
-        TerrainMaterialData terrainMaterialData, VegetationModuleConfiguration configuration)
+        TerrainMaterialData terrainMaterialData, VegetationModuleConfiguration configuration,
+        Func<Vector2, bool>? isKeptClear = null)
     {
         var pixels = new Vector2(collisionMap.XTiles, collisionMap.YTiles) * CollisionTile.TileWidth;
         var covered = pixels * configuration.VerticesPerCollisionPixel * heightMap.ScaleXz;
         var margin = (heightMap.Size.XZ - covered) / 2;
         return Generate(
-            randomState, vegetationRoot, heightMap, terrainMaterialData, configuration, IsBlocked, isKeptClear: _ => false);
+            randomState, vegetationRoot, heightMap, terrainMaterialData, configuration, IsBlocked, isKeptClear ?? (_ => false));
 
         bool IsBlocked(Vector2 place) =>
             pixels * (place - margin) / covered is var pixel && collisionMap.IsCollision((int)pixel.X, (int)pixel.Y);
