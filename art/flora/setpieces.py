@@ -76,13 +76,21 @@ PIECES = {
 }
 
 COLLECTIONS = {
-    'shore': 'lost_letters holed_boat saved_starfish unfinished_raft gull_on_guard other_wreck cold_grill claimed_land leaf_roof',
-    'grove': 'bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof lost_letters gull_on_guard',
-    'delta': 'holed_boat big_leaf unfinished_raft plane_tail mossy_log saved_starfish cold_grill lost_letters',
-    'jungle': 'plane_tail held_breath full_cart big_leaf tea_tent mossy_log fed_totem laid_table lost_letters',
-    'highland': 'twin_cairns stone_wolf two_signs expedition lone_mailbox bench full_cart lost_letters',
-    'ruins': 'half_temple four_suns fresh_flower stone_hound held_breath lone_mailbox laid_table lost_letters',
-    'dunes': 'front_seat lost_wing tidy_bones parasol helicopter lone_mailbox holed_boat lost_letters',
-    'volcano': 'fire_drill full_cart spotlight two_hands tidy_bones lone_mailbox saved_starfish lost_letters',
+    'shore': 'lost_letters holed_boat saved_starfish unfinished_raft gull_on_guard other_wreck cold_grill claimed_land leaf_roof '
+    'mossy_log two_signs fed_totem tidy_bones laid_table',
+    'grove': 'bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof lost_letters gull_on_guard claimed_land cold_grill '
+    'held_breath',
+    'delta': 'holed_boat big_leaf unfinished_raft plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard '
+    'fed_totem two_signs claimed_land tidy_bones full_cart laid_table',
+    'jungle': 'plane_tail held_breath full_cart big_leaf tea_tent mossy_log fed_totem laid_table lost_letters bench leaf_roof '
+    'two_signs scarecrow lone_mailbox',
+    'highland': 'twin_cairns stone_wolf two_signs expedition lone_mailbox bench full_cart lost_letters mossy_log cold_grill '
+    'tea_tent fresh_flower lost_wing',
+    'ruins': 'half_temple four_suns fresh_flower stone_hound held_breath lone_mailbox laid_table lost_letters stone_wolf '
+    'twin_cairns fed_totem bench expedition',
+    'dunes': 'front_seat lost_wing tidy_bones parasol helicopter lone_mailbox holed_boat lost_letters plane_tail full_cart '
+    'two_signs tea_tent claimed_land half_temple',
+    'volcano': 'fire_drill full_cart spotlight two_hands tidy_bones lone_mailbox saved_starfish lost_letters front_seat '
+    'lost_wing twin_cairns claimed_land tea_tent bench',
     'bunker': 'old_soup humming_set locker dry_generator late_parcels calm_console lost_letters',
 }

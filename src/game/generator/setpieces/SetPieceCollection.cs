@@ -4,7 +4,7 @@ namespace ORV.StageGenerator.Modules.SetPieces;
 public sealed class SetPieceCollection : Asset, ICheckedSetting
 {
     /// <summary>Metres around any point of a way within which something stands.</summary>
-    public float Spacing = 11;
+    public float Spacing = 10;
 
     public List<SetPiece> Pieces = [];
 
