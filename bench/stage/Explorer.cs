@@ -2,7 +2,9 @@ using ORV.StageGenerator;
 
 namespace Bench;
 
-/// <summary>Sees all of a stage, always by going to the nearest ground not seen yet, and notes how long nothing new came up.</summary>
+/// <summary>
+/// Sees all of a stage, always by going to the nearest ground not seen yet, and notes how long nothing new came up.
+/// </summary>
 /// <remarks>The way back over known ground does not count. A pixel is a metre.</remarks>
 internal sealed class Explorer(bool[,] blocked)
 {
@@ -86,8 +88,11 @@ internal sealed class Explorer(bool[,] blocked)
         List<(int X, int Y)> WayTo((int X, int Y) cell)
         {
             List<(int X, int Y)> way = [];
-            for (; _cameFrom[cell.X, cell.Y] > 0; cell = ((_cameFrom[cell.X, cell.Y] - 1) / length, (_cameFrom[cell.X, cell.Y] - 1) % length))
+            while (_cameFrom[cell.X, cell.Y] > 0)
+            {
                 way.Add(cell);
+                cell = Math.DivRem(_cameFrom[cell.X, cell.Y] - 1, length);
+            }
             way.Reverse();
             return way;
         }

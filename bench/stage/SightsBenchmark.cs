@@ -29,13 +29,14 @@ internal sealed class SightsBenchmark : IBenchmark
         var stages = rig.Models.Get<IslandModel>().AllStages.Where(stage => stage.Type == StageDefinition.Type.GENERATED)
             .OrderBy(stage => stage.StageId).ToList();
         bool isMet = true;
-        Console.WriteLine("stage  middle  longest  things  set pieces");
+        Console.WriteLine("stage  middle  longest            things  set pieces");
         foreach (var stage in stages)
         {
             var loader = Open(rig, stage.StageId);
             var walks = Enumerable.Range(1, Seeds).Select(seed => Explore(rig, loader, stage, seed)).ToList();
             var gaps = walks.SelectMany(walk => walk.Gaps).Select(metres => metres / MetresPerSecond).Order().ToList();
-            Console.WriteLine($"{stage.StageId,5}{gaps[gaps.Count / 2],6:F1} s{gaps[^1],7:F1} s"
+            int worstSeed = 1 + walks.IndexOf(walks.MaxBy(walk => walk.Gaps.Max())!);
+            Console.WriteLine($"{stage.StageId,5}{gaps[gaps.Count / 2],6:F1} s{gaps[^1],7:F1} s (seed {worstSeed,2})"
                 + $"{walks.Average(walk => walk.Things),8:F0}{walks.Average(walk => walk.Pieces),12:F1}");
             isMet &= gaps[gaps.Count / 2] < MiddleSeconds && gaps[^1] <= MostSeconds;
             rig.Run(Await(rig.World.Scenes.Unload(SceneOf(rig, stage.StageId))));
@@ -66,8 +67,8 @@ internal sealed class SightsBenchmark : IBenchmark
         var content = rig.Models.Get<IslandModel>().GetStageModel(stage.StageId)!;
         var design = rig.Get<GameDesignModule>();
         var (tiles, margin) = loader is SceneStageGenerator outdoors ? PlaceOutdoors(outdoors) : PlaceIndoors();
-        var things = loader.PoiRoot.GetComponentsInChildren<PointOfInterest>().ConvertAll(thing => PixelOf(thing.Transform.Position));
-        var pieces = loader.PoiRoot.GetComponentsInChildren<SetPiece>().ConvertAll(piece => PixelOf(piece.Transform.Position));
+        var things = PixelsOf<PointOfInterest>();
+        var pieces = PixelsOf<SetPiece>();
         var blocked = CollisionTileMapTools.GenerateCollisionMask(
             tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
         var gaps = new Explorer(blocked).Explore(PixelOf(design.PlayerSpawnPosition), [.. things, .. pieces]);
@@ -97,6 +98,9 @@ internal sealed class SightsBenchmark : IBenchmark
             indoors.GenerateStage(seed, setting, rig.Get<IStageGeneratorService>());
             return (indoors.IndoorMap.CollisionTileMap!, Vector2.Zero);
         }
+
+        List<(int X, int Y)> PixelsOf<T>() where T : Component =>
+            loader.PoiRoot.GetComponentsInChildren<T>().ConvertAll(thing => PixelOf(thing.Transform.Position));
 
         (int X, int Y) PixelOf(Vector3 place) => ((int)(place.X - margin.X), (int)(place.Z - margin.Y));
     }

@@ -2,7 +2,6 @@ using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StageGenerator.Modules.SetPieces;
-using ORV.StageGenerator.Modules.Splatmap;
 using ORV.StageGenerator.Modules.Vegetation;
 using ORV.StageGenerator.Modules.Water;
 
@@ -30,20 +29,24 @@ public sealed class StageGeneratorService : IStageGeneratorService
         _gameDesignModule.GeneratePointsOfInterest(
             randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
             setting.GameDesignModuleConfiguration);
-        yield return Wait.Breath;
         var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
-        var path = _gameDesignModule.Footpath!;
-        path.Wear(ground.Material.GetMaterialWeights(), ground.HeightMap.scaleXZ);
+        float[,] toPath = null!;
+        yield return Wait.ForCalculation(() =>
+        {
+            toPath = _gameDesignModule.Footpath!.MeasureDistances(ground.HeightMap);
+            Footpath.Wear(ground.Material.GetMaterialWeights(), toPath);
+        });
         yield return Wait.For(_vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
-            isKeptClear: place => path.Covers(place) || pieces.Exists(piece => piece.Covers(place))));
+            isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
+                < Footpath.HalfWidth || pieces.Exists(piece => piece.Covers(place))));
 
         Color[,] tints = null!;
         yield return Wait.ForCalculation(() =>
         {
             ground.Paint(randomState, setting);
             tints = ground.Splatmap.GetVertexColors()!;
-            path.Tread(tints, ground.HeightMap.scaleXZ);
+            Footpath.Tread(tints, toPath);
         });
         ContactShade.Apply(
             tints, ground.HeightMap.scaleXZ,

@@ -61,13 +61,16 @@ public sealed class GeneratedStageTests : IDisposable
             _shop.Build(stageId, seed: 1);
             var ways = _shop.Rig.Get<PathfindingService>();
             var plants = _shop.Plants.ConvertAll(plant => plant.Transform.Position.XZ);
-            var things = _shop.Placed.Concat<Component>(_shop.PartsOfPieces).Select(thing => thing.Transform.Position.XZ).ToList();
+            var things =
+                _shop.Placed.Concat<Component>(_shop.PartsOfPieces).Select(thing => thing.Transform.Position.XZ).ToList();
+            var pieces = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>();
             int side = (int)_shop.Loader.GetStageBounds().X;
             foreach (var place in ArrayMaskTool.Positions(side, side).Select(cell => new Vector2(cell.X + 0.25f, cell.Y + 0.25f)))
             {
                 foreach (var step in (Vector2[])[Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY])
                 {
-                    if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step))
+                    if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step)
+                        || pieces.Exists(piece => piece.Covers(place + step)))
                         continue;
                     edges++;
                     unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step)
@@ -84,7 +87,6 @@ public sealed class GeneratedStageTests : IDisposable
         static bool IsNear(List<Vector2> places, Vector2 place) => places.Exists(other => Vector2.Distance(other, place) < 1.1f);
     }
 
-    /// <summary>The pieces' colliders are part of the grid; the ways around them are searched by the test of what the server sent.</summary>
     [Theory]
     [InlineData(Beach), InlineData(11), InlineData(Bunker)]
     public void FromEachPlaceOnAWaySomethingToSeeIsNear(int stageId)

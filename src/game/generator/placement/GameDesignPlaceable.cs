@@ -23,7 +23,7 @@ public sealed class GameDesignPlaceable
     /// <summary>Pixels around it on which nothing else is put.</summary>
     public int PixelBlockRadius = 1;
 
-    /// <summary>Pixels to the nearest wall that it should have. Where no marker has so many, the most open ones will do.</summary>
+    /// <summary>Pixels that it should have to the nearest wall. If no marker has so many, the most open ones will do.</summary>
     public int Clearing;
 
     public bool CenterInTile;

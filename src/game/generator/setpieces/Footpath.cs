@@ -8,10 +8,12 @@ namespace ORV.StageGenerator.Modules.SetPieces;
 public sealed class Footpath
 {
     /// <summary>Metres from its middle to where it ends.</summary>
-    private const float HalfWidth = 1.1f;
+    public const float HalfWidth = 1.1f;
 
-    /// <summary>Metres within which its edge is told from the ground around, and the alpha that the shader takes for its edge.</summary>
+    /// <summary>Metres over which the tints' alpha rises beside it.</summary>
     private const float Reach = 4;
+
+    /// <summary>What the shader takes for its edge.</summary>
     private const float EdgeAlpha = 0.1f;
 
     /// <summary>Points to each side over which its corners are rounded.</summary>
@@ -40,42 +42,42 @@ public sealed class Footpath
         }
     }
 
-    public bool Covers(Vector2 place, float margin = 0) =>
-        _points.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
-
     /// <summary>Wears the patches of other ground off it.</summary>
-    /// <param name="spacing">Metres from one cell to the next.</param>
-    public void Wear(float[,,] weights, float spacing)
+    public static void Wear(float[,,] weights, float[,] distances)
     {
-        var distances = MeasureDistances(weights.GetLength(0), spacing);
-        foreach (var (x, z) in distances.Positions())
+        for (int x = 0; x < weights.GetLength(0); x++)
         {
-            float worn = weights[x, z, WayPatches.Layer] * Maths.Clamp01(1.5f - distances[x, z] / HalfWidth);
-            weights[x, z, WayPatches.Layer] -= worn;
-            weights[x, z, 0] += worn;
+            for (int z = 0; z < weights.GetLength(1); z++)
+            {
+                float worn = weights[x, z, WayPatches.Layer] * Maths.Clamp01(1.5f - distances[x, z] / HalfWidth);
+                weights[x, z, WayPatches.Layer] -= worn;
+                weights[x, z, 0] += worn;
+            }
         }
     }
 
     /// <summary>Marks it in the alpha of the ground's tints, which rises so slowly that its edge is smooth.</summary>
-    public void Tread(Color[,] tints, float spacing)
+    public static void Tread(Color[,] tints, float[,] distances)
     {
-        var distances = MeasureDistances(tints.GetLength(0), spacing);
         foreach (var (x, z) in distances.Positions())
             tints[x, z] = tints[x, z] with { A = Maths.Clamp01(EdgeAlpha + (distances[x, z] - HalfWidth) / Reach) };
     }
 
-    /// <summary>In metres, as far as they matter.</summary>
-    private float[,] MeasureDistances(int side, float spacing)
+    public bool IsNear(Vector2 place, float margin) =>
+        _points.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
+
+    /// <summary>How far each vertex is from it, in metres and as far as that matters.</summary>
+    public float[,] MeasureDistances(HeightMap.HeightMap map)
     {
-        var distances = ArrayMaskTool.CreateMask(side, side, Reach);
-        int reach = (int)(Reach / spacing);
+        var distances = ArrayMaskTool.CreateMask(map.heightMapResolution, map.heightMapResolution, Reach);
+        int reach = (int)(Reach / map.scaleXZ);
         foreach (var point in _points)
         {
-            var (middleX, middleZ) = ((int)(point.X / spacing), (int)(point.Y / spacing));
-            for (int x = Math.Max(0, middleX - reach); x <= Math.Min(side - 1, middleX + reach); x++)
+            var (left, bottom) = ((int)(point.X / map.scaleXZ) - reach, (int)(point.Y / map.scaleXZ) - reach);
+            for (int x = Math.Max(0, left); x <= left + 2 * reach && x < distances.GetLength(0); x++)
             {
-                for (int z = Math.Max(0, middleZ - reach); z <= Math.Min(side - 1, middleZ + reach); z++)
-                    distances[x, z] = MathF.Min(distances[x, z], Vector2.Distance(new Vector2(x, z) * spacing, point));
+                for (int z = Math.Max(0, bottom); z <= bottom + 2 * reach && z < distances.GetLength(1); z++)
+                    distances[x, z] = MathF.Min(distances[x, z], Vector2.Distance(new Vector2(x, z) * map.scaleXZ, point));
             }
         }
         return distances;

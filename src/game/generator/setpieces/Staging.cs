@@ -82,7 +82,7 @@ internal sealed class Staging(
     private bool HasRoom(SetPiece piece, Pixel pixel) => piece.Place switch
     {
         Standing.AmidWay => grid.Room[pixel.X, pixel.Y] > piece.Radius + RoomToPass
-            && !path.Covers(grid.PlaceOf(pixel), piece.Radius),
+            && !path.IsNear(grid.PlaceOf(pixel), piece.Radius),
         Standing.Underfoot => grid.Room[pixel.X, pixel.Y] > piece.Radius,
         _ => _toWay[pixel.X, pixel.Y] - piece.Radius is > Nearest and < Farthest && IsBehindWay(piece, pixel),
     };

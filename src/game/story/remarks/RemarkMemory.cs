@@ -1,6 +1,6 @@
 namespace ORV.StoryStage;
 
-/// <summary>Keeps passing remarks rare: a while lies between two, and none comes twice before the game is started again.</summary>
+/// <summary>Keeps passing remarks rare: a while lies between two, and none comes twice until the game is started again.</summary>
 public sealed class RemarkMemory
 {
     private const double SecondsBetween = 60;
