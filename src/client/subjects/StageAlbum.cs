@@ -56,7 +56,8 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
     private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage) =>
     [
-        .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces).Select(point => point.InteractionPoint!.Position),
+        .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
+            .Select(point => point.InteractionPoint!.Position),
         .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
         .. stage.GetComponentsInChildren<SetPiece>().DistinctBy(piece => piece.Name)
             .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),

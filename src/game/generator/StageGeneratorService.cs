@@ -39,7 +39,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
         yield return Wait.For(_vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
             isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
-                < Footpath.HalfWidth || pieces.Exists(piece => piece.Covers(place))));
+                < Footpath.HalfWidth / 2 || pieces.Exists(piece => piece.Covers(place))));
 
         Color[,] tints = null!;
         yield return Wait.ForCalculation(() =>
