@@ -7,7 +7,7 @@ import struct
 from pathlib import Path
 
 from landscapes import LANDSCAPES
-from setpieces import COLLECTIONS, PIECES
+from setpieces import COLLECTIONS, PIECES, SPACINGS
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
@@ -137,9 +137,10 @@ def write_piece(name, piece):
 
 
 def write_collection(name, pieces):
+    spacing = f' Spacing="{SPACINGS[name]}"' if name in SPACINGS else ''
     listed = ',\n    '.join(f'{PIECE_TEMPLATES}/{piece}' for piece in pieces.split())
     (ASSETS / f'{PIECE_SETTINGS}/{name}.xml').write_text(
-        f'{MARK}\n<SetPieceCollection>\n  <Pieces>\n    {listed}\n  </Pieces>\n</SetPieceCollection>\n'
+        f'{MARK}\n<SetPieceCollection{spacing}>\n  <Pieces>\n    {listed}\n  </Pieces>\n</SetPieceCollection>\n'
     )
 
 

@@ -94,3 +94,6 @@ COLLECTIONS = {
     'lost_wing twin_cairns claimed_land tea_tent bench',
     'bunker': 'old_soup humming_set locker dry_generator late_parcels calm_console lost_letters',
 }
+
+# Where so much ground is steep or narrow that pieces often find no room.
+SPACINGS = {'dunes': 9}
