@@ -58,6 +58,39 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
+    public void APieceOfMusicGoesOnWhereAnotherInterruptedIt()
+    {
+        var (day, battle) = (Music("calm"), Music("tense"));
+        var source = Sources.Single(source => source.Name == "musicSource");
+        Audio.PlayMusic(day);
+        _game.Step(frames: 180);
+
+        Audio.PlayMusic(battle);
+        Assert.Equal(0, source.Position);
+        _game.Step(frames: 60);
+        Audio.ResumeMusic();
+
+        Assert.Equal(day, source.Clip);
+        Assert.Equal(3, source.Position, 0.1f);
+
+        AudioClip Music(string name) => _game.World.Resources.Require<AudioClip>($"sounds/music/{name}");
+    }
+
+    [Fact]
+    public void NoTakeOfASoundIsHeardTwiceInARow()
+    {
+        var picker = new TakePicker();
+        List<AudioClip> takes = [_beep, AudioClip.CreatePlaceholder(), AudioClip.CreatePlaceholder()];
+        List<AudioClip> others = [AudioClip.CreatePlaceholder(), AudioClip.CreatePlaceholder()];
+
+        var heard = Enumerable.Range(0, 40).Select(_ => (picker.Pick(takes), picker.Pick(others)).Item1).ToList();
+
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), pair => pair.First == pair.Second);
+        Assert.Equal(takes.Count, heard.Distinct().Count());
+        Assert.Same(_beep, picker.Pick([_beep]));
+    }
+
+    [Fact]
     public void TheMuteSwitchesOutlastARestartBeforeWhoseEndNothingPlays()
     {
         Audio.MuteSfx(true);

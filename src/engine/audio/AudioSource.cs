@@ -19,6 +19,9 @@ public sealed class AudioSource : Component
 
     public bool PlaysWhenEnabled { get; set; }
 
+    /// <summary>Seconds over which the clip comes in and goes out. One-shots start and end at once.</summary>
+    public float Fade { get; set; }
+
     /// <summary>
     /// Metres from the main camera's line of sight at which it falls silent; it fades over the outer half. 0 is heard everywhere.
     /// </summary>
@@ -35,20 +38,28 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Whether the clip or any one-shot is still running.</summary>
-    public bool IsPlaying => _voices.Count > 0;
+    /// <summary>Whether the clip or any one-shot is still running, and not just fading out.</summary>
+    public bool IsPlaying => _voices.Exists(static voice => !voice.IsLeaving);
 
-    /// <summary>Starts <see cref="Clip"/> from its beginning; one-shots go on.</summary>
-    public void Play()
+    /// <summary>How far the clip has played, in seconds.</summary>
+    public float Position => _voices.Find(static voice => voice is { IsOneShot: false, IsLeaving: false })?.Position ?? 0;
+
+    /// <summary>Starts <see cref="Clip"/> at that second, in place of the one that plays; one-shots go on.</summary>
+    public void Play(float from = 0)
     {
-        End(static voice => !voice.IsOneShot);
-        Start(Clip, 1, isOneShot: false);
+        FadeOut();
+        Start(Clip, isOneShot: false, from: from);
     }
 
-    public void PlayOneShot(AudioClip? clip, float volume = 1) => Start(clip, volume, isOneShot: true);
+    public void PlayOneShot(AudioClip? clip, float volume = 1, float pitch = 1) =>
+        Start(clip, isOneShot: true, volume, pitch);
 
     /// <summary>Ends the clip and all one-shots.</summary>
-    public void Stop() => End(static _ => true);
+    public void Stop()
+    {
+        End(static voice => voice.IsOneShot);
+        FadeOut();
+    }
 
     protected override void Enabled()
     {
@@ -63,16 +74,27 @@ public sealed class AudioSource : Component
         End(static voice => voice.HasRunOut);
     }
 
-    protected override void Disabled() => Stop();
+    /// <summary>At once: nothing would lead a fade to its end.</summary>
+    protected override void Disabled() => End(static _ => true);
 
-    private void Start(AudioClip? clip, float volume, bool isOneShot)
+    private void FadeOut()
+    {
+        foreach (var voice in _voices)
+        {
+            if (!voice.IsOneShot)
+                voice.Leave(Fade);
+        }
+        End(static voice => voice.HasRunOut);
+    }
+
+    private void Start(AudioClip? clip, bool isOneShot, float volume = 1, float pitch = 1, float from = 0)
     {
         if (!clip.Exists() || !IsActiveAndEnabled)
             return;
 
         var voice = _spare ?? new Voice(this);
         _spare = null;
-        voice.Begin(clip, volume, isOneShot);
+        voice.Begin(clip, isOneShot, volume, pitch, from, isOneShot ? 0 : Fade);
         _voices.Add(voice);
         World.Voices.Add(voice);
     }

@@ -76,6 +76,8 @@ internal sealed unsafe class StreamPlayback : IPlayback
         if (!Raylib.IsMusicValid(_music))
             Log.Error($"Sound '{voice.Clip.Name}' cannot be decoded.");
         Follow(voice);
+        if (voice.Position > 0)
+            Raylib.SeekMusicStream(_music, voice.Position);
         Raylib.PlayMusicStream(_music);
     }
 

@@ -51,6 +51,20 @@ public sealed class AudioTests : EngineTest
     }
 
     [Fact]
+    public void AClipGoesOnFromTheSecondThatItIsGivenAndCountsAsOverWhileItFades()
+    {
+        var source = new GameObject().AddComponent(new AudioSource { Clip = _beep, Loops = true, Fade = 1 });
+
+        source.Play(from: 0.07f);
+        Assert.Equal(0.07f, source.Position, 3);
+        Step(4);
+        Assert.InRange(source.Position, 0, 0.06f);
+
+        source.Stop();
+        Assert.Equal((false, 0), (source.IsPlaying, source.Position));
+    }
+
+    [Fact]
     public void AFileWithoutSoundIsReported()
     {
         Ship(("noise.ogg", "OggS but nothing more"));

@@ -85,7 +85,7 @@ internal sealed class ActionPlayback
         }
 
         var sounds = Model.CurrentResLink?.CombatAttackClips is [_, ..] ? Model.CurrentResLink : CurrentActor?.SoundSfxBase;
-        _audioService.PlaySfx(FighterEffects.Draw(sounds?.CombatAttackClips));
+        _audioService.PlayTakeOf(sounds?.CombatAttackClips);
         _manager.UpdateAi();
     }
 

@@ -7,12 +7,9 @@ internal sealed class FighterEffects(ParticipantBehaviour fighter, AudioService 
 {
     private int _stepSource = AudioService.NoSource;
 
-    public static AudioClip? Draw(AudioClip[]? clips) =>
-        clips is [_, ..] ? clips[RandomStream.Shared.Range(0, clips.Length)] : null;
+    public void PlaySfx(AudioClip[]? clips) => audio.PlayTakeOf(clips);
 
-    public void PlaySfx(AudioClip[]? clips) => audio.PlaySfx(Draw(clips));
-
-    public void PlaySteps(AudioClip[]? clips) => _stepSource = audio.PlaySfx(Draw(clips));
+    public void PlaySteps(AudioClip[]? clips) => _stepSource = audio.PlayTakeOf(clips);
 
     public void StopSteps()
     {

@@ -37,8 +37,14 @@ public sealed class AudioTrigger : Component
             Enabled();
     }
 
-    /// <summary>Plays the clip as music; for events that a designer wires.</summary>
-    public void Play() => _audioService.PlayMusic(Clip);
+    /// <summary>Plays the clip as music; without one, the music before the present piece goes on.</summary>
+    public void Play()
+    {
+        if (Clip.Exists())
+            _audioService.PlayMusic(Clip);
+        else
+            _audioService.ResumeMusic();
+    }
 
     /// <summary>Stops watching the character until the trigger is switched on again.</summary>
     public void Reset()
