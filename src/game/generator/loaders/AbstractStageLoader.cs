@@ -81,6 +81,11 @@ public abstract class AbstractStageLoader : Component
         _ambientLightTexture = null;
     }
 
+    /// <summary>The picture of the ground at that place; none indoors.</summary>
+    public Texture? GetGroundPicture(Vector3 place) => SurveyedGround is { } ground
+        ? ground.GetSplatmapData()?.GetPictureAt(place.X / ground.Size.X, place.Z / ground.Size.Z)
+        : null;
+
     public abstract void SpawnCoopCharacter();
 
     public void ApplyLighting() => GetComponentInChildren<LightSettingsPublisher>()?.ApplyLightSettings();

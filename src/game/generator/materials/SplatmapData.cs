@@ -14,6 +14,21 @@ public sealed class SplatmapData(float[,,] weights, TerrainTextureAtlas atlas, C
     public void SetTextureAtlas(TerrainTextureAtlas textureAtlas) => _textureAtlas = textureAtlas;
 
     public int GetResolution() => weights.GetLength(0);
+
+    /// <summary>The picture that shows at a place, given in shares of the whole ground: that of the strongest layer.</summary>
+    public Texture? GetPictureAt(float x01, float z01)
+    {
+        var (x, z) = (CellOf(x01), CellOf(z01));
+        int strongest = 0;
+        for (int layer = 1; layer < weights.GetLength(2); layer++)
+        {
+            if (weights[x, z, layer] > weights[x, z, strongest])
+                strongest = layer;
+        }
+        return _textureAtlas.Layers[strongest];
+    }
+
+    private int CellOf(float share) => Maths.Clamp((int)(share * GetResolution()), 0, GetResolution() - 1);
 }
 
 /// <summary>The picture of each ground layer.</summary>

@@ -1,32 +1,36 @@
 using ORV.Game.Pathfinding;
-using ORV.StageGenerator;
 using ORV.StoryStage;
 
 namespace ORV.Controller;
 
-/// <summary>Raises dust and makes a sound at each step of the walker on its object; in water, it splashes.</summary>
+/// <summary>Raises dust and makes a sound at each step of the walker on its object, by the ground underfoot.</summary>
 public sealed class Footsteps : Component
 {
     private const float WaterLevel = -0.03f;
+    private const string Water = "water";
+
+    /// <summary>Indoors, the ground has no picture.</summary>
+    private const string Floor = "concrete";
 
     /// <summary>Metres from one step to the next.</summary>
     public float Stride = 1.1f;
-    public Ground Sand = new();
-    public Ground Jungle = new();
-    public Ground Indoors = new();
-    public Ground Water = new();
+
+    /// <summary>The first also stands in for all that none of them names.</summary>
+    public List<Ground> Grounds = [];
 
     [Inject] private readonly AudioService _audioService = null!;
-    [Inject] private readonly StageService _stageService = null!;
 
     private PathfindingAgent _agent = null!;
+    private AbstractStageLoader? _stage;
+    private List<Flooring> _floorings = [];
     private float _walked;
-    private int _steps;
 
-    private Ground Underfoot => Transform.Position.Y < WaterLevel ? Water
-        : GetComponentInParent<AbstractStageLoader>() is SceneIndoorStageGenerator or IndoorStageLoader ? Indoors
-        : _stageService.GetCurrentStageDefinition()?.Biome == Proto.Biome.JUNGLE ? Jungle
-        : Sand;
+    /// <summary>What one treads on at that place.</summary>
+    public Ground FindGround(Vector3 place)
+    {
+        string name = NameGround(place);
+        return Grounds.Find(ground => ground.Names.Contains(name)) ?? Grounds[0];
+    }
 
     protected override void Started() => _agent = RequireComponent<PathfindingAgent>();
 
@@ -37,16 +41,29 @@ public sealed class Footsteps : Component
             return;
 
         _walked %= Stride;
-        var ground = Underfoot;
+        var ground = FindGround(Transform.Position);
         ground.Dust.Play();
-        _audioService.PlaySfx(ground.Sounds[_steps++ % ground.Sounds.Count]);
+        _audioService.PlayTakeOf(ground.Sounds);
+    }
+
+    private string NameGround(Vector3 place)
+    {
+        if (place.Y < WaterLevel)
+            return Water;
+
+        var stage = GetComponentInParent<AbstractStageLoader>();
+        if (stage != _stage)
+            (_stage, _floorings) = (stage, stage?.GetComponentsInChildren<Flooring>(includeInactive: true) ?? []);
+        return _floorings.Find(flooring => flooring.Exists() && flooring.IsUnder(place))?.Ground
+            ?? stage?.GetGroundPicture(place)?.Name ?? Floor;
     }
 
     /// <summary>What a step sets off on one kind of ground.</summary>
     [Inline]
     public sealed class Ground
     {
-        /// <summary>Played in turn.</summary>
+        /// <summary>The ground's pictures and the <see cref="Flooring"/> that sound like this.</summary>
+        public List<string> Names = [];
         public List<AudioClip> Sounds = [];
         public ParticleEffect Dust = null!;
     }
