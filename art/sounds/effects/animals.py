@@ -185,7 +185,7 @@ def _add_creature(name, voice, size=1.0):
     def heard(make):
         return lambda: reverb(slowed(make(), size), 0.5 * size, 0.16)
 
-    add(f'animals/{name}_attack', heard(lambda: mix(full(voice.attack()), after(0.03, 0.7 * punch(140)))), CLEAR)
+    add(f'animals/{name}_attack', heard(lambda: mix(full(voice.attack()), after(0.03, 0.7 * punch(140)))), CLEAR, takes=2)
     add(f'animals/{name}_hurt', heard(voice.hurt), SOFT, takes=2)
     add(f'animals/{name}_call', heard(voice.call), CLEAR - 2)
     add(f'animals/{name}_defeat', heard(voice.defeat), CLEAR - 2)
@@ -198,5 +198,6 @@ for name in BOSSES:
 add(
     'animals/parrot_call',
     lambda: series(0.3, [_squawk(0.24, 760), _squawk(0.3, 880), after(0.1, 0.5 * whistle(0.3, (1400, 2400, 1700)))]),
-    CLEAR - 2,
+    SOFT - 2,
+    takes=3,
 )

@@ -20,7 +20,7 @@ def _arrow():
     )
 
 
-@sound(CLEAR)
+@sound(CLEAR, takes=3)
 def blow():
     return _swung(punch())
 

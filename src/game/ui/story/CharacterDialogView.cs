@@ -25,7 +25,11 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     /// <summary>How far a bubble that a script places stays from the screen's edges, in canvas units.</summary>
     public Vector2 ScreenMargin = new(32, 56);
 
+    /// <summary>Heard when one of its character's dialogs opens.</summary>
+    public List<Voice> Voices = [];
+
     [Inject] private readonly TimeManager _timeManager = null!;
+    [Inject] private readonly AudioService _audioService = null!;
 
     private readonly ClosingTap _closingTap = new();
     private CharacterDialogData _data = null!;
@@ -62,6 +66,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         HeadlineText.Value = string.IsNullOrEmpty(_data.Headline) ? "" : Translate(_data.Headline);
         CharacterImage.Sprite = new Sprite(_data.CharacterTexture);
         CharacterImage.Transform.LocalScale = new Vector3(_data.MirrorCharacterTexture ? -1 : 1, 1, 1);
+        _audioService.PlayTakeOf(Voices.Find(voice => voice.Portraits.Contains(_data.CharacterTexture))?.Calls);
 
         _ignoreInput = _data.InputDelay > 0;
         if (_ignoreInput)
@@ -179,6 +184,14 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         var closed = ViewData?.CloseCallback;
         UnloadScreen();
         closed?.Invoke();
+    }
+
+    /// <summary>How a character calls.</summary>
+    [Inline]
+    public sealed class Voice
+    {
+        public List<Texture> Portraits = [];
+        public List<AudioClip> Calls = [];
     }
 
     /// <summary>Who speaks, what and where. Headline and messages are text keys; positions are shares of the screen.</summary>
