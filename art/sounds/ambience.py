@@ -42,11 +42,11 @@ def _strewn(count, make, room=1.5, wet=0.5):
     return looped(reverb(events, room, wet), SECONDS)
 
 
-def _wind(pitch, howl=0.0):
+def _wind(pitch, howl=0.0, hiss_level=0.04):
     """The stronger the gust, the higher the bands that it stirs."""
     gust = 0.5 + 0.38 * wander(SECONDS, 0.3) + 0.12 * wander(SECONDS, 1.3)
     air = sum(bed(SECONDS, pitch * 2**band, 1.6) * (0.25 + gust) ** (1 + band) / 2**band for band in range(4))
-    air += 0.04 * bed(SECONDS, 4000, 2) * (0.5 + gust)
+    air += hiss_level * bed(SECONDS, 4000, 2) * (0.5 + gust)
     return air + howl * _strewn(5, lambda: swelled(hiss(8, [about(pitch * 1.8, 0.25) for _ in range(4)], 0.16)))
 
 
@@ -112,20 +112,20 @@ def jungle():
 
 @sound(AMBIENCE)
 def mountain():
-    return _wind(330, howl=1.3) + 0.16 * _strewn(2, lambda: cry(1, (1700, 2100, 1800, 1400), 'ie', 0.6, 0.25), 2.5, 0.9)
+    return _wind(330, howl=1.3, hiss_level=0.24) + 0.16 * _strewn(2, lambda: cry(1, (1700, 2100, 1800, 1400), 'ie', 0.6, 0.25), 2.5, 0.9)
 
 
 @sound(AMBIENCE)
 def desert():
     sand = _strewn(6, lambda: swelled(hiss(4, (3000, 5000, 3500), 1.4) * (1 + 0.5 * wander(4, 50))))
-    return _wind(260, howl=0.2) + 0.25 * sand + 0.07 * _strewn(4, _cricket)
+    return _wind(260, howl=0.2, hiss_level=0.24) + 0.25 * sand + 0.07 * _strewn(4, _cricket)
 
 
 @sound(AMBIENCE)
 def ruins():
     drips = _strewn(13, lambda: bubble(about(1100, 0.35)), 2.6, 0.9)
     return (
-        0.35 * _wind(220, howl=1.5) + 0.5 * drips + 0.3 * _strewn(2, lambda: rubble(0.9, 7), 2.6, 0.9) + 0.12 * _strewn(2, _dove)
+        0.35 * _wind(220, howl=1.5, hiss_level=0.3) + 0.5 * drips + 0.3 * _strewn(2, lambda: rubble(0.9, 7), 2.6, 0.9) + 0.12 * _strewn(2, _dove)
     )
 
 
@@ -138,7 +138,7 @@ def volcano():
     )
     return (
         0.35 * bed(SECONDS, 130, 2) * (1 + 0.4 * wander(SECONDS, 1))
-        + 0.2 * _wind(300)
+        + 0.2 * _wind(300, hiss_level=0.7)
         + lava
         + _strewn(3, lambda: rumble(5, 200, 0.8))
     )
@@ -158,7 +158,7 @@ def bunker():
     return (
         0.5 * hum
         + 0.3 * fan
-        + 0.02 * bed(SECONDS, 4000, 2)
+        + 0.06 * bed(SECONDS, 4000, 2)
         + 0.4 * pipes
         + 0.4 * _strewn(9, lambda: bubble(about(1300, 0.2)), 2, 0.9)
     )
@@ -170,7 +170,8 @@ def camp():
         50, lambda: crunch(0.4, 2600, 4), 0.4, 0.2
     )
     far_sea = looped(lowpass(np.pad(_sea(), ((0, 0), (0, 4410))), 1100), SECONDS)
-    return 0.5 * far_sea + fire + 0.13 * _strewn(6, _songbird)
+    leaves = 0.08 * bed(SECONDS, 4000, 2) * (1 + 0.5 * wander(SECONDS, 0.3))
+    return 0.5 * far_sea + fire + leaves + 0.13 * _strewn(6, _songbird)
 
 
 @sound(AMBIENCE)

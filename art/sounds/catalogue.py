@@ -7,7 +7,7 @@ from kit import meter
 
 # The game plays effects at half their level, music at 0.6 and ambience at a tenth. In LUFS:
 FAINT, SOFT, CLEAR, LOUD = -23, -18, -14, -11
-MUSIC, AMBIENCE = -19, -16
+MUSIC, AMBIENCE = -24, -16
 
 SOUNDS = {}
 

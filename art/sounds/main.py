@@ -14,7 +14,7 @@ from kit.waves import seed
 # Importing these fills the catalogue.
 import ambience
 from effects import animals, battle, gathering, hazards, interface, props, steps
-from music import calm, tense
+from music import badlands, boss, calm, camp, ending, night, tense
 
 REPOSITORY = Path(__file__).parents[2]
 SHEETS = REPOSITORY / 'artifacts/sheets'

@@ -1,44 +1,11 @@
-"""The island's theme, in G major: a tune that each instrument takes up in turn, a bridge, and a still passage to rest the ear."""
+"""The island by day: each instrument takes up the theme in turn, with a bridge, and a still passage to rest the ear."""
 
 from functools import partial
 
 from catalogue import MUSIC, folder
 from kit import instruments
 from music.score import Player, Score
-
-VOICINGS = {
-    'G': 'G2 G3 B3 D4 G4',
-    'G/B': 'B2 G3 B3 D4 G4',
-    'G/D': 'D2 G3 B3 D4 G4',
-    'Am7': 'A2 E3 G3 C4 E4',
-    'A7': 'A2 G3 A3 C#4 E4',
-    'Bm7': 'B2 F#3 A3 D4 F#4',
-    'B7': 'B2 F#3 A3 D#4 F#4',
-    'C': 'C3 G3 C4 E4 G4',
-    'Cm': 'C3 G3 C4 Eb4 G4',
-    'D': 'D2 F#3 A3 D4 F#4',
-    'D7': 'D2 F#3 A3 C4 F#4',
-    'Dsus': 'D2 G3 A3 D4 G4',
-    'D/C': 'C3 F#3 A3 D4 F#4',
-    'D/F#': 'F#2 F#3 A3 D4 F#4',
-    'Em7': 'E2 G3 B3 D4 G4',
-}
-
-OPENING = 'D5:1.5 B4:.5 D5:.5 E5 D5:.5 | A4:2.5 r:.5 F#4:.5 A4:.5 | B4:1.5 G4:.5 B4:.5 D5 B4:.5 | F#4:2.5 r:.5 B4:.5 A4:.5'
-QUESTION = f'{OPENING} | G4:.5 C5:.5 E5:.5 G5:1.5 E5 | D5:1.5 B4:.5 G4 A4:.5 B4:.5 | C5:1.5 B4:.5 A4 G4 | A4:3 r'
-QUESTION_CHORDS = 'G | D/F# | Em7 | Bm7 | C | G/B | Am7 | Dsus D'
-ANSWER = f'{OPENING} | G4:.5 C5:.5 E5:.5 G5:1.5 A5 | G5:1.5 Eb5:.5 C5 A4 | B4:1.5 D5:.5 C5 A4 | G4:3 r'
-ANSWER_CHORDS = 'G | D/F# | Em7 | Bm7 | C | Cm | G/D D7 | G'
-BRIDGE = (
-    'E5 G5 E5:.5 D5:.5 C5 | D5 F#5 A5:1.5 r:.5 | F#5 A5:.5 F#5:.5 D5 B4 | E5:3 r | '
-    'C5 E5 A5 G5 | F#5:1.5 D#5:.5 B4 A4 | G4:.5 B4:.5 E5 C#5 E5 | D5:3 r'
-)
-BRIDGE_CHORDS = 'C | D/C | Bm7 | Em7 | Am7 | B7 | Em7 A7 | Dsus D7'
-STILL = (
-    'B5:1.5 G5:.5 E5:2 | r E5:.5 G5:.5 C6 G5 | B5:1.5 G5:.5 D5:2 | r D5:.5 F#5:.5 A5:2 | '
-    'B5:1.5 G5:.5 E5 D5 | E5:1.5 G5:.5 C5:2 | r C5:.5 E5:.5 A5 G5 | D5:4'
-)
-STILL_CHORDS = 'Em7 | C | G | D | Em7 | C | Am7 | Dsus D'
+from music.theme import ANSWER, ANSWER_CHORDS, BRIDGE, BRIDGE_CHORDS, QUESTION, QUESTION_CHORDS, STILL, STILL_CHORDS, VOICINGS
 
 # These move while the tune holds, and hold while it moves.
 ECHOES = 'r:4 | r D6:.5 A5:.5 F#5 r | r:4 | r B5:.5 F#5:.5 D5 r | r:4 | r:4 | r:4 | r D5:.5 G5:.5 F#5:.5 A5:.5 D6'

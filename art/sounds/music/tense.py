@@ -50,7 +50,7 @@ DRIVE = 'X.....X.....X...'
 ROLL = '..x.X..x..x.X.x.' * 3 + '..x.X..xX.xxXxXx'
 
 
-def _drive(score):
+def drive(score):
     score.figure(BOWS, '11311321' + '11311342')
     score.figure(BASS, '0..0..0.', ring=0.7)
     score.rhythm(DRUM, DRIVE * 3 + 'X.....X...x.X.x.')
@@ -63,21 +63,21 @@ def tense():
     score = Score(126, VOICINGS)
 
     score.section('Em | Em | Em | F B', 0.9)
-    _drive(score)
+    drive(score)
     score.accent(GONG)
 
     score.section(CALL_CHORDS, 0.9)
-    _drive(score)
+    drive(score)
     score.tune(HORN, CALL)
 
     score.section(REPLY_CHORDS)
-    _drive(score)
+    drive(score)
     score.tune(HORN, REPLY)
     score.figure(MARIMBA, '4.34.34.', octave=1)
     score.rhythm(BLOCK, '....X.......X..x')
 
     score.section(FLIGHT_CHORDS)
-    _drive(score)
+    drive(score)
     score.held_chords(STRINGS)
     score.tune(FLUTE, FLIGHT)
 
@@ -91,12 +91,12 @@ def tense():
     score.tune(MARIMBA, f'{PROWL} | {PROWL_END}', force=1.5)
 
     score.section(CALL_CHORDS)
-    _drive(score)
+    drive(score)
     score.tune(FLUTE, CALL, octave=1, force=0.8)
     score.rhythm(BLOCK, '....X.......X..x')
 
     score.section(REPLY_CHORDS, 1.05)
-    _drive(score)
+    drive(score)
     score.accent(GONG)
     score.held_chords(STRINGS)
     score.tune(HORN, REPLY)

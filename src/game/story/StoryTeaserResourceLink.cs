@@ -16,4 +16,7 @@ public class StoryTeaserEntry
     public int StoryProgress;
     public Sprite? TeaserImage;
     public string TeaserDescTranslationKey = "";
+
+    /// <summary>Plays on until another scene brings its own.</summary>
+    public AudioClip? Music;
 }

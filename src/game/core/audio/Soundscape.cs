@@ -22,6 +22,14 @@ public sealed class Soundscape : Component
         _audioService.PlayAmbient(Ambient);
     }
 
+    /// <summary>For a scene whose music depends on what it holds.</summary>
+    public void ChangeMusic(AudioClip music)
+    {
+        Music = music;
+        if (_isPlaying)
+            _audioService.PlayMusic(music);
+    }
+
     protected override void Disabled()
     {
         if (_isPlaying && Ambient.Exists())

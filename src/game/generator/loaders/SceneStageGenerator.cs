@@ -1,3 +1,4 @@
+using ORV.Mapping;
 using ORV.StageGenerator.Modules.CollisionTiles;
 
 namespace ORV.StageGenerator;
@@ -56,6 +57,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         yield return Wait.For(
             stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot));
         CombatStage = setting.CombatStage;
+        if (setting.MusicAudioClip.Exists())
+            GetComponent<Soundscape>()?.ChangeMusic(setting.MusicAudioClip);
         _ambientSound = setting.AmbientAudioClip;
         PlayAmbientSound();
     }

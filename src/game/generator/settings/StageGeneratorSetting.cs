@@ -9,7 +9,7 @@ using ORV.StageGenerator.Modules.Water;
 
 namespace ORV.ResourceLinking;
 
-/// <summary>One recipe for generated stages: the settings of each step, the arena and the ambient sound.</summary>
+/// <summary>One recipe for generated stages: the settings of each step, the arena and what is heard.</summary>
 public class StageGeneratorSetting : StageSetting
 {
     public string Type = "";
@@ -21,6 +21,9 @@ public class StageGeneratorSetting : StageSetting
     public WaterModuleConfiguration WaterModuleConfiguration = null!;
     public LightingModuleConfiguration? LightingModuleConfiguration;
     public AudioClip? AmbientAudioClip;
+
+    /// <summary>In place of the scene's own.</summary>
+    public AudioClip? MusicAudioClip;
 
     public override void Check(SettingCheck check)
     {

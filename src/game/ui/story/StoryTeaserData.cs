@@ -1,8 +1,9 @@
 namespace ORV.Views;
 
-/// <summary>The picture and the text key of a story teaser.</summary>
+/// <summary>The picture, the text key and the music of a story teaser.</summary>
 public class StoryTeaserData
 {
     public Sprite? StorySprite;
     public string TeaserText = "";
+    public AudioClip? Music;
 }

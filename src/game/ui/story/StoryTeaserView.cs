@@ -14,6 +14,8 @@ public sealed class StoryTeaserView : BaseDataView<StoryTeaserData>
     [Animates(FadeOutTrigger, FadeOutState)] public Animator StoryTeaserAnimator = null!;
     public AnimationClipCallbackHelper AnimationClipCallbackHelper = null!;
 
+    [Inject] private readonly AudioService _audioService = null!;
+
     /// <summary>For the button and for a tap on the picture; only the first counts.</summary>
     public void OnClose()
     {
@@ -30,6 +32,8 @@ public sealed class StoryTeaserView : BaseDataView<StoryTeaserData>
         {
             TeaserImage.Sprite = viewData.StorySprite;
             TeaserText.Value = Translate(viewData.TeaserText);
+            if (viewData.Music.Exists())
+                _audioService.PlayMusic(viewData.Music);
         }
 
         Subscribe<UiService>().BindButton(CloseButton, OnClose).Finish();

@@ -88,7 +88,8 @@ public class ObjectiveService
         };
     }
 
-    private static bool IsBossOrUnique(string enemy) =>
+    /// <summary>Whether there is only one enemy of that type.</summary>
+    public static bool IsBossOrUnique(string enemy) =>
         enemy.EndsWith(BossEnemySuffix, StringComparison.Ordinal) || enemy.EndsWith(UniqueEnemySuffix, StringComparison.Ordinal);
 
     private string Translate(string key) => _localizationService.GetTranslation(key);
