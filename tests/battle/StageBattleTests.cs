@@ -52,6 +52,22 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void ABossBringsMusicOfItsOwnAndTheStagesGoesOnAtTheVictory()
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        var music = _rig.Get<AudioService>().GetComponentsInChildren<AudioSource>().Single(source => source.Name == "musicSource");
+        var (piece, position) = (music.Clip, music.Position);
+
+        _rig.IsAmbushedBy("enemy_crab_boss").EntersBattle();
+        Assert.Equal("boss", music.Clip!.Name);
+        _rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(_rig.Fights());
+
+        Assert.Equal(piece, music.Clip);
+        Assert.True(music.Position > position, "It began anew.");
+    }
+
+    [Fact]
     public void ALostBattleGoesOnAfterARevivalAndIsWon()
     {
         EnterAmbush("enemy_boar");
