@@ -57,10 +57,10 @@ public class AudioService : Component
     }
 
     /// <summary>Plays over whatever the next source still plays, and answers its index for <see cref="StopSfx"/>.</summary>
-    public int PlaySfx(AudioClip? clip) => PlaySfx(clip, pitch: 1);
+    public int PlaySfx(AudioClip? clip) => Start(clip, pitch: 1);
 
     /// <summary>Plays one of several takes of a sound that is heard often, never quite as it was the last time.</summary>
-    public int PlayTakeOf(IReadOnlyList<AudioClip>? takes) => PlaySfx(_takes.Pick(takes), _takes.PickPitch());
+    public int PlayTakeOf(IReadOnlyList<AudioClip>? takes) => Start(_takes.Pick(takes), _takes.PickPitch());
 
     public void StopSfx(int sfxSource) => _sfxSources.ElementAtOrDefault(sfxSource)?.Stop();
 
@@ -150,7 +150,7 @@ public class AudioService : Component
             given.Find(source => source.Name == name) ?? CreateSource(name, volume, loops: true);
     }
 
-    private int PlaySfx(AudioClip? clip, float pitch)
+    private int Start(AudioClip? clip, float pitch)
     {
         double now = World.Clock.ExactRealTime;
         if (!clip.Exists() || !IsReady || (clip == _lastClip && now - _lastSfxTimestamp < RepeatThreshold))
