@@ -12,7 +12,8 @@ public sealed class LookoutTests
         rig.PlaysTowards(Lookout, until: () => rig.Get<StageService>().GetCurrentStage()?.Id == Lookout);
         int before = rig.WaitsForStage().TrackedSteps().Count;
 
-        rig.PlaysLookout().Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
+        rig.PlaysLookout().Taps(InAStage.NewLevel);
+        rig.Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
 
         Assert.Equal(1503, rig.Progress());
         Assert.Equal(

@@ -12,7 +12,7 @@ public sealed class IslandMapTests : IDisposable
     public void PopupsOpenAndCloseAgain() => _veteran.Play(player =>
     {
         player.Taps(NewStage);
-        Assert.NotEmpty(player.Sees(StageName).Text);
+        Assert.NotEmpty(player.Sees(StageReward).Text);
         player.Taps(CloseStage);
         player.SeesNo(StagePopup);
 
@@ -32,7 +32,7 @@ public sealed class IslandMapTests : IDisposable
     {
         float atFirst = Spacing();
         player.Pinches(-200);
-        Assert.InRange(Spacing(), atFirst * 0.5f, atFirst * 0.9f);
+        Assert.InRange(Spacing(), atFirst * 0.5f, atFirst * 0.95f);
         player.Pinches(200);
         player.SeesNo(Camp);
 

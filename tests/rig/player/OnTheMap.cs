@@ -13,7 +13,7 @@ public static class OnTheMap
     public static readonly Element Gems = Widget("IslandMapHud", "gems");
 
     public static readonly Element StagePopup = Widget("StageInfoPopup");
-    public static readonly Element StageName = Widget("StageInfoPopup", "stage_name");
+    public static readonly Element StageReward = Widget("StageInfoPopup", "experience");
     public static readonly Element StartStage = Widget("StageInfoPopup", "button_start");
     public static readonly Element CloseStage = Widget("StageInfoPopup", "button_close");
 

@@ -40,15 +40,31 @@ public static class StageVerbs
         while (Array.Find(player.Places(), IsWorthATry) is { } place)
         {
             tried.Add(place);
-            player.Uses(place, whenHeldUp);
             if (!place.StartsWith(InAStage.Treasure))
+            {
+                player.Uses(place, whenHeldUp);
                 continue;
+            }
 
+            player.ReachesTreasure(place, whenHeldUp);
             player.Taps(InAStage.Chest);
             player.Taps(InAStage.ChestsDone);
         }
 
         bool IsWorthATry(string place) => !place.StartsWith(InAStage.Exit) && tried.Count(place.Equals) < MostUses;
+    }
+
+    /// <summary>With a window, a tap on the way may land on the treasure itself, which opens it like its button.</summary>
+    private static void ReachesTreasure(this Player player, string treasure, Action? whenHeldUp)
+    {
+        const int MostTries = 20;
+        for (int tries = 0; tries < MostTries && player.Look(InAStage.Chest) is null; tries++)
+        {
+            if (player.WalksTo(treasure) is { } button)
+                player.Taps(button);
+            else if (player.Look(InAStage.Chest) is null)
+                whenHeldUp?.Invoke();
+        }
     }
 
     /// <summary>As <c>whenHeldUp</c>: takes the recipe that a find has completed, or else fights.</summary>

@@ -8,7 +8,8 @@ public sealed class SmallPrint : Component
 {
     private const float Patience = 4;
 
-    [Inject] private readonly ModelCache _modelCache = null!;
+    /// <summary>None yet in the first frames of the game, which this screen is there for.</summary>
+    [Inject] private readonly ModelCache? _modelCache;
 
     private Text _text = null!;
     private double _shownSince;
@@ -21,5 +22,5 @@ public sealed class SmallPrint : Component
     }
 
     protected override void Update() => _text.IsEnabled = World.Clock.ExactRealTime - _shownSince > Patience
-        || _modelCache.Get<GameConfigurationModel>() is { DebugEnabled: true };
+        || _modelCache?.Get<GameConfigurationModel>() is { DebugEnabled: true };
 }
