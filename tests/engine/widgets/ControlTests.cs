@@ -127,6 +127,12 @@ public sealed class ControlTests
         ui.Step();
         Assert.Equal(["abüd"], ended);
         Assert.Equal("••••", ui.Get<Text>("it").Value);
+
+        ui.Tap(ui["it"]);
+        ui.Input.PressKey(Key.Backspace);
+        ui.Input.PressKey(Key.Escape);
+        ui.Step();
+        Assert.Equal(["abüd", "abüd"], ended);
     }
 
     [Theory]

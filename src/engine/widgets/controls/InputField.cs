@@ -1,6 +1,8 @@
 namespace SceneEngine;
 
-/// <summary>One line of text that the player types; a tap begins the edit, Enter or a tap elsewhere ends it.</summary>
+/// <summary>
+/// One line of text that the player types; a tap begins the edit, Enter or a tap elsewhere ends it. Escape takes it back.
+/// </summary>
 public class InputField : Selectable
 {
     private const char Mask = '•';
@@ -9,6 +11,7 @@ public class InputField : Selectable
     private int _caret;
     private bool _isAllSelected;
     private float _blinkTime;
+    private string _valueBefore = "";
 
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public string Value
@@ -74,6 +77,7 @@ public class InputField : Selectable
     public override void OnSelect()
     {
         IsFocused = true;
+        _valueBefore = Value;
         MoveCaret(Value.Length);
     }
 
@@ -139,7 +143,11 @@ public class InputField : Selectable
             case Key.Home or Key.End:
                 MoveCaret(stroke.Key == Key.Home ? 0 : Value.Length);
                 break;
-            case Key.Enter or Key.Escape:
+            case Key.Escape:
+                Value = _valueBefore;
+                World.Events.Select(null);
+                break;
+            case Key.Enter:
                 World.Events.Select(null);
                 break;
         }
