@@ -185,6 +185,12 @@ public sealed class CharacterDialogTests : TutorialScreen
         Assert.Equal(placed.Bubble, placed.Bubble.Intersect(new Rect(0, 0, 2340, 1080)));
         Assert.Equal((pin, -1, true), (placed.Pin, placed.Mirror, placed.HasHeadline));
 
+        Game.World.ScreenSize /= 2;
+        Game.Step(60);
+        StageSteps.AssertNear(placed.Character.Center / 2, Looks().Character.Center);
+        StageSteps.AssertNear(placed.Bubble.Center / 2, Looks().Bubble.Center);
+        Game.World.ScreenSize *= 2;
+
         Open(OnePage);
         Game.Step(60);
         Assert.Equal(usual, Looks());

@@ -35,7 +35,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     private CharacterDialogData _data = null!;
     private Vector2 _defaultCharacterOffset;
     private Vector2 _defaultBubbleOffset;
-    private Vector2 _arrangedFor;
+    private (Vector2 Screen, float Scale) _arrangedFor;
     private int _messageIndex;
     private double _messageTime;
     private bool _ignoreInput;
@@ -104,7 +104,8 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
 
     protected override void Update()
     {
-        if (_arrangedFor != World.ScreenSize)
+        // The canvas takes its new scale a moment after the window has changed.
+        if (_arrangedFor != (World.ScreenSize, Transform.WorldScale.X))
             Arrange();
         UpdateClickableArea();
         GrowBubble();
@@ -138,7 +139,8 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
 
     private void Arrange()
     {
-        var screen = _arrangedFor = World.ScreenSize;
+        var screen = World.ScreenSize;
+        _arrangedFor = (screen, Transform.WorldScale.X);
         CharacterImage.RectTransform.Offset = _defaultCharacterOffset;
         if (_data.OverrideCharacterPosition)
             CharacterImage.Transform.Position = new Vector3(_data.CharacterPosition * screen, 0);
