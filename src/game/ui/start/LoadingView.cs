@@ -14,10 +14,13 @@ public sealed class LoadingView : BaseView
     public Text ProgressText = null!;
     public Slider ProgresSlider = null!;
 
+    private int _hint;
+
     public override void OnScreenShow()
     {
         LoadingText.Value = Translate(LoadingLoca);
-        HintText.Value = Translate(HintPrefixLoca + PickHint());
+        _hint = PickHint();
+        HintText.Value = Translate(HintPrefixLoca + _hint);
         ProgressText.Value = "";
         ProgresSlider.Value = 0;
         Listen<LoadingProgressMessage>(OnLoadingProgressUpdateText);
@@ -27,9 +30,18 @@ public sealed class LoadingView : BaseView
 
     protected override void Disabled() => World.Rendering.IsCovered = false;
 
-    /// <summary>The count in the texts is one more than there are hints.</summary>
-    private int PickHint() =>
-        int.TryParse(Translate(HintCountLoca), out int count) && count > 1 ? Random.Shared.Next(1, count) : 1;
+    /// <summary>Never the last one again. The count in the texts is one more than there are hints.</summary>
+    private int PickHint()
+    {
+        if (!int.TryParse(Translate(HintCountLoca), out int count) || count <= 2)
+            return 1;
+
+        int hint;
+        do
+            hint = Random.Shared.Next(1, count);
+        while (hint == _hint);
+        return hint;
+    }
 
     private void OnLoadingProgressUpdateText(LoadingProgressMessage progress)
     {
