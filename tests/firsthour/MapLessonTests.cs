@@ -30,6 +30,8 @@ public sealed class MapLessonTests
         Assert.All(["shop_btn", "social_btn", "inventory_btn", "plus"],
             name => Assert.Equal(isBare, rig.Player.Look(Widget("IslandMapHud", name)) is null));
         Assert.Equal(leads, rig.World.Scenes.FindComponents<CameraDragger>().Single().CameraSpeed == 0);
+        Assert.Equal(leads, rig.Player.Look(Widget("CharacterDialog").Saying("inland")) is not null);
+        Assert.Equal(next == Camp, rig.Player.Look(Widget("CharacterDialog").Saying("Click the camp")) is not null);
     }
 
     [Fact]

@@ -45,7 +45,10 @@ public sealed class Tutorial_IslandMap : GuidedTour
 
     private async FlowRun ExplainMap()
     {
-        await Say("SpeechDidarura.IslandMap002_FindResources", DidaruraTexture);
+        // Whoever has quit in the camp's first lesson has only the camp to go to.
+        bool isCampDone = Flow_CheckStoryProgress.In(ProgressForLookout);
+        await Say(
+            isCampDone ? "SpeechDidarura.IslandMap002_FindResources" : "SpeechDidarura.IslandMap001_BackToCamp", DidaruraTexture);
         Track("Tutorial_Islandmap_02 - Find resources");
     }
 
