@@ -4,7 +4,9 @@ using System.Text.RegularExpressions;
 
 namespace ORV.Tests.Play;
 
-/// <summary>The real game as a program of its own, in the build of these tests, and all that it prints.</summary>
+/// <summary>
+/// The real game as a program of its own, and all that it prints: in the build of these tests, or the one that GAME names.
+/// </summary>
 internal sealed partial class GameProcess : IDisposable
 {
     private readonly ConcurrentQueue<string> _log = [];
@@ -12,7 +14,9 @@ internal sealed partial class GameProcess : IDisposable
 
     public GameProcess(IEnumerable<string> options)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Client.dll"), .. options])
+        string? packed = Environment.GetEnvironmentVariable("GAME");
+        string[] build = packed is null ? [Path.Combine(AppContext.BaseDirectory, "Client.dll")] : [];
+        var start = new ProcessStartInfo(packed ?? "dotnet", [.. build, .. options])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
