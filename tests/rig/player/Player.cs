@@ -88,7 +88,13 @@ public abstract class Player
         do
         {
             before = button;
-            button = WalksTo(place, whenHeldUp) ?? throw new PlayFault($"Something has held up the walk to {place}.");
+            button = WalksTo(place, whenHeldUp);
+
+            // With a window, a tap on the way may land on the place itself, which uses it like its button.
+            if (button is null && !Places().Any(it => it == place || it.StartsWith($"{place}#")))
+                return;
+            if (button is null)
+                throw new PlayFault($"Something has held up the walk to {place}.");
             if (button != before)
                 LetWalk();
         }

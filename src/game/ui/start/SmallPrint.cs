@@ -9,7 +9,7 @@ public sealed class SmallPrint : Component
     private const float Patience = 4;
 
     /// <summary>None yet in the first frames of the game, which this screen is there for.</summary>
-    [Inject] private readonly ModelCache? _modelCache;
+    [Inject] private readonly ModelCache? _modelCache = null!;
 
     private Text _text = null!;
     private double _shownSince;
