@@ -12,6 +12,9 @@ public class LocalizationService
     /// <summary>The language data holds every key of the game behind this.</summary>
     public const string KeyPrefix = "Base.";
 
+    internal const string OpenQuote = "General.Open_Quote";
+    internal const string CloseQuote = "General.Close_Quote";
+
     private const string LanguagePath = "Localization/Base";
     private const string SmileyFlag = "smiley";
 
@@ -104,7 +107,7 @@ public class LocalizationService
     public string GetTranslation(string key) => CheckSmileys(LocalizationManager.GetString(KeyPrefix + key));
 
     public string GetTranslationInQuotes(string key) =>
-        GetTranslation("General.Open_Quote") + GetTranslation(key) + GetTranslation("General.Close_Quote");
+        GetTranslation(OpenQuote) + GetTranslation(key) + GetTranslation(CloseQuote);
 
     public string GetFormattedString(string key, params ReadOnlySpan<object?> parameters) =>
         LocalizationManager.GetFormattedString(KeyPrefix + key, parameters);
