@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace SceneEngine.Window;
 
@@ -6,6 +7,9 @@ namespace SceneEngine.Window;
 /// <param name="takePresses">The presses since it was last asked.</param>
 internal sealed partial class CountedClicks(Func<int> takePresses) : ILostClicks
 {
+    /// <summary>For so many pictures the cursor must have been on the window before a press can be meant for it.</summary>
+    private const int PicturesUntilOurs = 4;
+
     private const int WindowsLeftButton = 1;
     private const int WindowsRightButton = 2;
     private const int WindowsButtonsSwapped = 23;
@@ -39,11 +43,20 @@ internal sealed partial class CountedClicks(Func<int> takePresses) : ILostClicks
     {
     }
 
-    /// <summary>Forgets the click that started the game.</summary>
+    /// <summary>
+    /// Forgets the click that started the game, and presses on the window's own frame, though the window may have grown under
+    /// the cursor since.
+    /// </summary>
     private static CountedClicks Primed(Func<int> takePresses)
     {
         takePresses();
-        return new CountedClicks(takePresses);
+        int picturesInside = 0;
+        return new CountedClicks(() =>
+        {
+            int presses = takePresses();
+            picturesInside = Raylib.IsCursorOnScreen() ? picturesInside + 1 : 0;
+            return picturesInside > PicturesUntilOurs ? presses : 0;
+        });
     }
 
     private static int TakeWindowsPress() =>
