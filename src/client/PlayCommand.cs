@@ -21,7 +21,7 @@ internal static class PlayCommand
         }
         catch (Exception problem) when (problem is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
         {
-            Log.Error(problem.Message);
+            Desktop.ReportFailure(problem.Message);
             return 1;
         }
         return options.IsForPictures && log.SawError ? 1 : 0;

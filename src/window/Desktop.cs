@@ -4,11 +4,25 @@ using Raylib_cs;
 namespace SceneEngine.Window;
 
 /// <summary>What differs between the systems that the window may open on.</summary>
-public static class Desktop
+public static partial class Desktop
 {
+    private const int WindowsErrorStream = -12;
+    private const uint WindowsErrorSign = 0x10;
+
     /// <summary>False where OpenGL is drawn by the processor.</summary>
     public static bool HasGraphicsCard =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+
+    /// <summary>
+    /// Logs why the game ends before anybody has seen it. On Windows, where it has no console unless a developer started it,
+    /// a box says so too.
+    /// </summary>
+    public static void ReportFailure(string message)
+    {
+        Log.Error(message);
+        if (OperatingSystem.IsWindows() && GetFileType(GetStdHandle(WindowsErrorStream)) == 0)
+            MessageBox(0, message, null, WindowsErrorSign);
+    }
 
     /// <summary>The cursor in pixels from the bottom left. Only macOS counts it in points, which may be several pixels.</summary>
     internal static Vector2 Cursor => FromBottom(Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? Scale : 1));
@@ -47,4 +61,15 @@ public static class Desktop
     }
 
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+
+    [LibraryImport("kernel32")]
+    private static partial nint GetStdHandle(int stream);
+
+    /// <summary>0 if nothing is there.</summary>
+    [LibraryImport("kernel32")]
+    private static partial uint GetFileType(nint handle);
+
+    /// <param name="title">If null, the system's own word for an error.</param>
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string? title, uint looks);
 }

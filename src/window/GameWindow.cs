@@ -121,6 +121,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
         if (settings.Edges == EdgeSmoothing.Samples)
             Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
         NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
+        if (OperatingSystem.IsWindows() && IsTooLarge())
+            Raylib.MaximizeWindow();
         Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
         Raylib.SetExitKey(KeyboardKey.Null);
 
@@ -133,6 +135,15 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(first.R, first.G, first.B));
         Raylib.EndDrawing();
+    }
+
+    /// <summary>Windows enlarges the window by the display's scale, past the screen on many laptops.</summary>
+    private static bool IsTooLarge()
+    {
+        const float BarsHeight = 80;
+        int monitor = Raylib.GetCurrentMonitor();
+        return Raylib.GetRenderWidth() > Raylib.GetMonitorWidth(monitor)
+            || Raylib.GetRenderHeight() + BarsHeight * Desktop.Scale > Raylib.GetMonitorHeight(monitor);
     }
 
     private static unsafe void SetIcon(Texture icon)

@@ -50,7 +50,7 @@ internal static unsafe class NativeLog
         string message = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (_isOpening && NoWindowErrors.Any(message.Contains))
         {
-            Log.Error($"The window cannot open; it needs a display with OpenGL 3.3. {message}");
+            Desktop.ReportFailure($"The window cannot open; it needs a display with OpenGL 3.3. {message}");
             Environment.Exit(1);
         }
 

@@ -45,6 +45,7 @@ public sealed record WorldSettings
             if (Directory.Exists(candidate))
                 return candidate;
         }
-        throw new DirectoryNotFoundException($"There is no folder 'assets' at or above {AppContext.BaseDirectory}.");
+        throw new DirectoryNotFoundException(
+            $"There is no folder 'assets' at or above {AppContext.BaseDirectory}. Has the whole download been unpacked?");
     }
 }
