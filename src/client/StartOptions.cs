@@ -8,7 +8,7 @@ namespace ORV.Client;
 /// <summary>What the command line has asked for.</summary>
 public sealed record StartOptions
 {
-    public const string Usage = $"""
+    private const string Help = $"""
         ./play [options]
           --account fresh|veteran   a new game, or a seasoned castaway; each keeps its own progress (fresh)
           --server URL              play on this server, not on the one built in
@@ -29,6 +29,17 @@ public sealed record StartOptions
         ./play {ServeCommand.Usage}
         """;
 
+    /// <summary>The help, with the command that starts this game on this system.</summary>
+    public static string Usage
+    {
+        get
+        {
+            bool isDownload = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == GameWorld.Title;
+            string program = isDownload ? GameWorld.Title : "play";
+            return Help.Replace("./play", OperatingSystem.IsWindows() ? program : $"./{program}");
+        }
+    }
+
     public static string UsualDataFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "castaway");
@@ -47,8 +58,9 @@ public sealed record StartOptions
 
     public string? Language { get; init; }
 
+    /// <summary>That of the system's own texts; dates and numbers may follow another.</summary>
     public static string SystemLanguage =>
-        CultureInfo.GetCultureInfo(CultureInfo.InstalledUICulture.TwoLetterISOLanguageName).EnglishName;
+        CultureInfo.GetCultureInfo(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName).EnglishName;
 
     public string? Show { get; init; }
 
