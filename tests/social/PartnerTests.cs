@@ -74,29 +74,47 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
-    public void ThePetOfALyingStrangerKeepsToTheirSideAndAPartnerStopsBesideHerWhateverIsOnHerRight()
+    public void ThePetOfALyingStrangerKeepsToTheirSide()
     {
         Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
         var (player, lying) = (Rig.Castaway().Transform, Partner.Transform);
         var pet = new GameObject("Pet").AddComponent<PetMovementController>();
         Rig.Get<InstantiationService>().ResolveComponentDependencies(pet.GameObject);
+
         pet.Initialize(
             player.RequireComponent<CharacterCustomizationController>().GetPet()!.GetPet()!, lying, subPetForHappyAnimation: false);
+
         Assert.Equal(0, Vector3.Dot(pet.Transform.Position - lying.Position, lying.Forward), 0.01f);
         Assert.Equal(1, Vector3.Distance(pet.Transform.Position, lying.Position), 0.01f);
-        pet.GameObject.DestroyNow();
+    }
 
+    [Fact]
+    public void APartnerStopsBesideHerThoughAWallIsOnHerRightAndStepsAsideForHer()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
         Rig.Player.Uses("CoopCharacter");
         Rig.Taps(AmongFriends.HelpUp);
         Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
         Rig.Player.WalksTo(InAStage.Exit);
-        var rock = new GameObject("Rock") { Transform = { Position = player.Position + Vector3.UnitX } };
-        rock.AddComponent(new PathfindingCollider { Type = PathfindingCollider.CollisionType.Blocking, IsDynamic = true });
-        Rig.Get<InstantiationService>().ResolveComponentDependencies(rock);
-        lying.Position = player.Position - new Vector3(0, 0, 2.3f);
-        Rest(4);
+        var (player, partner) = (Rig.Castaway().Transform, Partner.Transform);
+        player.RequireComponent<PathfindingAgent>().StopMovement();
+        partner.RequireComponent<PathfindingAgent>().StopMovement();
+        var wall = new GameObject("Wall") { Transform = { Position = player.Position + Vector3.UnitX } };
+        wall.AddComponent(new PathfindingCollider
+        {
+            Type = PathfindingCollider.CollisionType.Blocking,
+            IsDynamic = true,
+            Bounds = new(Vector3.Zero, new(1, 1, 5)),
+        });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
 
-        Assert.InRange(Vector3.Distance(lying.Position, player.Position), 0.7f, 2.3f);
+        partner.Position = player.Position - new Vector3(2.6f, 0, 0);
+        Rest(4);
+        Assert.InRange(Vector3.Distance(partner.Position, player.Position), 0.7f, 2.3f);
+
+        partner.Position = player.Position - new Vector3(0.3f, 0, 0);
+        Rest(2);
+        Assert.InRange(Vector3.Distance(partner.Position, player.Position), 0.7f, 2.3f);
     }
 
     [Fact]

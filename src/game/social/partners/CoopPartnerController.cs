@@ -15,6 +15,9 @@ public class CoopPartnerController : Component
     private const int FakeDurability = 10;
     private const float LeastSpeedChange = 0.01f;
 
+    /// <summary>Nearer than this, partner and player stand in one another.</summary>
+    private const float ElbowRoom = 0.7f;
+
     /// <summary>East and west come first, since the player's pet keeps to the south and north.</summary>
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.Forward, Vector3.Back];
 
@@ -125,7 +128,8 @@ public class CoopPartnerController : Component
         if (IsFollowingPlayer && _lastPositionUpdateTime > PositionUpdateTime)
         {
             _lastPositionUpdateTime = 0;
-            if (Vector3.Distance(Transform.Position, player.Transform.Position) > MovementStartThreshold
+            float distance = Vector3.Distance(Transform.Position, player.Transform.Position);
+            if ((distance > MovementStartThreshold || distance < ElbowRoom)
                 && FindSpotBeside(player.Transform.Position) is { } spot)
                 _agent.GotoPosition(spot.X, spot.Z);
         }
