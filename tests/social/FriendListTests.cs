@@ -30,6 +30,14 @@ public sealed class FriendListTests : SocialTest
     }
 
     [Fact]
+    public void ThePlayersOwnRowShowsTheHeadOfTheHud()
+    {
+        Open();
+        var head = Shown<PlayerPortrait>(ScreenType.IslandMapHud)[0].RequireComponent<Image>().Sprite;
+        Assert.Same(head, Shown<FriendSubView>(ScreenType.Friendslist)[0].Avatar.Sprite);
+    }
+
+    [Fact]
     public void WithTheLineDownTheListOffersToConnectAndComesWhenTheLineIsBack()
     {
         Rig.Start();

@@ -68,6 +68,10 @@ public class FriendListService
         if (playerId == CoopPartnerService.DarerirCharacterId)
             return faces.DarerirPortrait;
 
+        // Only of this one does the device know more than the id.
+        if (playerId == PlayerId)
+            return faces.GetPortrait(_modelCache.Get<CharacterModel>().Face, _modelCache.Get<CharacterModel>().Equipment);
+
         var sitter = new CoopPartnerModel { Id = playerId, Equipment = [.. equipment] };
         new PartnerLook(sitter, isCompanion: false).Dress(_resourceLinkingService.GetCoopResourceLink()!);
         return faces.GetPortrait(sitter.Face, sitter.Equipment);
