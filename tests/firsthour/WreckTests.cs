@@ -1,3 +1,4 @@
+using ORV.Flow;
 using static ORV.Tests.Element;
 using static ORV.Tests.FirstHour.Newcomer;
 using static ORV.Tests.FirstHourVerbs;
@@ -136,8 +137,14 @@ public sealed class WreckTests : IDisposable
         _rig.SeesNo(Widget("Profile", "tab"));
 
         PlayTo("Player clicked Banana");
+        var sell = _rig.Get<FlowService>().GetReference("ItemDetailPopupSellButton")!;
         _rig.SeesNo(Widget("Inventory", "inventory_buy_slots"));
-        Assert.False(_rig.Get<FlowService>().GetReference("ItemDetailPopupSellButton")!.ActiveSelf);
+        Assert.False(sell.ActiveSelf);
+
+        _rig.World.Scenes.FindComponents<Tutorial_IslandGuards_Component>().Single().Destroy();
+        _rig.Step();
+        _rig.Sees(Widget("Inventory", "inventory_buy_slots"));
+        Assert.True(sell.ActiveSelf);
     }
 
     private void PlayTo(string step)

@@ -24,7 +24,7 @@ public sealed class Tutorial_IslandGuards : FlowScript
         while (true)
         {
             await Watch(ScreenType.Inventory, watch).Opened;
-            TurnOffAlone(Named("inventory_buy_slots"));
+            Withhold(Named("inventory_buy_slots"));
         }
     }
 
@@ -33,7 +33,7 @@ public sealed class Tutorial_IslandGuards : FlowScript
         await Watch(ScreenType.Skills).Opened;
         var list = await Need("SkillsScrollRect");
         await NextFrame();
-        Switch<ScrollArea>(list, on: false);
+        HoldStill(list.RequireComponent<ScrollArea>());
     }
 
     private async FlowRun RuleHunger()
@@ -55,7 +55,7 @@ public sealed class Tutorial_IslandGuards : FlowScript
         while (true)
         {
             await Watch(screen, watch).Opened;
-            TurnOffAlone(await Need(key, timeOut, wait));
+            Withhold(await Need(key, timeOut, wait));
         }
     }
 
@@ -70,7 +70,13 @@ public sealed class Tutorial_IslandGuards : FlowScript
     }
 
     /// <summary>The stage sleeps during a battle and would not see the result open. That screen loads with the arena.</summary>
-    private void HideInAdvance([Names(NameKind.Key)] string key) => Game.GetReference(key)?.SetActive(false);
+    private void HideInAdvance([Names(NameKind.Key)] string key) => Withhold(Game.GetReference(key));
+
+    private void HoldStill(ScrollArea list)
+    {
+        Holds.Take(list, () => list.OrNull()?.IsEnabled = true);
+        list.IsEnabled = false;
+    }
 }
 
 /// <summary>Carries <see cref="Tutorial_IslandGuards"/>.</summary>
