@@ -54,4 +54,34 @@ public sealed class PacingTests
             return clicks.TakeLost(isSeenDown: picture.EndsWith('v')).Count;
         }));
     }
+
+    /// <summary>
+    /// For each picture, the presses (P) and releases (R) that the system has told before it, each a step further right, and a
+    /// "v" if the button is seen down.
+    /// </summary>
+    [Theory]
+    [InlineData("PR -", "1 lost")]
+    [InlineData("Pv v R", "2 released")]
+    [InlineData("Pv Rv -", "2 released")] // the system is a picture ahead
+    [InlineData("v PR -", "2 released")] // it is behind
+    public void AClickCountsWhereItWasMade(string pictures, string expected)
+    {
+        var clicks = new PlacedClicks(place => place);
+        List<string> found = [];
+        int steps = 0;
+        bool wasDown = false;
+        foreach (string picture in pictures.Split(' '))
+        {
+            foreach (char happening in picture.Where(char.IsAsciiLetterUpper))
+                clicks.Hear(isPress: happening == 'P', new Vector2(++steps, 0));
+
+            bool isDown = picture.EndsWith('v');
+            found.AddRange(clicks.TakeLost(isDown).Select(place => $"{place.X} lost"));
+            if (wasDown && !isDown && clicks.TakeRelease() is { } release)
+                found.Add($"{release.X} released");
+            wasDown = isDown;
+        }
+
+        Assert.Equal(expected, string.Join(' ', found));
+    }
 }

@@ -40,7 +40,7 @@ internal sealed class DesktopInput(World world) : IDisposable
         }
         else if (wasDown)
         {
-            _input.Release(Input.MouseFinger, cursor);
+            _input.Release(Input.MouseFinger, _clicks?.TakeRelease() ?? cursor);
         }
 
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)

@@ -11,4 +11,10 @@ internal interface ILostClicks : IDisposable
     /// button down.
     /// </summary>
     IReadOnlyList<Vector2> TakeLost(bool isSeenDown);
+
+    /// <summary>
+    /// Where in the window the button was let go that pictures have seen down; none if the system does not tell. The mouse may
+    /// have moved on before the next picture.
+    /// </summary>
+    Vector2? TakeRelease() => null;
 }

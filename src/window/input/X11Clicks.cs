@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
@@ -17,18 +16,13 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
     private const int RawButtonRelease = 16;
     private const int LeftButton = 1;
     private const short Readable = 1;
+    private const short BrokenOff = 8 | 16;
     private const int GlanceMilliseconds = 200;
 
     private readonly nint _display;
     private readonly Thread _listener;
-    private readonly ConcurrentQueue<(bool IsPress, Vector2 OnDesktop)> _events = [];
-    private readonly List<Vector2> _lost = [];
+    private readonly PlacedClicks _clicks = new(onDesktop => Desktop.FromBottom(onDesktop - Raylib.GetWindowPosition()));
     private volatile bool _isOver;
-    private Vector2? _unseenPress;
-    private bool _wasDown;
-
-    /// <summary>Raylib has shown a press that the thread, on a busy machine, has yet to hear of.</summary>
-    private bool _isLate;
 
     private X11Clicks(nint display)
     {
@@ -64,33 +58,9 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
         return new X11Clicks(display);
     }
 
-    public IReadOnlyList<Vector2> TakeLost(bool isSeenDown)
-    {
-        _lost.Clear();
-        bool isPressNew = false;
-        bool isLate = isSeenDown && !_wasDown && _unseenPress is null;
-        while (_events.TryDequeue(out var happening))
-        {
-            if (happening.IsPress)
-            {
-                _unseenPress = _isLate ? null : happening.OnDesktop;
-                isPressNew = true;
-                isLate = _isLate = false;
-                continue;
-            }
+    public IReadOnlyList<Vector2> TakeLost(bool isSeenDown) => _clicks.TakeLost(isSeenDown);
 
-            if (_unseenPress is { } place && !isSeenDown)
-                _lost.Add(Desktop.FromBottom(place - Raylib.GetWindowPosition()));
-            _unseenPress = null;
-        }
-
-        // Raylib is at most one frame behind. A button that stays down for longer without its knowing is another window's.
-        if (!isPressNew || isSeenDown)
-            _unseenPress = null;
-        _isLate = isLate || (_isLate && isSeenDown);
-        _wasDown = isSeenDown;
-        return _lost;
-    }
+    public Vector2? TakeRelease() => _clicks.TakeRelease();
 
     public void Dispose()
     {
@@ -101,13 +71,14 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
 
     private void Hear()
     {
+        // Xlib ends the process on whichever thread misses the server. That must not be this one and the window's at once.
         var connection = new PollRequest { File = XConnectionNumber(_display), Events = Readable };
-        while (!_isOver)
+        while (!_isOver && (connection.Happened & BrokenOff) == 0)
         {
             while (XPending(_display) > 0)
             {
                 if (NextLeftButtonEvent() is var type and not 0)
-                    _events.Enqueue((type == RawButtonPress, FindCursor()));
+                    _clicks.Hear(type == RawButtonPress, FindCursor());
             }
 
             Poll(&connection, 1, GlanceMilliseconds);
