@@ -160,6 +160,8 @@ public sealed class EventSystem(World world)
                 if (buttons[j] is { IsWayOut: true, IsUsable: true }
                     && Handlers.Find<IPointerClickHandler>(HitTest(middle)) == buttons[j].GameObject)
                 {
+                    // Nobody presses a key twice by accident, and the next way out often lies where the last one was.
+                    ForgetClicks(Input.MouseFinger);
                     world.Input.Tap(middle);
                     return;
                 }
@@ -211,7 +213,8 @@ public sealed class EventSystem(World world)
         }
 
         pointer.LastPressTarget = target;
-        if (pointer.IsSecondHalf && target?.GetComponent<Button>() is { IsEnabled: true, Repeats: false })
+        if (pointer.IsSecondHalf
+            && target?.GetComponent<Selectable>() is { IsEnabled: true } and (Button { Repeats: false } or Toggle or Dropdown))
         {
             return null;
         }

@@ -194,6 +194,44 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void TwoQuickEscapesLeaveTwoScreensWhoseWaysOutLieInOnePlace()
+    {
+        using var ui = new WidgetWorld("""
+            <widget name='below' size='100'><Image /><Button IsWayOut='true' /></widget>
+            <widget name='above' size='100'><Image /><Button IsWayOut='true' /></widget>
+            """);
+        foreach (string name in (string[])["below", "above"])
+        {
+            ui.Get<Button>(name).OnClick.AddListener(() => ui[name].GameObject.SetActive(false));
+        }
+
+        for (int press = 0; press < 2; press++)
+        {
+            ui.Input.PressKey(Key.Escape);
+            ui.Step(8);
+        }
+
+        Assert.Equal((false, false), (ui["above"].GameObject.ActiveSelf, ui["below"].GameObject.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData("toggle")]
+    [InlineData("dropdown")]
+    public void ADoubleClickDoesNotUndoWhatItsFirstHalfHasSwitched(string name)
+    {
+        using var ui = WidgetWorld.Gallery();
+        bool before = IsOn();
+
+        ui.Tap(ui[name]);
+        ui.Step(8);
+        ui.Tap(ui[name]);
+
+        Assert.NotEqual(before, IsOn());
+
+        bool IsOn() => ui[name].GetComponent<Toggle>()?.IsOn ?? ui.Get<Dropdown>(name).IsOpen;
+    }
+
+    [Fact]
     public void TheKitsDropdownPicksAnOptionAndClosesAtATapBesideIt()
     {
         using var ui = WidgetWorld.Gallery();
@@ -204,6 +242,7 @@ public sealed class ControlTests
 
         ui.Tap(ui["dropdown"]);
         Assert.True(dropdown.IsOpen);
+        ui.Step(20);
         ui.Tap(ui["close_btn"]);
         Assert.Equal((2, false), (dropdown.Value, dropdown.IsOpen));
     }
