@@ -12,7 +12,8 @@ internal sealed partial class GameProcess : IDisposable
     private readonly ConcurrentQueue<string> _log = [];
     private readonly Process _process;
 
-    public GameProcess(IEnumerable<string> options)
+    /// <param name="display">None for the one that the tests run on.</param>
+    public GameProcess(IEnumerable<string> options, string? display = null)
     {
         string? packed = Environment.GetEnvironmentVariable("GAME");
         string[] build = packed is null ? [Path.Combine(AppContext.BaseDirectory, "Client.dll")] : [];
@@ -21,6 +22,8 @@ internal sealed partial class GameProcess : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        if (display is not null)
+            start.Environment["DISPLAY"] = display;
         _process = Process.Start(start)!;
         _process.OutputDataReceived += Note;
         _process.ErrorDataReceived += Note;
@@ -58,10 +61,13 @@ internal sealed partial class GameProcess : IDisposable
     /// <summary>For a run that ends by itself.</summary>
     public void AwaitEnd(TimeSpan patience)
     {
-        if (!_process.WaitForExit(patience))
-            throw new PlayFault($"The game does not end.\n{string.Join('\n', _log)}");
+        AwaitExitCode(patience);
         CheckEnd();
     }
+
+    public int AwaitExitCode(TimeSpan patience) => _process.WaitForExit(patience)
+        ? _process.ExitCode
+        : throw new PlayFault($"The game does not end.\n{string.Join('\n', _log)}");
 
     public void Dispose()
     {

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+
+namespace ORV.Tests.Play;
+
+public sealed class LostDisplayTests
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    [Fact]
+    public void WhenItsDisplayGoesTheGameEndsAndDoesNotCrash()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var data = Directory.CreateTempSubdirectory("castaway-display-");
+        using var screen = Process.Start(
+            new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x720x24"]) { RedirectStandardOutput = true })!;
+        try
+        {
+            string display = $":{screen.StandardOutput.ReadLine()}";
+            using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], display);
+            Assert.True(SpinWait.SpinUntil(() => game.Log.Any(line => line.EndsWith("Loaded: Server")), Patience));
+
+            screen.Kill();
+
+            Assert.Equal(1, game.AwaitExitCode(Patience));
+        }
+        finally
+        {
+            screen.Kill();
+            data.Delete(recursive: true);
+        }
+    }
+}
