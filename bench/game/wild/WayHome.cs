@@ -81,7 +81,7 @@ internal sealed class WayHome(Rig rig, Random random, WildPlayer player, WildJou
 
     private void MoveHomewards()
     {
-        if (_givesUp && rig.Player.Look(InAStage.GiveUp) is { IsEnabled: true } quit)
+        if (_givesUp && (rig.Player.Look(InAStage.GiveUpForGood) ?? rig.Player.Look(InAStage.GiveUp)) is { IsEnabled: true } quit)
             rig.Clicks(quit.Centre);
         else if (rig.Copes() || rig.IsOnTheMap())
             return;
