@@ -11,6 +11,7 @@ namespace Bench;
 /// <param name="GearSteps">How many pieces of each kind she is ahead of that, or behind.</param>
 internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 {
+    private const string Pet = "pet_piglet";
     private const int FirstPetLevel = 3;
     private const int LevelsPerPetRank = 10;
 
@@ -29,13 +30,22 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 
     private static readonly BalancingProfile Data = GameDesign.Sample.Profile;
 
-    /// <summary>What her weapon does to enemies.</summary>
+    /// <summary>What her weapon and her pet do to enemies.</summary>
     public IEnumerable<string> Attacks =>
         from type in Pick(Data.items.Where(item => item.category == ItemDefinition.Category.HANDS)
-            .GroupBy(item => item.category).Single())!.combat_actions
+            .GroupBy(item => item.category).Single())!.combat_actions.Concat(PetActions)
         where Data.combat_actions.Exists(action => action.type == type
             && action.target is Target.ENEMY or Target.ENEMIES)
         select type;
+
+    private bool FightsWithPet => HasPet && Level >= FirstPetLevel;
+
+    private int PetRank => 1 + Level / LevelsPerPetRank;
+
+    private IEnumerable<string> PetActions =>
+        from action in Data.pets.Find(pet => pet.type == Pet)!.combat_actions
+        where FightsWithPet && action.intValue == PetRank
+        select action.stringValue;
 
     /// <param name="change">Changes the account further.</param>
     public Rig Starts(Rig rig, Action<JsonObject>? change = null)
@@ -63,9 +73,9 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
                 where piece is not null
                 select Describe(piece)]);
         account["buffs"] = new JsonArray(new JsonObject { ["definition"] = PickMeal(), ["duration"] = 99 });
-        account["equipped_pet"] = HasPet && Level >= FirstPetLevel ? "pet_piglet" : null;
+        account["equipped_pet"] = FightsWithPet ? Pet : null;
         var pet = account["pets"]![0]!;
-        (pet["level"], pet["rank"]) = (Level, 1 + Level / LevelsPerPetRank);
+        (pet["level"], pet["rank"]) = (Level, PetRank);
     }
 
     private static JsonObject Describe(ItemDefinition item) => new()

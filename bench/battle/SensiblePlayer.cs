@@ -1,5 +1,6 @@
 using System.Globalization;
 using ORV.Combat;
+using ORV.Models;
 using ORV.Rules;
 using ORV.Tests;
 using ORV.Views;
@@ -8,8 +9,8 @@ using static ORV.Models.BalancingModel;
 namespace Bench;
 
 /// <summary>
-/// Fights by clicks as a person does: saves up for the action that brings most, heals when it is time, and hits the ring
-/// in three of five cases. She keeps what stops an enemy for the moment when its bar is nearly full.
+/// Fights by clicks as a person does, by what the screen shows: saves up for the action that brings most, heals when it is
+/// time, hits the ring in three of five cases, and notices three of four heavy blows early enough to answer them.
 /// </summary>
 /// <param name="only">The type of the one action that she knows; then she does nothing else.</param>
 internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null)
@@ -18,30 +19,32 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
 
     private const float ReactionSeconds = 0.35f;
     private const float RingsHit = 0.6f;
+    private const float HeavyBlowsNoticed = 0.75f;
     private const float WorriedBelow = 0.5f;
     private const float LongestBattleSeconds = 600;
 
-    /// <summary>The share of an enemy's bar from which she saves up to stop it, and at which she or her pet does.</summary>
-    private const float BarToSaveFrom = 0.1f;
-    private const float BarToStopAt = 0.6f;
-
-    /// <summary>Who falls to the next blow or two needs no stopping.</summary>
-    private const float BlowsWorthStopping = 1.6f;
+    /// <summary>The share of an enemy's bar at which she wants to have the initiative for her answer.</summary>
+    private const float BarToAnswerAt = 0.8f;
 
     /// <summary>What could be gained while an action is carried out, so that many small ones are no bargain.</summary>
     private const float InitiativeLostByActing = 20;
 
     private float _untilReady;
     private bool _hasSeenRing;
+    private (CombatActionDefinition? Action, bool IsNoticed) _threat;
 
     public int Rings { get; private set; }
+
+    private CombatModel Combat => rig.Combat();
+
+    private CombatParticipant Party => Combat.PlayerParticipant!;
 
     /// <summary>From the moment when all stand in their places until one side has fallen.</summary>
     /// <returns>The seconds that it took.</returns>
     public float Fights()
     {
         float seconds = 0;
-        while (!rig.Combat().BattleEnded && rig.Combat().PlayerParticipant is { IsAlive: true })
+        while (!Combat.BattleEnded && Combat.PlayerParticipant is { IsAlive: true })
         {
             if (seconds > LongestBattleSeconds)
                 throw new TimeoutException("The battle does not end.");
@@ -69,9 +72,19 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
 
         if (ring is not null)
             Clicks(ring);
-        else if (rig.Combat().Pending.Count == 0 && Choose() is { ViewModel.IsActive: true } slot)
+        else if (Combat.Pending.Count == 0 && Choose() is { ViewModel.IsActive: true } slot)
             Clicks(slot);
     }
+
+    private static bool IsInReach(CombatParticipant enemy) =>
+        !enemy.Stance.Has(CombatStance.Invincible) && !enemy.Stance.Has(CombatStance.Invisible);
+
+    private static bool Blocks(CombatActionSlot slot) =>
+        slot.ViewModel.Definition.CombatActionTarget is CombatTarget.Self or CombatTarget.Party;
+
+    private static bool NeedsHealing(CombatParticipant fighter) =>
+        fighter.Health < WorriedBelow * fighter.Model.AttributeCurrent.MaxHitpoints
+        && !fighter.Model.CombatBuffs.Values.Any(buff => buff.BuffDef.HotValue > 0);
 
     private void Clicks(Component widget)
     {
@@ -84,72 +97,108 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
     {
         var slots = rig.ActionSlots();
         if (only is not null)
-            return slots.Find(slot => slot.ViewModel is { IsPetAction: false } action && action.Definition.Type == only);
+            return slots.Find(slot => slot.ViewModel.Definition.Type == only);
 
-        var best = slots.MaxBy(slot => GetValue(slot.ViewModel));
-        var (party, next) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies.Find(enemy => enemy.IsNext));
-        if (next is not { NextAction: { } threat } || !IsWorthStopping(party, next)
-            || slots.Find(slot => Stops(slot.ViewModel)) is not { } stop)
-            return best;
+        var best = slots.MaxBy(slot => GetValue(slot.ViewModel))!;
+        if (NoticeHeavyBlow() is { } enemy && !FallsBeforeStriking(enemy, best.ViewModel)
+            && PickAnswer(slots, enemy) is { } answer)
+        {
+            // Another move now would delay the blow until she no longer stands braced.
+            bool isClose = HeavyBlow.FindAboutToLand(Combat) == enemy;
+            if (isClose)
+                return Party.Stance.Has(CombatStance.Invincible) || (!Blocks(answer) && !Aims(enemy)) ? null : answer;
+            if (!LeavesTimeFor(answer.ViewModel, best.ViewModel, enemy))
+                return null;
+        }
 
-        float bar = next.Initiative / threat.Initiative;
-        bool comesInTime = party.Initiative + threat.Initiative - next.Initiative > stop.ViewModel.Definition.Initiative;
-        if (!comesInTime || bar < (stop.ViewModel.IsPetAction ? BarToStopAt : BarToSaveFrom))
-            return best;
-
-        if (bar < BarToStopAt)
-            return null;
-
-        if (rig.Combat().SelectedTarget == next)
-            return stop;
-
-        rig.World.Input.Tap(rig.PlaceOf(next));
-        _untilReady = ReactionSeconds;
-        return null;
+        // Whoever is confused would hit herself.
+        return Party.Stance.Has(CombatStance.Confused) || !AimsAtSomebodyInReach() ? null : best;
     }
 
-    private bool IsWorthStopping(CombatParticipant party, CombatParticipant enemy) =>
-        !rig.Combat().AliveEnemies.Exists(other => other.Stance.Has(CombatStance.Stunned))
-        && enemy.Health > BlowsWorthStopping * CombatRules.GetDamage(party.Attack, enemy.Defence, spread: 1);
+    private MonsterCombatParticipant? NoticeHeavyBlow()
+    {
+        var enemy = Combat.AliveEnemies.Find(enemy => enemy.IsNext && HeavyBlow.IsHeavy(enemy.NextAction));
+        if (enemy?.NextAction != _threat.Action)
+            _threat = (enemy?.NextAction, random.NextSingle() < HeavyBlowsNoticed);
+        return _threat.IsNoticed ? enemy : null;
+    }
 
-    private static bool Stops(CombatActionViewModel action) =>
-        !action.IsLocked && action.Definition.CombatActionTarget == CombatTarget.Enemy
-        && action.Definition.CombatEffects.Exists(effect =>
-            effect.CombatEffectType == CombatEffectType.Initiative
-            || effect is { CombatEffectType: CombatEffectType.Stance, Value: "stance_Stunned", Trigger: >= 1 });
+    private bool FallsBeforeStriking(CombatParticipant enemy, CombatActionViewModel attack)
+    {
+        float initiative = Party.Initiative + enemy.NextAction!.Initiative - enemy.Initiative;
+        int blows = (int)(initiative / (attack.Definition.Initiative + InitiativeLostByActing));
+        return enemy.Health <= Math.Max(1, blows) * GetDamage(attack, enemy);
+    }
+
+    /// <summary>What blocks is the surest, and then what costs least.</summary>
+    private static CombatActionSlot? PickAnswer(List<CombatActionSlot> slots, CombatParticipant enemy) => slots
+        .Where(slot => slot.ViewModel is { AnswersHeavyBlow: true, IsLocked: false }
+            && (Blocks(slot) || !enemy.Stance.Has(CombatStance.Stunned)))
+        .OrderByDescending(Blocks).ThenBy(slot => slot.ViewModel.Definition.Initiative)
+        .FirstOrDefault();
+
+    /// <summary>While a heavy blow is being wound up, she spends only what will be back when it has to be answered.</summary>
+    private bool LeavesTimeFor(CombatActionViewModel answer, CombatActionViewModel attack, CombatParticipant enemy) =>
+        Party.Initiative - attack.Definition.Initiative + (enemy.NextAction!.Initiative * BarToAnswerAt) - enemy.Initiative
+            > answer.Definition.Initiative;
+
+    /// <summary>Blows at a closed shell or at whoever has burrowed are lost; then she aims at another, or waits.</summary>
+    private bool AimsAtSomebodyInReach()
+    {
+        if (Combat.SelectedTarget is not { } target || IsInReach(target))
+            return true;
+
+        if (Combat.AliveEnemies.Find(enemy => enemy.IsAliveAndParticipating && IsInReach(enemy)) is { } other)
+            Aims(other);
+        return false;
+    }
+
+    /// <returns>Whether she has done so before.</returns>
+    private bool Aims(CombatParticipant enemy)
+    {
+        if (Combat.SelectedTarget == enemy)
+            return true;
+
+        rig.World.Input.Tap(rig.PlaceOf(enemy));
+        _untilReady = ReactionSeconds;
+        return false;
+    }
 
     /// <summary>The damage that the time for an action brings, as one learns it in a few battles.</summary>
     private float GetValue(CombatActionViewModel action)
     {
-        var combat = rig.Combat();
-        var actor = action switch
-        {
-            { IsLocked: true } => null,
-            { IsPetAction: true } => combat.PetParticipant,
-            { IsCoopAction: true } => combat.CoopParticipant,
-            _ => combat.PlayerParticipant,
-        };
-        if (actor is null)
+        var move = GetMove(action);
+        if (action.IsLocked)
             return 0;
 
-        var move = action.IsCharged ? action.Definition.ChargeCombatAction! : action.Definition;
         if (move.CombatActionTarget is CombatTarget.Self or CombatTarget.Party)
-            return NeedsHealing(combat.PlayerParticipant!) && Heals(move) ? float.MaxValue : 0;
+            return NeedsHealing(Party) && Heals(move) ? float.MaxValue : 0;
 
-        var standing = combat.AliveEnemies.FindAll(enemy => enemy.IsAliveAndParticipating);
-        var targets = move.CombatActionTarget == CombatTarget.Enemies ? standing : standing.Take(1);
-        float factor = move.CombatEffects
-            .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
-            .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
-        return factor * targets.Sum(enemy => CombatRules.GetDamage(actor.Attack, enemy.Defence, spread: 1))
+        var standing = Combat.AliveEnemies.FindAll(enemy => enemy.IsAliveAndParticipating);
+        var targets = move.CombatActionTarget == CombatTarget.Enemies
+            ? standing
+            : standing.Where(enemy => enemy == Combat.SelectedTarget);
+        return targets.Sum(enemy => Math.Min(enemy.Health, GetDamage(action, enemy)))
             / (move.Initiative + InitiativeLostByActing);
     }
 
-    private static bool NeedsHealing(CombatParticipant fighter) =>
-        fighter.Health < WorriedBelow * fighter.Model.AttributeCurrent.MaxHitpoints
-        && !fighter.Model.CombatBuffs.Values.Any(buff => buff.BuffDef.HotValue > 0);
+    private float GetDamage(CombatActionViewModel action, CombatParticipant enemy)
+    {
+        var actor = action switch
+        {
+            { IsPetAction: true } => Combat.PetParticipant,
+            { IsCoopAction: true } => Combat.CoopParticipant,
+            _ => Party,
+        };
+        return actor is null ? 0 : CombatRules.GetDamage(actor.Attack, enemy.Defence, spread: 1) * GetMove(action).CombatEffects
+            .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
+            .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
+    }
+
+    private static CombatActionDefinition GetMove(CombatActionViewModel action) =>
+        action.IsCharged ? action.Definition.ChargeCombatAction! : action.Definition;
 
     private bool Heals(CombatActionDefinition action) => action.CombatEffects.Exists(effect =>
         effect.CombatEffectType == CombatEffectType.Buff
-        && rig.Models.Get<ORV.Models.BalancingModel>().Buffs[effect.Value].HotValue > 0);
+        && rig.Models.Get<BalancingModel>().Buffs[effect.Value].HotValue > 0);
 }

@@ -135,6 +135,13 @@ def crab(boss=False):
     return g.recolor(coral='water_d', coral_d='navy') if boss else g
 
 
+def rock_crab():
+    """Grown up: it wears a boulder, and hides below it."""
+    boulder = stack([(0.3, 0.42, 0.3), (0.4, 0.4, 0.29, 0.03), (0.48, 0.25, 0.18, 0.06), (0.51, 0.1, 0.08, 0.07)], ['rock_deep', 'rock_d', 'rock', 'rock'], 7, 2.1)
+    moss = ball(0.13, 'leaf', 7, 3, 0.4).at(0.14, 0.1, 0.46)
+    return crab().recolor(coral='clay', coral_d='clay_deep', danger='rock_deep', danger_hi='rock_d').add(join(boulder, moss).bone('Body'))
+
+
 def _face(color, brow):
     head = ball(0.16, color, 8, 4, 0.8).at(0, -0.22, 0.29)
     eyes = join(
@@ -199,7 +206,7 @@ def scorpion(boss=False):
     )
 
 
-MODELS = animals('enemies', rig_for(CRAB), {'enemy_crab': crab, 'enemy_crab_boss': partial(crab, True)}) + animals(
+MODELS = animals('enemies', rig_for(CRAB), {'enemy_crab': crab, 'enemy_rockCrab': rock_crab, 'enemy_crab_boss': partial(crab, True)}) + animals(
     'enemies',
     rig_for(ARACHNID),
     {'enemy_spider': spider, 'enemy_scorpion': scorpion, 'enemy_scorpion_boss': partial(scorpion, True)},

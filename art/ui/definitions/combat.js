@@ -109,6 +109,7 @@ export const ACTIONS = {
   Pinch: ICONS.claw,
   Bite: maw,
   Charge: [streaks('M2 30H22M6 46H26'), burst(74, 26, 0.46), inset(MATERIALS.Tusk, 46, 54, 0.82)],
+  Lunge: [streaks('M2 32H20M6 50H22M2 68H20'), inset(maw, 60, 52, 0.7), burst(80, 22, 0.38)],
   ShellUp: carapace,
   Screech: [inset(maw, 32, 48, 0.66), group({ x: 8 }, waves(TONES.orchid[0]))],
   Web: web,

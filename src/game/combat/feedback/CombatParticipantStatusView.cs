@@ -23,6 +23,7 @@ public sealed class CombatParticipantStatusView : Component
     public Slider HpSlider = null!;
     public Text HpText = null!;
     public Slider InitiativeSlider = null!;
+    public ThreatSign Threat = null!;
     public RectTransform StatusContainer = null!;
     public Image DefaultHpIcon = null!;
     public Image HpIcon = null!;
@@ -113,8 +114,11 @@ public sealed class CombatParticipantStatusView : Component
 
     public void UpdateInitiative()
     {
-        if (!_isPlayerParty)
-            InitiativeSlider.Value = _participant?.NextAction is { } next ? _participant.Initiative / next.Initiative : 0;
+        if (_isPlayerParty)
+            return;
+
+        InitiativeSlider.Value = _participant?.NextAction is { } next ? _participant.Initiative / next.Initiative : 0;
+        Threat.Show(_participant?.NextAction);
     }
 
     /// <summary>Shown at once, or with all others that wait when the pause after the last text is over.</summary>

@@ -12,6 +12,7 @@ public sealed class BattleHudView : BaseView
     private const int ActionQueueSize = 4;
     private const int StoryProgressForSpeed = 1000;
     private const float DoomWarningSeconds = 25;
+    private const int AnswersWithArrow = 6;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
@@ -54,6 +55,9 @@ public sealed class BattleHudView : BaseView
 
     private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
 
+    private bool IsHeavyBlowComing =>
+        HeavyBlow.FindAboutToLand(_model) is not null && !_player!.Stance.Has(CombatStance.Invincible);
+
     public override void OnScreenShow()
     {
         StateActionIndicatorContainer.SetActive(false);
@@ -93,8 +97,12 @@ public sealed class BattleHudView : BaseView
             return;
 
         ShowInitiative();
+        bool isWarned = IsHeavyBlowComing && Settings.HeavyBlowsAnswered < AnswersWithArrow;
         foreach (var slot in _slots)
+        {
             slot.OnViewUpdate(_model, _shownInitiative, _player.Initiative);
+            slot.MarkAsAnswer(isWarned && slot.ViewModel.AnswersHeavyBlow);
+        }
 
         ShowDoom(_model.DoomTimerDamageModifier);
         BackSlider.Value = _player.Initiative * 0.01f;
@@ -118,7 +126,8 @@ public sealed class BattleHudView : BaseView
     /// <summary>Whose action it is follows from where it was found: two fighters may share a definition.</summary>
     private IEnumerable<CombatActionViewModel> GetActions()
     {
-        foreach (var action in _player?.PossibleActions ?? [])
+        // Two pieces of gear may teach the same.
+        foreach (var action in _player?.PossibleActions.Distinct() ?? [])
             yield return Describe(action);
 
         if (_model is { CoopParticipant.IsAlive: true, SelectedCoopAction: { } chosen })
@@ -137,16 +146,30 @@ public sealed class BattleHudView : BaseView
             : null,
         IsCoopAction = isCoop,
         IsPetAction = isPet,
+        AnswersHeavyBlow = HeavyBlow.IsAnsweredBy(action, ModelCache.Get<BalancingModel>()),
     };
 
     private bool UseAction(CombatActionViewModel action)
     {
         var actor = action.IsPetAction ? _model.PetParticipant : action.IsCoopAction ? _model.CoopParticipant : _player;
         var type = action.IsCharged ? CombatStateActionType.Charged : CombatStateActionType.Queued;
+        bool isAnswer = action.AnswersHeavyBlow && IsHeavyBlowComing;
         bool isQueued =
             _combatService.QueueCombatAction(actor, _model.SelectedTarget, action.Definition, action.ResourceLink, type);
+        if (isQueued && isAnswer)
+            CountAnswer();
         ShowInitiative();
         return isQueued;
+    }
+
+    /// <summary>Published settings are saved.</summary>
+    private void CountAnswer()
+    {
+        if (Settings.HeavyBlowsAnswered >= AnswersWithArrow)
+            return;
+
+        Settings.HeavyBlowsAnswered++;
+        MessageBroker.Pub(Settings);
     }
 
     private void ShowInitiative()

@@ -28,6 +28,9 @@ public sealed class CombatActionSlot : Component
     public GameObject ReadyImage = null!;
     public GameObject ChargeIndicatorContainer = null!;
 
+    /// <summary>Points at the button while it is the answer to what an enemy winds up for.</summary>
+    public GameObject AnswerMark = null!;
+
     /// <summary>Tell whose action it is, when it is not the player's own.</summary>
     public GameObject PetBadge = null!;
     public GameObject CoopBadge = null!;
@@ -56,6 +59,8 @@ public sealed class CombatActionSlot : Component
         Button.OnClick.AddListener(() => OnClick(use));
     }
 
+    public void MarkAsAnswer(bool isAnswer) => AnswerMark.SetActive(isAnswer && !ViewModel.IsLocked);
+
     public void OnViewUpdate(CombatModel model, int shownInitiative, float currentInitiative)
     {
         UpdateLock(ViewModel.IsPetAction ? model.PetParticipant : null);
@@ -83,6 +88,7 @@ public sealed class CombatActionSlot : Component
     public void Retire()
     {
         ShowReady(false);
+        AnswerMark.SetActive(false);
         ViewModel.IsActive = Button.Interactable = false;
         InitiativeIndicator.FillAmount = 0;
         ChargedContainer.SetActive(false);

@@ -15,6 +15,9 @@ public sealed class CombatActionViewModel
 
     public bool IsPetAction { get; init; }
 
+    /// <summary>It takes the sting out of a heavy blow.</summary>
+    public bool AnswersHeavyBlow { get; init; }
+
     /// <summary>It is ready, and has said so.</summary>
     public bool IsActive { get; set; }
 

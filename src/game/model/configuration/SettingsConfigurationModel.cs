@@ -21,6 +21,9 @@ public sealed class SettingsConfigurationModel : IModel, IVersionedModel
     /// <summary>How many rings of battles were clicked in time, as long as they are still explained.</summary>
     public int RingsHit { get; set; }
 
+    /// <summary>How many heavy blows were answered in time, as long as arrows show with what.</summary>
+    public int HeavyBlowsAnswered { get; set; }
+
     /// <summary>Battles run at double speed, as the player has chosen in the last one.</summary>
     public bool FightsFast { get; set; }
     public int Version { get; set; }

@@ -1,0 +1,29 @@
+using static ORV.Models.BalancingModel;
+
+namespace ORV.Combat;
+
+/// <summary>A blow that takes so long to wind up that there is time to see it coming, and what takes its sting.</summary>
+public static class HeavyBlow
+{
+    private const int LongWindUp = 80;
+
+    /// <summary>Whoever braces earlier stands there unguarded again when it lands.</summary>
+    private const float ShareBeforeLanding = 0.55f;
+
+    public static bool IsHeavy(CombatActionDefinition? action) =>
+        action is { Initiative: >= LongWindUp, CombatActionTarget: CombatTarget.Enemy or CombatTarget.Enemies };
+
+    /// <summary>The enemy whose heavy blow should be answered now.</summary>
+    public static MonsterCombatParticipant? FindAboutToLand(CombatModel combat) => combat.AliveEnemies.Find(enemy =>
+        enemy.IsNext && IsHeavy(enemy.NextAction) && enemy.Initiative > ShareBeforeLanding * enemy.NextAction!.Initiative);
+
+    /// <summary>Whether the action blocks a blow, throws back who winds up for it, or stuns.</summary>
+    public static bool IsAnsweredBy(CombatActionDefinition action, BalancingModel balancing) =>
+        action.CombatEffects.Exists(effect => effect.CombatEffectType switch
+        {
+            CombatEffectType.Initiative => effect.Value.StartsWith('-'),
+            CombatEffectType.Stance when effect.Trigger >= 1 => balancing.Stances.GetValueOrDefault(effect.Value) is
+                { Stance: CombatStance.Invincible or CombatStance.Stunned },
+            _ => false,
+        });
+}
