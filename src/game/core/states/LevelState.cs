@@ -94,6 +94,8 @@ public class LevelState(
 
         // What a cut-scene has hidden comes back with its end, not with that of the battle.
         _storedHud.RemoveAll(entry => !Services.Ui.IsVisible(entry.ScreenType));
+        if (FindInterruptedSpeech() is { } speech)
+            _storedHud.Add(new(ScreenType.Tooltip, speech));
         SetContentActive(NoSubStage);
         Services.Ui.HideAll(ScreenType.Loading);
         yield return Wait.For(base.Pause());
@@ -144,6 +146,11 @@ public class LevelState(
         _isLoadingScenes = false;
         yield return Wait.NextFrame;
     }
+
+    /// <summary>The best lines stand where enemies wait, so whoever could not read one hears it again after the battle.</summary>
+    private TooltipView.TooltipViewData? FindInterruptedSpeech() => Services.Ui.IsVisible(ScreenType.Tooltip)
+        ? Services.Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)?.UnreadSpeech
+        : null;
 
     private void StageLoaded(Scene scene)
     {

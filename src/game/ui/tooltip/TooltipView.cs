@@ -17,6 +17,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const float BoxesOfRoomBelow = 1.33f;
     private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
+    private const float SecondsToRead = 2.5f;
 
     public Text Title = null!;
     public Text Desctiption = null!;
@@ -47,6 +48,10 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private Vector2 _position;
     private (float Below, float Above) _clearance;
     private bool _allowClose;
+    private float _secondsSeen;
+
+    /// <summary>What somebody in the world was saying when something came between, before it could be read.</summary>
+    public TooltipViewData? UnreadSpeech => _data.Target.Exists() && _secondsSeen < SecondsToRead ? _data : null;
 
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
@@ -74,6 +79,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         _position = _data.Position;
         _clearance = _data.Target.Exists() ? default : MeasureControlAt(_position);
         _allowClose = false;
+        _secondsSeen = 0;
         UpdateTexts();
         UpdateBuffModifiers();
         UpdateLook();
@@ -81,6 +87,8 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     protected override void Update()
     {
+        if (!IsCovered)
+            _secondsSeen += World.Clock.DeltaTime;
         if (_allowClose && !IsCovered && TouchHelper.IsMouseOrTouchDown())
             ClosePopup();
     }
@@ -113,10 +121,14 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         _allowClose = true;
     }
 
+    /// <summary>Only the time in which it can be read counts.</summary>
     private IEnumerator<Wait> CloseAfter(float seconds)
     {
-        yield return Wait.Seconds(seconds);
-        ClosePopup();
+        var data = _data;
+        while (data == _data && _secondsSeen < seconds)
+            yield return Wait.NextFrame;
+        if (data == _data)
+            ClosePopup();
     }
 
     private void UpdateTexts()
