@@ -276,6 +276,63 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoAnswersAHeavyBlowWhenTheArrowSaysSoIsNotHurt()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        var (player, boar) = (_rig.Combat().PlayerParticipant!, _rig.Combat().AliveEnemies[0]);
+        _rig.Combat().PetParticipant!.Health = 0;
+
+        _rig.PlayUntil(() => brace is { AnswerMark.ActiveSelf: true, ViewModel.IsActive: true });
+        Assert.True(HeavyBlow.IsHeavy(boar.NextAction));
+        int health = player.Health;
+        _rig.Clicks(brace);
+        _rig.PlayUntil(() => _rig.Combat().CurrentAction?.Action.Actor == boar);
+        _rig.PlayUntil(() => _rig.Combat().CurrentAction is null);
+
+        Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
+    }
+
+    [Fact]
+    public void WhatTwoPiecesOfGearTeachHasOneButton()
+    {
+        EnterAmbushWith("Default", "enemy_crab");
+
+        Assert.Equal(_rig.ActionSlots().Count, _rig.ActionSlots().DistinctBy(slot => slot.ViewModel.Definition).Count());
+    }
+
+    [Fact]
+    public void ABosssStarLandsOnTheCardOfHisDefeat()
+    {
+        EnterAmbush("enemy_wolf_unique");
+        _rig.Combat().AliveEnemies[0].Health = 1;
+
+        Assert.True(_rig.Fights());
+        _rig.Step(120);
+
+        _rig.Sees(Element.Widget("BattleEnd", "stars", "label").Saying("Defeat Greymane"));
+        _rig.LeavesVictory();
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(4, false)]
+    public void WhatABattleHasCutShortIsSaidAgainAfterIt(float secondsToRead, bool isRepeated)
+    {
+        _rig.KeepsThePeace().Start().EntersStage(Stage);
+        _rig.Get<UiService>().Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Description = "And freshly oiled.",
+            Target = _rig.Castaway().Transform,
+            CloseDelay = 5,
+        });
+        _rig.Step((int)(secondsToRead * 60));
+
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+
+        Assert.Equal(isRepeated, _rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
+    }
+
+    [Fact]
     public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
     {
         EnterAmbush("enemy_crab");
@@ -468,7 +525,7 @@ public sealed class StageBattleTests : IDisposable
         _rig.PlayUntil(() => _rig.Combat().CurrentAction is not null);
         _rig.PlayUntil(() => _rig.Combat().CurrentAction is null, maxFrames: 13 * 60);
 
-        Assert.Contains("has not finished Pinch", Assert.Single(_rig.TakeErrors()));
+        Assert.Contains("has not finished Slam", Assert.Single(_rig.TakeErrors()));
     }
 
     private BattleHudView Hud => _rig.Get<UiService>().GetLoadedBaseView<BattleHudView>(ScreenType.BattleHud)!;

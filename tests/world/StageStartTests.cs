@@ -51,15 +51,18 @@ public sealed class StageStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, "threat_hard")]
-    [InlineData(7, "threat_normal")]
-    [InlineData(11, "threat_normal")]
-    [InlineData(12, "threat_easy")]
-    public void TheThreatIsThatOfTheStrongestGroup(int playerLevel, string threat)
+    [InlineData(6, 1, "threat_hard")]
+    [InlineData(7, 1, "threat_normal")]
+    [InlineData(11, 1, "threat_normal")]
+    [InlineData(12, 1, "threat_easy")]
+    [InlineData(12, 0.6f, "threat_normal")]
+    [InlineData(8, 0.6f, "threat_hard")]
+    public void TheThreatIsThatOfTheStrongestGroupToThePlayerAsSheIsNow(int playerLevel, float health, string threat)
     {
         var stage = _map.FetchStage(NewStage);
         stage.EnemyGroups = [new EnemyGroupModel { Level = 4 }, new EnemyGroupModel { Level = 9 }];
         _map.Character.Level = playerLevel;
+        _map.Character.Health = (int)(health * _map.Character.AttributeCurrent.MaxHitpoints);
 
         var popup = _map.OpenPopup(NewStage);
 

@@ -39,6 +39,16 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
         yield return Wait.For(HoldAfter(0));
     }
 
+    public IEnumerator<Wait> BeachBeforeHeavyBlow()
+    {
+        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_boar", "enemy_crab"));
+        var boar = Combat.AliveEnemies[0];
+        boar.SetNextAction(boar.PossibleActions.Find(action => action.Type == "Charge"));
+        (Combat.AliveEnemies[1].IsNext, Combat.AliveEnemies[1].NextAction) = (false, null);
+        (boar.IsNext, boar.Initiative) = (true, 65);
+        yield return Wait.For(HoldAfter(0.3f));
+    }
+
     public IEnumerator<Wait> PeakWithDoomAndTiredPet()
     {
         yield return Wait.For(Fight("Peak", withPartner: false, "enemy_cinderLizard", "enemy_sentinel_boss", "enemy_ashWolf"));
@@ -64,23 +74,26 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
     }
 }
 
-/// <summary>A victory with loot, and one without.</summary>
+/// <summary>A victory with loot, one without, and one over a boss who was worth a star.</summary>
 public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
 {
-    public IEnumerator<Wait> Loot() => Win("item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
+    public IEnumerator<Wait> Loot() => Win("enemy_crab", "item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
 
-    public IEnumerator<Wait> Empty() => Win();
+    public IEnumerator<Wait> Empty() => Win("enemy_crab");
 
-    private IEnumerator<Wait> Win(params string[] loot)
+    public IEnumerator<Wait> BossWithStar() => Win("enemy_wolf_unique", "item_MATERIAL_RawMeat");
+
+    private IEnumerator<Wait> Win(string type, params string[] loot)
     {
-        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_crab"));
-        var crab = Combat.AliveEnemies[0];
-        crab.MonsterModel.Loot.AddRange(Get<BalancingService>().GetItemDefinitions(loot).Select(item =>
+        yield return Wait.For(Fight("Beach", withPartner: false, type));
+        Get<ObjectiveService>().StartObjectives();
+        var enemy = Combat.AliveEnemies[0];
+        enemy.MonsterModel.Loot.AddRange(Get<BalancingService>().GetItemDefinitions(loot).Select(item =>
             new InventoryItemModel { ItemDefinition = item, Count = 1, Durability = item.MaxDurability }));
-        Combat.DamageDealt = crab.Health;
+        Combat.DamageDealt = enemy.Health;
         Combat.PlayerParticipant!.Health -= 12;
-        crab.Health = 0;
+        enemy.Health = 0;
         yield return Wait.Until(() => Ui.IsVisible(ScreenType.BattleEnd));
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(2.5f);
     }
 }

@@ -1,4 +1,7 @@
+using ORV.Helpers;
 using ORV.Mapping;
+using ORV.Objectives;
+using ORV.Objectives.Notifications;
 
 namespace ORV.Views;
 
@@ -7,6 +10,10 @@ public sealed class BattleEndView : BaseView
 {
     private const string MinusPrefix = "-";
     private const string PlusPrefix = "+";
+
+    /// <summary>The panel has come to rest, and an objective's news has been collected.</summary>
+    private const float RealSecondsBeforeStars = 1.3f;
+    private const float RealSecondsBetweenStars = 0.4f;
 
     private static readonly InventoryItemSlot.ScreenData RewardLook = new()
     {
@@ -28,6 +35,10 @@ public sealed class BattleEndView : BaseView
     /// <summary>Takes the place of the rewards when the enemies have left nothing.</summary>
     public GameObject NoRewards = null!;
     public Button ConfirmationButton = null!;
+
+    /// <summary>Holds a line for each star that this battle has won.</summary>
+    public GameObject Stars = null!;
+    public GameObject StarTemplate = null!;
     public Vector3 RewardItemSize = new(0.8f);
     public AudioTrigger? AudioTrigger;
 
@@ -35,6 +46,9 @@ public sealed class BattleEndView : BaseView
     [Inject] private readonly PoiService _poiService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly AudioService _audioService = null!;
 
     public override void OnScreenShow()
     {
@@ -51,6 +65,8 @@ public sealed class BattleEndView : BaseView
         _petService.TryOpenPetUnlockScreen();
         AudioTrigger?.Play();
     }
+
+    public override void OnScreenActive() => StartRoutine(LandStars());
 
     public override void OnScreenHide() => StageExpBar.HideView();
 
@@ -70,6 +86,22 @@ public sealed class BattleEndView : BaseView
         NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
         DamageDealtText.Value = combat.DamageDealt.ToString();
         HpBar.Value = (float)character.Health / character.AttributeBase.MaxHitpoints;
+    }
+
+    /// <summary>The stage tells of them, too, but a boss's star belongs to his end. What waits there is what is new.</summary>
+    private IEnumerator<Wait> LandStars()
+    {
+        yield return Wait.RealSeconds(RealSecondsBeforeStars);
+        foreach (var objective in _objectiveService.FindObjectives(StageObjective.ObjectiveStatus.Successful))
+        {
+            if (!_notificationManager.HasPending(objective.Index))
+                continue;
+
+            var star = _instantiationService.InstantiatePrefabAsChild(StarTemplate, Stars);
+            star.GetComponentInChildren<Text>()!.Value = _objectiveService.GetObjectiveTitle(objective);
+            _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.MinimapUnlockObjectives);
+            yield return Wait.RealSeconds(RealSecondsBetweenStars);
+        }
     }
 
     private void ProvideRewards(CombatModel combat)

@@ -66,9 +66,11 @@ public sealed class BattleStartView : BaseView
         var player = ModelCache.Get<CharacterModel>();
         cards[0].Show(
             player.CharacterName,
+            player.Level,
             _lookupService.GetPlayer(),
-            [.. player.CombatActions.Order(new ActionComparer())],
+            [.. player.CombatActions.Distinct().Order(new ActionComparer())],
             ResourceLinkingService.PlayerCharacterKey);
+        cards[0].ShowPet(player.EquippedPet is { Alive: true } pet && pet.CanParticipateInCombat() ? pet : null);
         if (partner is not null)
             ShowPartner(cards[1], partner);
     }
@@ -76,7 +78,8 @@ public sealed class BattleStartView : BaseView
     private void ShowPartner(BattleStartCard card, CoopPartnerModel partner)
     {
         var actions = partner.CombatActions;
-        var slots = card.Show(partner.CharacterName, _lookupService.GetCoop(), actions, ResourceLinkingService.CoopCharacterKey);
+        var slots = card.Show(
+            partner.CharacterName, partner.Level, _lookupService.GetCoop(), actions, ResourceLinkingService.CoopCharacterKey);
         foreach (var (index, slot) in slots.Index())
             slot.ActionButton.OnClick.AddListener(() => Choose(index));
 
@@ -105,7 +108,12 @@ public sealed class BattleStartView : BaseView
         foreach (var (enemy, card) in visible.Zip(EnemyLayoutContainer.Where(layout => layout.ActiveSelf).SelectMany(CardsOf)))
         {
             var figure = enemy.ParticipantBehaviour;
-            card.Show(Translate(EnemyNameLocaPrefix + enemy.Type), figure.GameObject, enemy.PossibleActions, enemy.Type);
+            card.Show(
+                Translate(EnemyNameLocaPrefix + enemy.Type),
+                enemy.MonsterModel.Definition.Level,
+                figure.GameObject,
+                enemy.PossibleActions,
+                enemy.Type);
             figure.StartAnimation(CharacterAnimationStates.Win, RandomStream.Shared.NextValue());
         }
     }

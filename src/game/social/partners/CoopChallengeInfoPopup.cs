@@ -1,4 +1,5 @@
 using ORV.Helpers;
+using ORV.Rules;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Views;
@@ -191,10 +192,11 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         };
     }
 
+    /// <summary>The strongest first: there may be more kinds than lines, and a boss must not be the one left out.</summary>
     private void AddPossibleEnemies()
     {
-        var enemies =
-            _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition).Distinct();
+        var enemies = _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition)
+            .Distinct().OrderByDescending(enemy => enemy.Level);
         EnemySlots.ForEach(slot => slot.Disable());
         foreach (var (slot, enemy) in EnemySlots.Zip(enemies))
         {
@@ -210,7 +212,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         if (Partner is not { Level: var friendLevel })
             return ThreatWhenAlone;
 
-        int playerLevel = ModelCache.Get<CharacterModel>().Level;
+        int playerLevel = ThreatRules.GetFightingLevel(ModelCache.Get<CharacterModel>());
         return enemyLevel - Math.Max(playerLevel, friendLevel) - (int)(Math.Min(playerLevel, friendLevel) * WeakerShare);
     }
 

@@ -1,5 +1,6 @@
 using ORV.Helpers;
 using ORV.Objectives;
+using ORV.Rules;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Views;
@@ -175,7 +176,8 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 
     private void CalculateThreatLevel(StageModel stage)
     {
-        int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max() - ModelCache.Get<CharacterModel>().Level;
+        int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max() 
+            - ThreatRules.GetFightingLevel(ModelCache.Get<CharacterModel>());
         ThreatEasy.SetActive(lead <= -ReferenceLevelDiff);
         ThreatNormal.SetActive(Math.Abs(lead) < ReferenceLevelDiff);
         ThreatHard.SetActive(lead >= ReferenceLevelDiff);
