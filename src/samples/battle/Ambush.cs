@@ -37,6 +37,7 @@ public static class Ambush
             new([.. actions.Select(balancing.GetCombatActionDefinition)], CoopPartnerModel.DefaultRole)
             {
                 CharacterName = "Jonas",
+                Level = 11,
                 IsFemale = false,
                 CoopPartnerStatus = CoopPartnerModel.CoopStatus.Discovered,
                 AttributeBase = attributes,

@@ -41,7 +41,7 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
 
     public IEnumerator<Wait> BeachBeforeHeavyBlow()
     {
-        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_boar", "enemy_crab"));
+        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_boar", "enemy_rockCrab"));
         var boar = Combat.AliveEnemies[0];
         boar.SetNextAction(boar.PossibleActions.Find(action => action.Type == "Charge"));
         (Combat.AliveEnemies[1].IsNext, Combat.AliveEnemies[1].NextAction) = (false, null);
