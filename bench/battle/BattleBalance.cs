@@ -8,8 +8,8 @@ namespace Bench;
 
 /// <summary>
 /// Fights each enemy group of the campaign as a sensible player with the level, gear, meal and pet that one has by then.
-/// Each stage's last group is also fought without pet, with older and newer gear, and at double speed; its last ordinary
-/// group also by players who know one action only, which tells what a choice is worth.
+/// Each stage's last group is also fought without pet, with older and newer gear, and at double speed; its ordinary groups
+/// also by players who know one action only, which tells what a choice is worth.
 /// </summary>
 /// <remarks><c>BALANCE_STAGES</c> names the stages, and <c>BALANCE_ROUNDS</c> the battles against each group.</remarks>
 internal sealed class BattleBalance : IBenchmark
@@ -44,8 +44,8 @@ internal sealed class BattleBalance : IBenchmark
             Show(usual with { GearSteps = -1 }, content, "old gear", last);
             Show(usual with { GearSteps = 1 }, content, "new gear", last);
             all.AddRange(Show(usual, content, "double speed", last, speed: 2));
-            if (content.EnemyGroups.FindLast(group => !HasBoss(group)) is { } ordinaryGroup)
-                faults.AddRange(FindBetterHabits(usual, content, ordinaryGroup, all));
+            if (content.EnemyGroups.FindAll(group => !HasBoss(group)) is [_, ..] ordinaryGroups)
+                faults.AddRange(FindBetterHabits(usual, content, ordinaryGroups, all));
         }
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
@@ -72,12 +72,12 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>One action only is to take clearly longer than a sensible choice, or to cost clearly more health.</summary>
     private IEnumerable<string> FindBetterHabits(
-        Loadout loadout, StageContent stage, List<string> group, List<Battle> sensible)
+        Loadout loadout, StageContent stage, List<List<string>> groups, List<Battle> sensible)
     {
-        var chosen = sensible.FindAll(battle => battle.Group == group && battle.Speed == 1);
+        var chosen = sensible.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
         foreach (string action in loadout.Attacks)
         {
-            var stubborn = Show(loadout, stage, $"only {action}", [group], only: action);
+            var stubborn = Show(loadout, stage, $"only {action}", groups, only: action);
             if (stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
                 && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost))
                 yield return $"In stage {stage.Id}, {action} alone is as good as any choice.";

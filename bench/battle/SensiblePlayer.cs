@@ -23,6 +23,9 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
     private const float WorriedBelow = 0.5f;
     private const float LongestBattleSeconds = 600;
 
+    /// <summary>As a share of her health. For less than that she does not interrupt her own attack.</summary>
+    private const float BlowWorthAnswering = 0.08f;
+
     /// <summary>The share of an enemy's bar at which she wants to have the initiative for her answer.</summary>
     private const float BarToAnswerAt = 0.8f;
 
@@ -117,11 +120,16 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
 
     private MonsterCombatParticipant? NoticeHeavyBlow()
     {
-        var enemy = Combat.AliveEnemies.Find(enemy => enemy.IsNext && HeavyBlow.IsHeavy(enemy.NextAction));
+        var enemy = Combat.AliveEnemies.Find(enemy => enemy.IsNext && HeavyBlow.IsHeavy(enemy.NextAction) && Hurts(enemy));
         if (enemy?.NextAction != _threat.Action)
             _threat = (enemy?.NextAction, random.NextSingle() < HeavyBlowsNoticed);
         return _threat.IsNoticed ? enemy : null;
     }
+
+    /// <summary>She has seen the numbers of earlier blows.</summary>
+    private bool Hurts(CombatParticipant enemy) =>
+        CombatRules.GetDamage(enemy.Attack, Party.Defence, spread: 1) * GetFactor(enemy.NextAction!)
+            > BlowWorthAnswering * Party.Model.AttributeCurrent.MaxHitpoints;
 
     private bool FallsBeforeStriking(CombatParticipant enemy, CombatActionViewModel attack)
     {
@@ -190,10 +198,19 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
             { IsCoopAction: true } => Combat.CoopParticipant,
             _ => Party,
         };
-        return actor is null ? 0 : CombatRules.GetDamage(actor.Attack, enemy.Defence, spread: 1) * GetMove(action).CombatEffects
-            .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
-            .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
+        return actor is null
+            ? 0
+            : CombatRules.GetDamage(actor.Attack, enemy.Defence, spread: 1) * GetFactor(GetMove(action));
     }
+
+    /// <summary>What charges something is worth a share of what it releases.</summary>
+    private static float GetFactor(CombatActionDefinition move) => move.ChargeCombatAction is { } release && move.Charges > 0
+        ? (move.Charges * GetPlainFactor(move) + GetPlainFactor(release)) / (move.Charges + 1)
+        : GetPlainFactor(move);
+
+    private static float GetPlainFactor(CombatActionDefinition move) => move.CombatEffects
+        .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
+        .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
 
     private static CombatActionDefinition GetMove(CombatActionViewModel action) =>
         action.IsCharged ? action.Definition.ChargeCombatAction! : action.Definition;

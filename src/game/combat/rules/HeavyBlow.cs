@@ -22,8 +22,8 @@ public static class HeavyBlow
         action.CombatEffects.Exists(effect => effect.CombatEffectType switch
         {
             CombatEffectType.Initiative => effect.Value.StartsWith('-'),
-            CombatEffectType.Stance when effect.Trigger >= 1 => balancing.Stances.GetValueOrDefault(effect.Value) is
-                { Stance: CombatStance.Invincible or CombatStance.Stunned },
+            CombatEffectType.Stance => effect.Trigger >= 1
+                && balancing.Stances.GetValueOrDefault(effect.Value)?.Stance is CombatStance.Invincible or CombatStance.Stunned,
             _ => false,
         });
 }

@@ -176,7 +176,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 
     private void CalculateThreatLevel(StageModel stage)
     {
-        int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max() 
+        int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max()
             - ThreatRules.GetFightingLevel(ModelCache.Get<CharacterModel>());
         ThreatEasy.SetActive(lead <= -ReferenceLevelDiff);
         ThreatNormal.SetActive(Math.Abs(lead) < ReferenceLevelDiff);
