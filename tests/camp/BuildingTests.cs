@@ -65,8 +65,11 @@ public sealed class BuildingTests : CampTest
 
         Assert.Equal((planks - 4, cloth - 6), (Stock("MATERIAL_Plank"), Stock("MATERIAL_Cloth")));
         var plot = GameObject.Find("building_t1_expeditioncamp")!.RequireComponent<UpgradableCampBuilding>();
-        Assert.EndsWith("expeditioncamp_1", plot.BuildingContainer.GetComponentInChildren<ModelRenderer>()!.Model!.Name);
+        Assert.EndsWith("site", Model());
+        Rig.PlayUntil(() => Model().EndsWith("expeditioncamp_1"));
         Rig.AssertAgreesWithServer();
+
+        string Model() => plot.BuildingContainer.GetComponentInChildren<ModelRenderer>()!.Model!.Name;
     }
 
     [Fact]

@@ -134,10 +134,6 @@ def _only(pose, *names):
 
 
 def _daily_life():
-    raised = dict(
-        back=(-6, 0, -24), head=(-6, 0, 18), right_hand=(0.24, 0.04, 0.16), tool=(0.25, -0.5, 1), left_hand=(0.08, 0.16, -0.2)
-    )
-    struck = dict(hips=(0, 0, -0.06), back=(24, 0, 16), head=(-24, 0, -10), right_hand=(0, 0.3, -0.07), tool=(-0.1, 1, 0.15))
     raising = dict(left_hand=(0.04, 0.3, 0.16), right_hand=(0.24, 0.1, -0.14), back=(-8, 0, -10), head=(-20, 0, 16), squash=1.04)
     biting = raising | dict(left_hand=(-0.08, 0.25, 0.09), back=(14, 0, -10), head=(-4, 0, 12), squash=0.94, eyes=SHUT)
     gulping = dict(left_hand=(-0.09, 0.17, -0.19), right_hand=(0.24, 0.1, -0.14), back=(-14, 0, 0), head=(-18, 8, 0), eyes=SHUT)
@@ -170,8 +166,6 @@ def _daily_life():
             {0.25: picked, 0.5: {}, 0.75: CROUCHED | dict(right_hand=(0.03, 0.22, -0.03), back=(18, 0, 8))},
             loop=True,
         ),
-        _keys('chop', 0.9, STANDING, {0.4: raised, 0.56: struck, 0.7: struck}, loop=True, hit=0.56),
-        _keys('pick_up', 0.9, STANDING, {0.4: CROUCHED, 0.55: CROUCHED}, hit=0.5),
         _keys('eat', 1.4, STANDING, {0.14: raising, 0.28: biting, 0.4: raising, 0.52: biting, 0.68: gulping, 0.84: gulping}),
         _keys(
             'talk',
@@ -188,6 +182,127 @@ def _daily_life():
         _keys('wave', 1.4, STANDING, {0.2: waving(-1), 0.35: waving(1), 0.5: waving(-1), 0.65: waving(1), 0.8: waving(-1)}),
         _keys('lie_down', 1.5, STANDING, {0.3: CROUCHED, 0.58: SITTING, 1: ASLEEP}, 1),
         _keys('wake_up', 1.5, STANDING, {0: ASLEEP, 0.35: SITTING, 0.45: SITTING, 0.72: CROUCHED, 0.88: dict(squash=1.06)}, 1),
+    ]
+
+
+def _work():
+    """What hands do at a place, with the tool for it. Short: the player waits for the moment marked as the hit."""
+    bent = dict(hips=(0, 0.1, -0.25), hips_turn=(26, 0, 0), back=(30, 0, 0), head=(-26, 0, 0))
+    reaching = bent | dict(left_hand=(0.02, 0.12, -0.31), right_hand=(0, 0.14, -0.31), tool=(0.8, 0.5, 0.3))
+    lifting = dict(hips=(0, 0.03, -0.08), back=(6, 0, 0), left_hand=(-0.06, 0.24, -0.12), right_hand=(-0.04, 0.24, -0.12))
+    gripping = dict(back=(-6, 0, 0), head=(-22, 0, 0), squash=1.04, left_hand=(-0.1, 0.22, 0.2), right_hand=(-0.08, 0.2, 0.1))
+    hauling = dict(
+        squash=0.94, hips=(0, 0.12, -0.16), back=(4, 0, 0), left_hand=(-0.08, 0.24, -0.08), right_hand=(-0.06, 0.16, -0.18)
+    )
+    holding = dict(hips=(0, -0.03, -0.06), back=(6, 0, 0), left_hand=(-0.06, 0.3, 0.02), right_hand=(-0.06, 0.3, -0.08))
+    pushing = holding | dict(hips=(0, -0.08, -0.08), back=(13, 0, 0))
+    drawing = holding | dict(hips=(0, 0.06, -0.1), back=(0, 0, 0))
+    # The left foot steps into a blow, and back.
+    lifted, planted = dict(left_foot=(0.03, 0.05, 0.08, -8, 7)), dict(left_foot=(0.04, 0.13, 0, 0, 7))
+    axe_back = lifted | dict(
+        hips_turn=(0, 0, -24),
+        back=(-2, 0, -26),
+        head=(-12, 0, 40),
+        right_hand=(0.24, 0.02, 0.06),
+        tool=(0.7, -0.5, 0.6),
+        left_hand=(-0.02, 0.26, -0.06),
+    )
+    axe_in = planted | dict(
+        hips=(0, -0.05, -0.1),
+        hips_turn=(6, 0, 12),
+        back=(12, 0, 16),
+        head=(-20, 0, -20),
+        right_hand=(0.04, 0.3, -0.06),
+        tool=(-0.15, 1, 0.1),
+        left_hand=(-0.1, 0.24, -0.14),
+    )
+    pick_back = lifted | dict(
+        squash=1.06,
+        hips=(0, 0.03, -0.02),
+        back=(-12, 0, -6),
+        head=(-4, 0, 6),
+        right_hand=(0.06, 0.08, 0.27),
+        left_hand=(0.04, 0.12, 0.25),
+        tool=(-0.1, -0.7, 0.8),
+    )
+    pick_in = planted | dict(
+        squash=0.94,
+        hips=(0, 0, -0.13),
+        hips_turn=(10, 0, 0),
+        back=(20, 0, 0),
+        head=(-28, 0, 0),
+        right_hand=(-0.04, 0.29, -0.1),
+        left_hand=(-0.1, 0.26, -0.06),
+        tool=(-0.1, 1, 0.1),
+    )
+    kneeling = dict(hips=(0, 0.05, -0.16), hips_turn=(14, 0, 0), back=(18, 0, 0), head=(-26, 0, 0), left_hand=(0, 0.27, -0.18))
+    sawing_out = kneeling | dict(hips=(0, 0.1, -0.16), back=(14, 0, -12), right_hand=(0.08, 0.02, -0.14), tool=(-0.1, 1, 0.05))
+    sawing_in = kneeling | dict(hips=(0, 0, -0.17), back=(20, 0, 10), right_hand=(0.02, 0.3, -0.14), tool=(-0.1, 1, 0.05))
+    rod_back = lifted | dict(
+        hips_turn=(0, 0, -14),
+        back=(-8, 0, -16),
+        head=(-8, 0, 26),
+        right_hand=(0.14, 0.04, 0.16),
+        tool=(0.3, -0.8, 0.8),
+        left_hand=(0.08, 0.2, -0.1),
+    )
+    rod_out = planted | dict(back=(10, 0, 6), head=(-16, 0, -6), right_hand=(0.02, 0.3, -0.08), tool=(0, 1, 0.25))
+    rod_waiting = planted | dict(
+        back=(4, 0, 0), head=(-14, 0, 0), right_hand=(0, 0.24, -0.14), tool=(0, 1, 0.5), left_hand=(-0.08, 0.22, -0.18)
+    )
+    rod_up = planted | dict(
+        squash=1.04,
+        hips=(0, 0.08, -0.08),
+        back=(-14, 0, -6),
+        head=(-6, 0, 0),
+        right_hand=(0, 0.22, 0.08),
+        tool=(0, 0.1, 1),
+        left_hand=(-0.08, 0.2, 0),
+    )
+
+    def stirring(turn):
+        return dict(
+            hips=(0, 0, -0.03),
+            back=(8, 3 * wave(turn), 6 * wave(turn, delay=0.25)),
+            head=(-18, 0, 0),
+            right_hand=(0.05 + 0.09 * wave(turn), 0.24 + 0.06 * wave(turn, delay=0.25), 0.16),
+            tool=(0.15 * wave(turn), 1, 0.05),
+            left_hand=(0.06, 0.1, -0.22),
+        )
+
+    hammer_up = kneeling | dict(back=(4, 0, -10), right_hand=(0.12, 0.12, 0.16), tool=(0.1, -0.2, 1))
+    hammer_in = kneeling | dict(back=(20, 0, 4), right_hand=(0, 0.29, -0.12), tool=(0, 1, 0.1))
+    returning = dict(left_foot=(0.03, 0.06, 0.06, 0, 7))
+    return [
+        _keys('pick_up', 0.75, STANDING, {0.38: reaching, 0.5: reaching, 0.74: lifting}, hit=0.46),
+        _keys('pull', 0.8, STANDING, {0.28: gripping, 0.38: gripping, 0.54: hauling, 0.72: hauling}, hit=0.5),
+        _keys(
+            'shake',
+            0.9,
+            STANDING,
+            {0.2: holding, 0.3: pushing, 0.42: drawing, 0.54: pushing, 0.66: drawing, 0.8: holding},
+            hit=0.5,
+        ),
+        _keys('chop', 0.8, STANDING, {0.34: axe_back, 0.48: axe_in, 0.64: axe_in, 0.84: returning}, hit=0.48),
+        _keys(
+            'saw', 1.0, STANDING, {0.2: sawing_out, 0.34: sawing_in, 0.48: sawing_out, 0.62: sawing_in, 0.8: sawing_out}, hit=0.6
+        ),
+        _keys('mine', 0.85, STANDING, {0.34: pick_back, 0.5: pick_in, 0.66: pick_in, 0.84: returning}, hit=0.5),
+        _keys(
+            'fish',
+            1.5,
+            STANDING,
+            {0.14: rod_back, 0.25: rod_out, 0.36: rod_waiting, 0.62: rod_waiting, 0.74: rod_up, 0.84: rod_up, 0.93: returning},
+            hit=0.7,
+        ),
+        _keys('stir', 1.4, STANDING, {0.18 + 0.08 * k: stirring(k / 4) for k in range(9)}, hit=0.4),
+        _keys(
+            'hammer',
+            1.0,
+            STANDING,
+            {0.2: hammer_up, 0.32: hammer_in, 0.4: hammer_in, 0.55: hammer_up, 0.67: hammer_in, 0.76: hammer_in},
+            hit=0.32,
+        ),
     ]
 
 
@@ -358,4 +473,4 @@ def _stances():
     ]
 
 
-HUMANOID = Rig(SKELETON, _daily_life() + _stances() + _attacks() + _reactions())
+HUMANOID = Rig(SKELETON, _daily_life() + _work() + _stances() + _attacks() + _reactions())

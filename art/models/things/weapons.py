@@ -144,7 +144,8 @@ def saw():
     )
 
 
-def fishing_rod():
+def fishing_pole():
+    """The rod without its line, which the game casts."""
     pole = tube(
         [(0, 0, -0.16), (0, 0, 0.12), (0, -0.03, 0.55), (0, -0.12, 0.9), (0, -0.26, 1.1)],
         [0.026, 0.024, 0.018, 0.013, 0.008],
@@ -152,13 +153,19 @@ def fishing_rod():
         5,
         (1, 0, 0),
     )
-    bob = ball(0.035, 'coral', 6, 4).paint(lambda c, n, s: 'white' if c.z < 0 else s).at(0, -0.26, 0.66)
-    return join(
-        pole,
-        rod((-0.02, -0.05, 0.14), (0.02, -0.05, 0.14), 0.045, 'metal', 8),
-        rod((0, -0.26, 1.1), (0, -0.26, 0.66), 0.004, 'white', 3),
-        bob,
-    )
+    return join(pole, rod((-0.02, -0.05, 0.14), (0.02, -0.05, 0.14), 0.045, 'metal', 8))
+
+
+def fishing_float(size=0.035):
+    return ball(size, 'coral', 6, 4).paint(lambda c, n, s: 'white' if c.z < 0 else s)
+
+
+def fishing_rod():
+    return join(fishing_pole(), rod((0, -0.26, 1.1), (0, -0.26, 0.66), 0.004, 'white', 3), fishing_float().at(0, -0.26, 0.66))
+
+
+def ladle():
+    return join(handle(-0.14, 0.5, r=0.02), lathe([(0.03, 0.48), (0.075, 0.52), (0.085, 0.6)], 'wood_hi', 7))
 
 
 def hand_torch():
@@ -183,6 +190,9 @@ MODELS = models(
         'arrow': arrow,
         'hammer': hammer,
         'hand_torch': hand_torch,
+        'fishing_pole': fishing_pole,
+        'fishing_float': lambda: fishing_float(0.09),
+        'ladle': ladle,
     },
     on_ground=False,
 )

@@ -21,6 +21,7 @@ public class LootFeedbackService : IInitializable
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly UiService _uiService = null!;
 
+    private PlaceResponse? _source;
     private int _announcedLoots;
     private float _maxLootItemAnimationTime;
 
@@ -39,6 +40,29 @@ public class LootFeedbackService : IInitializable
         _messageBroker.Sub<RequestRefused>(_ => _announcedLoots = 0);
     }
 
+    /// <summary>What is gained during the call is seen to come from there, as soon as the place lets go of it.</summary>
+    public void ShowGainsFrom(PlaceResponse place, Action gain)
+    {
+        _source = place;
+        try
+        {
+            gain();
+        }
+        finally
+        {
+            _source = null;
+        }
+    }
+
+    /// <summary>At once, unless it is gained at a place that has yet to let go of it.</summary>
+    public void WhenSeen(Action show)
+    {
+        if (_source.OrNull() is { } place)
+            place.WhenLetGo(show);
+        else
+            show();
+    }
+
     public virtual void SpawnExp(int experience) => Spawn(Experience(experience));
 
     public virtual void SpawnPremium(int premium) => Spawn(Premium(premium));
@@ -55,8 +79,11 @@ public class LootFeedbackService : IInitializable
     public virtual void SpawnLootFeedback(InventoryItemModel item, Action? done = null) => SpawnLootFeedback([item], done);
 
     /// <summary>Item after item; <paramref name="done"/> runs when the last icon has arrived.</summary>
-    public virtual void SpawnLootFeedback(List<InventoryItemModel> items, Action? done = null) =>
-        _coroutineProvider.StartCoroutine(SpawnInTurn([.. items.SelectMany(BatchesOf)], done));
+    public virtual void SpawnLootFeedback(List<InventoryItemModel> items, Action? done = null)
+    {
+        var (batches, place) = (items.SelectMany(BatchesOf).ToList(), _source.OrNull()?.Transform);
+        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnInTurn(batches, place, done)));
+    }
 
     /// <summary>Loot from the server flies only when it has been announced so.</summary>
     public void SpawnLootFeedbackForNextRecievedLoot() => _announcedLoots++;
@@ -84,12 +111,16 @@ public class LootFeedbackService : IInitializable
         SpawnLootFeedback(message.Loot);
     }
 
-    private void Spawn(Batch batch) => _coroutineProvider.StartCoroutine(SpawnIcons(batch));
+    private void Spawn(Batch batch)
+    {
+        var place = _source.OrNull()?.Transform;
+        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnIcons(batch, place)));
+    }
 
-    private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Action? done)
+    private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Transform? place, Action? done)
     {
         foreach (var batch in batches)
-            yield return Wait.For(SpawnIcons(batch));
+            yield return Wait.For(SpawnIcons(batch, place));
 
         yield return Wait.RealSeconds(_maxLootItemAnimationTime);
         var lastKind = batches.FindLast(batch => batch.Kind != LootType.InventoryItem).Kind;
@@ -97,7 +128,7 @@ public class LootFeedbackService : IInitializable
         done?.Invoke();
     }
 
-    private IEnumerator<Wait> SpawnIcons(Batch batch)
+    private IEnumerator<Wait> SpawnIcons(Batch batch, Transform? place)
     {
         _maxLootItemAnimationTime = 0;
         for (int left = Math.Clamp(batch.Count, 1, MaxSpawnedIcons); left > 0; left--)
@@ -107,7 +138,7 @@ public class LootFeedbackService : IInitializable
                 yield break;
 
             var icon = pool.AcquirePooled().RequireComponent<LootItem>();
-            icon.Init(batch.Icon, batch.Kind, pool);
+            icon.Init(batch.Icon, batch.Kind, pool, place);
             _maxLootItemAnimationTime = MathF.Max(_maxLootItemAnimationTime, icon.GetTotalAnimationTime());
         }
     }

@@ -5,3 +5,6 @@ public sealed record MiniGameFinishedMessage(Dictionary<string, InventoryItemMod
 
 /// <summary>The last part of a blueprint has made its recipe craftable.</summary>
 public sealed record RecipeUnlockedMessage(BalancingModel.RecipeDefinition RecipeDefinition);
+
+/// <summary>The player has made something at a building of the camp.</summary>
+public sealed record RecipeCraftedMessage(BalancingModel.RecipeDefinition RecipeDefinition);

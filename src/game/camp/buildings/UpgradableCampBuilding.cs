@@ -1,3 +1,4 @@
+using ORV.Controller;
 using ORV.Msgs.Ui;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.BuildingDefinition;
@@ -12,19 +13,29 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
     /// <summary>By level; the first is the building site.</summary>
     public List<GameObject> BuildingLevels = [];
 
+    /// <summary>How the player builds it, and what they do at it when they make something there.</summary>
+    public Gesture? Building;
+    public Gesture? Crafting;
+
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
     [Inject] private readonly JobService _jobService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
     private BuildingDefinition? _definition;
     private int _shownLevel = -1;
+    private bool _isPlayerHere;
 
     private BuildingDefinition Definition => _definition ??= _balancingService.GetBuildingDefinition(BuildingType);
 
     [Inject]
-    public void AfterInject() => MessageBroker.Listen<NewsFeedModel>(this, _ => DisplayActionPossibleMark());
+    public void AfterInject()
+    {
+        MessageBroker.Listen<NewsFeedModel>(this, _ => DisplayActionPossibleMark());
+        MessageBroker.Listen<RecipeCraftedMessage>(this, _ => LendAHand(Crafting, static () => { }));
+    }
 
     public void SetBuildingLevel(int level)
     {
@@ -35,7 +46,8 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
         }
         else if (BuildingLevels.Count > 0 && level != _shownLevel)
         {
-            ShowModel(BuildingLevels[Math.Min(level, BuildingLevels.Count - 1)]);
+            var model = BuildingLevels[Math.Min(level, BuildingLevels.Count - 1)];
+            LendAHand(level > _shownLevel ? Building : null, () => ShowModel(model));
             _shownLevel = level;
             DisplayActionPossibleMark();
         }
@@ -58,7 +70,25 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
         });
     }
 
-    protected override void OnPlayerEnterBuilding() => MessageBroker.Pub(new PlayerEnterUpgradableBuilding(Definition));
+    protected override void OnPlayerEnterBuilding()
+    {
+        _isPlayerHere = true;
+        MessageBroker.Pub(new PlayerEnterUpgradableBuilding(Definition));
+    }
 
-    protected override void OnPlayerExitBuilding() => MessageBroker.Pub(new PlayerExitUpgradableBuilding(Definition));
+    protected override void OnPlayerExitBuilding()
+    {
+        _isPlayerHere = false;
+        MessageBroker.Pub(new PlayerExitUpgradableBuilding(Definition));
+    }
+
+    /// <summary>The effect is seen when the player's hands have done it, or at once if they are not here.</summary>
+    private void LendAHand(Gesture? gesture, Action effect)
+    {
+        if (_isPlayerHere && gesture.Exists() && GetComponent<PlaceResponse>() is { } place
+            && _lookupService.GetPlayer()?.GetComponent<Handiwork>() is { IsActiveAndEnabled: true } hands)
+            hands.Use(place, gesture, () => place.WhenLetGo(effect));
+        else
+            effect();
+    }
 }

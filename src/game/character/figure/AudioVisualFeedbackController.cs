@@ -41,6 +41,7 @@ public sealed class AudioVisualFeedbackController : Component
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
     private Action? _unsubscribe;
 
@@ -86,8 +87,8 @@ public sealed class AudioVisualFeedbackController : Component
         _ => ItemReceiveDefaultSfx,
     };
 
-    private void Play(GameObject? particle, SfxResource sound, float delay) =>
-        _coroutineProvider.StartCoroutine(PlayEffectDelayed(particle, sound, delay));
+    private void Play(GameObject? particle, SfxResource sound, float delay) => _lootFeedbackService.WhenSeen(
+        () => _coroutineProvider.StartCoroutine(PlayEffectDelayed(particle, sound, delay)));
 
     private IEnumerator<Wait> PlayEffectDelayed(GameObject? particle, SfxResource sound, float delay)
     {

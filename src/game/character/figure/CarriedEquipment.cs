@@ -20,6 +20,7 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
 
     private GameObject? _rightHandEquip;
     private GameObject? _leftHandEquip;
+    private GameObject? _tool;
     private ItemResourceLink? _weaponLink;
     private Routine? _shine;
 
@@ -53,6 +54,21 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
         _shine?.Stop();
         _instantiationService.DestroyInstance(_rightHandEquip);
         (_shine, _rightHandEquip) = (null, null);
+    }
+
+    public void TakeTool(GameObject? template)
+    {
+        _instantiationService.DestroyInstance(_tool);
+        _tool = EquipHand(template, RightHandBone);
+        _tool?.SetLayerRecursively(character.GameObject.Layer);
+        _rightHandEquip.OrNull()?.SetActive(false);
+    }
+
+    public void PutToolAway()
+    {
+        _instantiationService.DestroyInstance(_tool);
+        _tool = null;
+        _rightHandEquip.OrNull()?.SetActive(true);
     }
 
     public void EquipLeftHand(GameObject? template)

@@ -158,6 +158,11 @@ public class CharacterCustomizationController : Component
 
     public void DestroyRightHandEquip() => _hands.DestroyWeapon();
 
+    /// <summary>Has the right hand hold that in place of the weapon, or nothing.</summary>
+    public void TakeTool(GameObject? template) => _hands.TakeTool(template);
+
+    public void PutToolAway() => _hands.PutToolAway();
+
     public void EquipLeftHand(GameObject? template) => _hands.EquipLeftHand(template);
 
     /// <summary>Like the other requests it waits while the parts are being built. Gives the first part's relay.</summary>

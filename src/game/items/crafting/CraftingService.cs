@@ -35,6 +35,7 @@ public class CraftingService
         {
             if (!_characterService.TryTriggerPerk(PerkType.FreeCraft))
                 RemoveIngredients(recipe.Definition);
+            _messageBroker.Pub(new RecipeCraftedMessage(recipe.Definition));
             onSuccess?.Invoke();
         }
     }

@@ -6,7 +6,7 @@ namespace ORV.ActionButton;
 
 /// <summary>A place that offers a button while the player stands in the trigger on its object.</summary>
 /// <remarks>Injection, start, its model and the player may arrive in any order; it waits for the first two.</remarks>
-public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionReceiver<PointOfInterestModel>
+public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionReceiver<PointOfInterestModel>, IWornPlace
     where T : ActionButtonBehaviour, new()
 {
     public Sprite? Icon;
@@ -29,9 +29,6 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     private int _currentUsageCountVisual;
     private GameObject? _usageTemplate;
     private GameObject? _attachedUsageVisual;
-
-    /// <summary>One use is gone; it carries what stands at the place now.</summary>
-    public Signal<GameObject?> Used { get; } = new();
 
     public PointOfInterestModel? EncounterDefinition
     {
@@ -86,6 +83,13 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     {
         ActionButtonBehaviour.ApplyPoiModel(model);
         ApplyUsageStatusVisuals();
+    }
+
+    public GameObject? ShowUsesLeft()
+    {
+        if (ActionButtonBehaviour.GetLoad() != _currentUsageCountVisual)
+            ApplyUsageStatusVisuals();
+        return _attachedUsageVisual;
     }
 
     protected virtual Sprite? ChooseIcon() => Icon;
@@ -143,11 +147,14 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     /// <summary>Whichever button the update names: places may share a model.</summary>
     private void ChangeVisualsIfNessesary(UiViewUpdate<UiDataActionbutton> update)
     {
+        var response = GetComponent<PlaceResponse>();
+        if (response is { IsAwaited: true })
+            return;
+
         int change = ActionButtonBehaviour.GetLoad() - _currentUsageCountVisual;
-        if (change != 0)
-            ApplyUsageStatusVisuals();
+        ShowUsesLeft();
         if (change < 0 && update.Data == Data)
-            Used.Invoke(_attachedUsageVisual);
+            response?.Respond();
     }
 
     private void ApplyUsageStatusVisuals()

@@ -1,3 +1,5 @@
+using ORV.Controller;
+
 namespace ORV.ActionButton;
 
 /// <summary>Uses a place for the player if the rules allow it, and says what is missing if they do not.</summary>
@@ -18,10 +20,20 @@ public sealed class PlayerActionButtonUser
         bool isUsable = false;
         LoggingService.LogFailureOf(() => isUsable = IsActionButtonUsable(behaviour));
         if (isUsable)
-            behaviour.Trigger();
+            Use(behaviour);
         else
             TellOfMissingSkill(behaviour.PoiModel as PointOfInterestModel);
         return isUsable;
+    }
+
+    /// <summary>It is booked at once, whatever the player's hands still have to do.</summary>
+    private void Use(ActionButtonBehaviour behaviour)
+    {
+        if (behaviour.Location?.GetComponent<PlaceResponse>() is { Gesture: { } gesture } place
+            && _lookupService.GetPlayer()?.GetComponent<Handiwork>() is { IsActiveAndEnabled: true } hands)
+            hands.Use(place, gesture, behaviour.Trigger);
+        else
+            behaviour.Trigger();
     }
 
     private static string? TextKeyOf(PoiUnusableReason reason) => reason switch

@@ -85,7 +85,8 @@ public sealed class LootItem : Component
     public float GetTotalAnimationTime() => DropoutAnimationTime + MoveAnimationTime + ScaleDownAnimationTime;
 
     /// <summary>Places the icon and announces it, so that a goal can claim it.</summary>
-    public void Init(Sprite? icon, LootTypeEnum lootType, ObjectPool? pool)
+    /// <param name="place">What it pops out of; without one, the middle of the screen, where the player is.</param>
+    public void Init(Sprite? icon, LootTypeEnum lootType, ObjectPool? pool, Transform? place = null)
     {
         AbandonFlight();
         _pool = pool;
@@ -95,6 +96,8 @@ public sealed class LootItem : Component
 
         var offset = RandomStream.Shared.InsideUnitSphere() * SpreadRadius * World.ScreenSize.X / 100 + SpawnOffset;
         Root.Transform.LocalPosition = offset with { Z = 0 };
+        if (place.Exists() && World.Rendering.MainCamera is { } camera)
+            Root.Transform.Position += (camera.WorldToScreenPoint(place.Position) - Transform.Position) with { Z = 0 };
         Root.Transform.LocalScale = StartScale;
         _messageBroker.Pub(new LootDroppedInScene(this));
     }

@@ -14,6 +14,7 @@ public sealed class LootTextComponent : Component
 
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
     public void OnScreenOpen()
     {
@@ -34,8 +35,7 @@ public sealed class LootTextComponent : Component
         if (message.Exp < 1)
             return;
 
-        ExpText.Value = Describe(message.Exp, "CharacterScreen.ExpShort");
-        ExpAnimator.SetTrigger("XP");
+        _lootFeedbackService.WhenSeen(() => Float(ExpText, Describe(message.Exp, "CharacterScreen.ExpShort"), ExpAnimator, "XP"));
     }
 
     private void OnKnowledgePointUsed(KnowledgePointUsedEvent message)
@@ -43,8 +43,17 @@ public sealed class LootTextComponent : Component
         if (message.KnowledgePoint is not { } point)
             return;
 
-        KnowledgePointText.Value = Describe(point.Amount, KnowledgeTypeUtils.GetLocaKey(point.Type));
-        KnowledgePointAnimator.SetTrigger("KP");
+        string gain = Describe(point.Amount, KnowledgeTypeUtils.GetLocaKey(point.Type));
+        _lootFeedbackService.WhenSeen(() => Float(KnowledgePointText, gain, KnowledgePointAnimator, "KP"));
+    }
+
+    private static void Float(Text label, string gain, Animator animator, string trigger)
+    {
+        if (!label.Exists())
+            return;
+
+        label.Value = gain;
+        animator.SetTrigger(trigger);
     }
 
     private string Describe(int amount, string unitKey) => $"{amount} {_localizationService.GetTranslation(unitKey)}";

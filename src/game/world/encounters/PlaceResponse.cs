@@ -1,60 +1,87 @@
+using ORV.ActionButton;
+using ORV.Common;
 using ORV.Controller;
-using ORV.Game.Pathfinding;
 
 namespace ORV.Views;
 
-/// <summary>What is seen and heard when a place is used: the player turns to it and sets to work, it shakes, chips fly.</summary>
+/// <summary>What is seen and heard when a place is used: it shows what is left of it and shakes, and chips fly.</summary>
 public sealed class PlaceResponse : Component
 {
     private const float Seconds = 0.5f;
     private const float Squash = 0.18f;
     private const float Bounces = 2;
-    private const float TurnSpeed = 18;
 
-    /// <summary>A trigger of the player's animator.</summary>
-    public string Gesture = "Use";
-    public AudioClip? Sound;
+    /// <summary>What the player does here; without one the place answers the press at once.</summary>
+    public Gesture? Gesture;
+
+    /// <summary>Takes of one sound.</summary>
+    public List<AudioClip> Sounds = [];
     public ParticleEffect? Chips;
 
-    [Inject] private readonly GameObjectLookupService _lookupService = null!;
+    /// <summary>Metres from the middle of the thing to where hands meet it.</summary>
+    public float Radius = 0.3f;
+
+    /// <summary>Degrees that something tall leans to and fro.</summary>
+    public float Sway;
+
     [Inject] private readonly AudioService _audioService = null!;
 
+    private readonly List<Action> _gains = [];
     private Transform? _shaken;
     private Vector3 _restingScale;
+    private Quaternion _restingRotation;
     private Routine? _motion;
 
-    /// <param name="look">What stands at the place after this use; none if it has been carried off.</param>
-    public void Respond(GameObject? look)
+    /// <summary>It has been used, but the player's hands are still on the way.</summary>
+    [Transient]
+    public bool IsAwaited { get; private set; }
+
+    public void Await() => IsAwaited = true;
+
+    /// <summary>At once, unless the place still holds on to what it gives.</summary>
+    public void WhenLetGo(Action show)
     {
-        _audioService.PlaySfx(Sound);
+        if (IsAwaited)
+            _gains.Add(show);
+        else
+            show();
+    }
+
+    /// <summary>Where whoever uses it stands: before its front or the mirror image of that, whichever is nearer.</summary>
+    public Vector2 FindSpot(float reach, Vector2 from)
+    {
+        var middle = Transform.Position.XZ;
+        var front = GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? Transform.Position;
+        var inside = Transform.InverseTransformPoint(front);
+        var mirrored = Transform.TransformPoint(inside with { X = -inside.X });
+        var side = Vector2.Distance(mirrored.XZ, from) < Vector2.Distance(front.XZ, from) ? mirrored.XZ : front.XZ;
+        return side == middle ? from : middle + Vector2.Normalize(side - middle) * (Radius + reach);
+    }
+
+    public void Respond()
+    {
+        IsAwaited = false;
+        var look = GetComponent<IWornPlace>()?.ShowUsesLeft();
+        foreach (var gain in _gains.ToList())
+            gain();
+        _gains.Clear();
+        if (!GameObject.ActiveInHierarchy)
+            return;
+
+        _audioService.PlayTakeOf(Sounds);
         Chips?.Play();
-
-        var player = _lookupService.GetPlayer();
-        var legs = player?.GetComponent<PathfindingAgent>();
-        legs?.StopMovement();
-        player?.GetComponent<CharacterCustomizationController>()?.SetTrigger(Animator.IdOf(Gesture));
-
         if (look?.Transform != _shaken)
-            (_shaken, _restingScale) = (look?.Transform, look?.Transform.LocalScale ?? default);
+            (_shaken, _restingScale, _restingRotation) =
+                (look?.Transform, look?.Transform.LocalScale ?? default, look?.Transform.LocalRotation ?? default);
         _motion?.Stop();
-        _motion = StartRoutine(new Tween(Seconds).Play(progress =>
-        {
-            Shake(progress);
-            if (legs.Exists() && !legs.HasTarget())
-                TurnHere(legs.Transform);
-        }));
+        _motion = StartRoutine(new Tween(Seconds).Play(Shake));
     }
 
     private void Shake(float progress)
     {
-        float squash = Squash * (1 - progress) * MathF.Sin(progress * Bounces * MathF.Tau);
+        float swing = (1 - progress) * MathF.Sin(progress * Bounces * MathF.Tau);
+        float squash = Sway == 0 ? Squash * swing : 0;
         _shaken.OrNull()?.LocalScale = _restingScale * new Vector3(1 + squash, 1 - squash, 1 + squash);
-    }
-
-    private void TurnHere(Transform figure)
-    {
-        var ahead = ((Transform.Position - figure.Position) with { Y = 0 }).Normalized;
-        if (ahead != Vector3.Zero)
-            figure.Rotation = Maths.Slerp(figure.Rotation, Quaternion.LookRotation(ahead), World.Clock.DeltaTime * TurnSpeed);
+        _shaken.OrNull()?.LocalRotation = Quaternion.Euler(0, 0, Sway * swing) * _restingRotation;
     }
 }

@@ -38,6 +38,10 @@ public class PathfindingAgent : Component
     [Inject]
     public void AfterInject() => UpdatePlayerPosition();
 
+    /// <summary>Where it was last sent.</summary>
+    [Transient]
+    public Vector2 Destination { get; private set; }
+
     /// <summary>On a way with corners, before its last stretch.</summary>
     public bool IsGoingRound => _hasTarget && _path.Count > 0;
 
@@ -49,11 +53,21 @@ public class PathfindingAgent : Component
     public virtual void GotoPosition(float x, float z)
     {
         _lastNodeApproaching = false;
+        Destination = new Vector2(x, z);
         if (_pathfindingService?.IsInitialized() != true)
             return;
 
         _path.Clear();
-        _pathfindingService.FindPathAsync(Transform.Position.XZ, new Vector2(x, z), _path, _pathFound ??= PathFound);
+        _pathfindingService.FindPathAsync(Transform.Position.XZ, Destination, _path, _pathFound ??= PathFound);
+    }
+
+    /// <summary>Straight there, also into a blocked cell: the last step up to a thing.</summary>
+    public void StepTo(Vector2 spot)
+    {
+        Destination = spot;
+        _path.Clear();
+        _path.Add(new Vector3(spot.X, _pathfindingService?.GetTerrainHeight(spot.X, spot.Y) ?? Transform.Position.Y, spot.Y));
+        GotoNextPathNode();
     }
 
     /// <summary>For the player it also lifts the finger, which would otherwise send them on at once.</summary>
