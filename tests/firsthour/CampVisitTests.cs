@@ -86,6 +86,31 @@ public sealed class CampVisitTests
     }
 
     [Fact]
+    public void OnceTheRodIsMadeTheBenchIsHersAndBuildingSitesTellWhatTheyNeed()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains("Tutorial Camp - Fishing rod crafted"));
+        rig.Taps(Element.Widget("WorkbenchCraftingView", "overview_btn"));
+        rig.Sees(Element.Widget("RecipeOverview"));
+
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains("Tutorial Camp - Stone collected"));
+        rig.Player.WalksTo("building_t1_shelter");
+        rig.Taps(Element.Widget("BuildingHud", "info_btn"));
+        rig.Sees(Element.Widget("BuildPopup"));
+    }
+
+    /// <summary>It used to be taken away while the parrot spoke of it.</summary>
+    [Fact]
+    public void TheParrotSpeaksOfTheStonesButtonWhenItIsThere()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.Player.Look(Element.Widget("CharacterDialog").Saying("Stones.")) is not null);
+
+        Assert.Single(rig.World.Scenes.FindComponents<UiSubviewActionbutton>(), button => button.IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void ANewLevelCanBeAnsweredWhileTheMaskIsUp()
     {
         using var rig = Create().SkipsTo(Camp).Start();

@@ -1,3 +1,4 @@
+using ORV.Controller;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Flow;
@@ -26,6 +27,13 @@ public abstract class GuidedTour : FlowScript
     protected void LeadToRecipe(GameObject list, string type) => LeadTo(
         list.GetComponentInParent<BaseCraftingView>()?.BringIntoView(type)
             ?? throw new DeadEndException($"the station does not offer {type}."));
+
+    /// <summary>Whoever speaks up stops the player, who would be left standing with her hands in the air.</summary>
+    protected async FlowRun HandsDone()
+    {
+        while (Game.GameObjectLookupService.GetPlayer()?.GetComponent<Handiwork>() is { IsBusy: true })
+            await NextFrame();
+    }
 
     protected static GameObject FirstOf(GameObject list) =>
         Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");

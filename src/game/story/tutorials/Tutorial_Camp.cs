@@ -33,7 +33,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private GameObject? _player, _parrot, _backpackButton, _building, _buildingButtons;
     private GameObject? _liana, _workbench, _pool, _stones, _fireplace, _wayOut;
     private GameObject? _yardWall, _wallAfterBranches;
-    private GameObject?[] _wallsBeforeBranches = [], _exitWalls = [], _laterBuildings = [], _hiddenBuildings = [];
+    private GameObject?[] _wallsBeforeBranches = [], _exitWalls = [], _hiddenBuildings = [];
 
     protected override void Wire()
     {
@@ -56,12 +56,6 @@ public sealed class Tutorial_Camp : GuidedTour
         _wallsBeforeBranches = [Named("Trigger2"), Named("Trigger1")];
         _exitWalls = [Named("BlockingWall3"), Named("BlockingWall2")];
         _hiddenBuildings = [Named("PaymentBuilding"), Named("InboxBuilding"), Named("BuildingQuestlog")];
-        _laterBuildings =
-        [
-            Named("building_t1_shelter"), Named("building_t1_expeditioncamp"), Named("building_t1_field"),
-            Named("building_t1_cage"), Named("building_t1_premiumshelter"), Named("building_t1_premiumwatersupply"),
-            Named("building_t1_watersupply"), Named("building_t1_premiumstorage"), Named("building_t1_storage"),
-        ];
     }
 
     /// <summary>A wall never interrupts the parrot: the beat that waits for his words would wait for ever.</summary>
@@ -130,7 +124,7 @@ public sealed class Tutorial_Camp : GuidedTour
     {
         TalkToPlayer();
         var greeting = Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
-        Flow_EnableOrDisableTriggerCollider.Disable(this, [_fireplace, _workbench, _pool, _stones, _liana, .. _laterBuildings]);
+        Flow_EnableOrDisableTriggerCollider.Disable(this, [_fireplace, _workbench, _pool, _stones, _liana]);
         await greeting;
 
         // On his usual side he would sit on the branches.
@@ -219,7 +213,7 @@ public sealed class Tutorial_Camp : GuidedTour
         Track("Tutorial Camp - Fishing rod crafted");
         Flow_EnableOrDisableTriggerCollider.Enable(this, _pool);
 
-        await Close(ScreenType.WorkbenchCraftingView, "CraftingRecipesViewCloseButton", timeOut: 10);
+        await Close(ScreenType.WorkbenchCraftingView, "CraftingRecipesViewCloseButton", timeOut: 10, isFree: true);
         FlyTo(DidaruraPosition2);
         HidePointer();
         Track("Tutorial Camp - Closed workbench crafting view");
@@ -265,9 +259,11 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun GatherStones()
     {
         await PlayerNear(PositionOf(ClickHint005), radius: 2);
-        await Instruct("SpeechDidarura.CampStep007_GetStone");
+        var gathering = Gather(
+            ClickHint005, "TutorialStoneButtonShow", "TutorialStoneButtonHide", "TutorialStoneButtonClick",
+            advice: "SpeechDidarura.CampStep007_GetStone");
         Flow_EnableOrDisableTriggerCollider.Enable(this, _stones);
-        await Gather(ClickHint005, "TutorialStoneButtonShow", "TutorialStoneButtonHide", "TutorialStoneButtonClick");
+        await gathering;
 
         ControlsOn();
         HidePointer();
@@ -284,6 +280,7 @@ public sealed class Tutorial_Camp : GuidedTour
         {
             await Open(ScreenType.BuildPopup, build);
             await Close(ScreenType.BuildPopup, "BuildOrSkillPopupButton", timeOut: 10);
+            await HandsDone();
             Track("Tutorial Camp - Fireplace built");
         }
 
@@ -361,21 +358,26 @@ public sealed class Tutorial_Camp : GuidedTour
     }
 
     /// <summary>Holds the player at a place while its button shows, until that has been clicked often enough.</summary>
+    /// <param name="advice">Words about the button, which is there by then.</param>
     private async FlowRun Gather(
         GameObject? hint, [Names(NameKind.Message)] string show, [Names(NameKind.Message)] string hide,
-        [Names(NameKind.Message)] string click, int times = 1)
+        [Names(NameKind.Message)] string click, int times = 1, [Names(TextKey)] string? advice = null)
     {
         Flow_MessageBrokerListener button = new();
         _ = FollowButton();
         for (int clicks = 0; clicks < times; clicks++)
             await Message(click);
         button.Stop();
+        await HandsDone();
 
         async FlowRun FollowButton()
         {
             while (true)
             {
                 Hold(at: await Message(show, node: button));
+                if (advice is not null)
+                    _ = Say(advice, DidaruraSuspiciousImage, closeOnMouseDown: true);
+                advice = null;
                 await Message(hide, node: button);
                 Release(towards: hint);
             }
@@ -417,17 +419,20 @@ public sealed class Tutorial_Camp : GuidedTour
                 if (!button.ActiveInHierarchy)
                     Release(towards: _building);
                 await Watch(ScreenType.BuildingHud, hud).Opened;
-                Hold(at: button);
+                if (button.ActiveInHierarchy)
+                    Hold(at: button);
                 await hud.Closed;
             }
         }
     }
 
     /// <summary>Leads to a button of an open screen, until that screen has gone.</summary>
-    private async FlowRun Close(ScreenType screen, [Names(NameKind.Key)] string button, int timeOut)
+    /// <param name="isFree">She may also stay and look around.</param>
+    private async FlowRun Close(ScreenType screen, [Names(NameKind.Key)] string button, int timeOut, bool isFree = false)
     {
         // What has been made is there to be admired.
-        PointAt(await Need(button, timeOut), restrict: true, ring: true, hideMask: screen == ScreenType.CraftResult);
+        bool hideMask = isFree || screen == ScreenType.CraftResult;
+        PointAt(await Need(button, timeOut), restrict: !isFree, ring: true, hideMask);
         if (Game.UiService.IsVisible(screen))
             await Watch(screen).Closed;
     }

@@ -308,6 +308,7 @@ public sealed class Tutorial_Island : GuidedTour
         var advice = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
         PutUp(_behindBay);
         await advice;
+        await HandsDone();
         Track("Player found banana");
         SetTalking(false);
         HidePointer();
@@ -387,6 +388,7 @@ public sealed class Tutorial_Island : GuidedTour
         await Message("KnowledgeElementalButtonClick");
         _skillTabOn = true;
         HidePointer();
+        await HandsDone();
 
         LeadTo(NeedChild(_profile, "profile_btn"));
         _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage);
