@@ -19,7 +19,7 @@ public sealed class RedLeverTests : IDisposable
         she.Uses("poi_flotsam");
         Assert.False(she.CanReach("Trigger_Hallway"));
         _rig.Player.ExploresStage(() => _rig.Copes());
-        she.WalksTo("Dais");
+        she.WalksTo(InAStage.Exit);
         Assert.All(Enumerable.Range(1, 5), light => Assert.NotNull(GameObject.Find($"StageLight0{light}")));
         Assert.DoesNotContain(Reproach, she.Heard);
 
@@ -51,7 +51,7 @@ public sealed class RedLeverTests : IDisposable
     {
         var she = WakesUp();
         var night = _rig.World.Rendering.Fog.Color;
-        she.WalksTo("Dais");
+        she.WalksTo(InAStage.Exit);
         she.Uses(InAStage.Exit);
         _rig.Taps(InAStage.BackToMap);
         _rig.Taps(Element.Widget("Teaser", "close_btn"));
@@ -81,7 +81,7 @@ public sealed class RedLeverTests : IDisposable
     public void TheButtonMakesWayForTheLeverAndComesBackToWhoeverCannotLeave()
     {
         var she = WakesUp();
-        she.WalksTo("Dais");
+        she.WalksTo(InAStage.Exit);
 
         she.Uses(InAStage.Exit);
         Assert.Null(LeversButton);

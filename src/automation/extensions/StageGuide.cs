@@ -33,7 +33,8 @@ public sealed class StageGuide(Container services)
     private const float FarthestTap = 5;
     private const float TapSpacing = 0.25f;
 
-    private static readonly LayerMask TappedLayers = LayerMask.Of("Terrain", "CustomInteractionPoint");
+    private static readonly LayerMask Ground = LayerMask.Of("Terrain");
+    private static readonly LayerMask Things = LayerMask.Of("CustomInteractionPoint");
     private static readonly Vector3[] Sidesteps = [Vector3.Zero, Vector3.Right, Vector3.Left, Vector3.Forward, Vector3.Back];
 
     private static World World => World.Current;
@@ -122,9 +123,12 @@ public sealed class StageGuide(Container services)
     {
         var camera = World.Rendering.MainCamera!;
         var pixel = camera.WorldToScreenPoint(point).XY;
+        var ray = camera.ScreenPointToRay(pixel);
         return IsOnScreen(pixel)
             && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
-            && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: TappedLayers)
+            && !(World.Physics.Raycast(ray, out var thing, layers: Things)
+                && thing.Collider.GetComponent<CustomInteractionPoint>().Exists())
+            && World.Physics.Raycast(ray, out var hit, layers: Ground)
             && Vector3.Distance(hit.Point, point) < TapSpacing
             ? pixel
             : null;
