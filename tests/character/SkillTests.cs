@@ -20,6 +20,7 @@ public sealed class SkillTests : CharacterTest
 
         Rig.Sees(Widget("Skills", "technology").Saying("1"));
         Assert.True(Rig.Get<CraftingService>().IsUnlocked(Balancing.Recipes["recipe_Workbench_Machete"]));
+        Assert.Empty(Rig.Get<NewsFeedService>().GetFilteredUpdates(1, [NewsFeedUpdateModel.NewsFeedUpdateType.RecipeUnlocked]));
         Rig.Taps(Widget("Skills", "tier3"));
         Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Smithing").With("state_unlocked"));
         Rig.AssertAgreesWithServer();

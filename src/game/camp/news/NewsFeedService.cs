@@ -83,6 +83,10 @@ public class NewsFeedService
         Save();
     }
 
+    /// <summary>What a screen has just celebrated, the camp need not tell again. Its building is marked all the same.</summary>
+    public void HideCelebrated(params string[] types) => HideEntries(
+        [.. Feed.UnlockedBuildings.Concat(Feed.UnlockedRecipes).Where(entry => types.Contains(entry.DefinitionType))]);
+
     /// <summary>Publishes even if the job's news has gone already: the building's mark follows the publication.</summary>
     public void RemoveCompletedJob(string jobType)
     {

@@ -25,6 +25,7 @@ public sealed class SkillUnlockView : BaseDataView<SkillDefinition>
     [Inject] private readonly SkillService _skillService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
     public override void OnScreenActive() => StartRoutine(StartAnimation());
 
@@ -65,18 +66,21 @@ public sealed class SkillUnlockView : BaseDataView<SkillDefinition>
     private IEnumerator<Wait> InstantiateEntries(SkillDefinition skill)
     {
         SkillCard.ShowLayer(SkillCard.CardState.Unlocked);
-        foreach (var building in _skillService.GetUnlockedBuildings(skill))
+        var (buildings, recipes) = (_skillService.GetUnlockedBuildings(skill), _skillService.GetUnlockedRecipes(skill));
+        foreach (var building in buildings)
         {
             AddEntry<SkillBuildingUnlock>(SkillBuildingUnlockTemplate).Init(building);
             yield return Wait.Seconds(InstantiationDelay);
         }
 
-        foreach (var recipe in _skillService.GetUnlockedRecipes(skill).Where(recipe => recipe.Result.Count > 0))
+        foreach (var recipe in recipes.Where(recipe => recipe.Result.Count > 0))
         {
             AddEntry<SkillItemUnlock>(SkillItemUnlockTemplate).Init(recipe);
             yield return Wait.Seconds(InstantiationDelay);
         }
 
+        _newsFeedService.HideCelebrated(
+            [.. buildings.Select(building => building.Type), .. recipes.Select(recipe => recipe.Type)]);
         CloseButton.GameObject.SetActive(true);
         CloseButtonAnimator.SetTrigger(ShowButtonTrigger);
     }
