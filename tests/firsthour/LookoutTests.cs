@@ -11,6 +11,8 @@ public sealed class LookoutTests
         using var rig = Create().SkipsTo(Lookout).Start();
         rig.PlaysTowards(Lookout, until: () => rig.Get<StageService>().GetCurrentStage()?.Id == Lookout);
         int before = rig.WaitsForStage().TrackedSteps().Count;
+        Assert.Equal(
+            ["StoryStage0_001_ExploreIsland", "StoryStage0_002_Geyser", "StoryStage0_003_Mountain"], rig.Objectives());
 
         rig.PlaysLookout().Taps(InAStage.NewLevel);
         rig.Sees(Element.Widget("Teaser").Saying("cold as a spoon"));

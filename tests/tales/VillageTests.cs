@@ -32,12 +32,14 @@ public sealed class VillageTests : IDisposable
 
         she.Uses("GeneratorSwitch");
         she.WalksTo(InAStage.Exit);
-        Assert.Equal(["TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"], _rig.Objectives());
+        Assert.Equal(
+            ["TiltonVillage001_FollowTracks", "TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"],
+            _rig.Objectives());
 
         she.Uses("Tracks");
         she.Uses("Arch");
         she.WalksTo("Boar");
-        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[2]);
+        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[0]);
     }
 
     [Fact]

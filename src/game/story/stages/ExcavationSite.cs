@@ -29,12 +29,10 @@ public sealed class ExcavationSite : FlowScript
     {
         TriggerDog ??= Named("TriggerDog");
 
+        WhenStageLoaded(SetOut);
         WhenStageLoaded(ArmDetonator);
         WhenPlayerEnters(TriggerTents, async () =>
-        {
-            Comment(TriggerTents, "SpeechPlayerCharacter.ExcavationSite007_Digging");
-            Flow_StartObjective.In(ExploreArea);
-        });
+            Comment(TriggerTents, "SpeechPlayerCharacter.ExcavationSite007_Digging"));
         ClueAt(TriggerStones, "TriggerStones", "SpeechPlayerCharacter.ExcavationSite005_Stones");
         ClueAt(TriggerTracks, "TriggerTracks", "SpeechPlayerCharacter.ExcavationSite006_Tracks");
         WhenPlayerEnters(TriggerSlide, ReachLandslide);
@@ -48,6 +46,12 @@ public sealed class ExcavationSite : FlowScript
             Comment(TriggerExplosives, "SpeechPlayerCharacter.ExcavationSite010_Blow");
             Flow_StartObjective.In(BlowExplosives);
         });
+    }
+
+    private async FlowRun SetOut()
+    {
+        Flow_StartObjective.In(ExploreArea);
+        Flow_StartObjective.In(LookForClues);
     }
 
     private async FlowRun ArmDetonator()
@@ -69,7 +73,6 @@ public sealed class ExcavationSite : FlowScript
     {
         Start(InspectLandslide);
         Flow_CompleteObjective.In(ExploreArea);
-        Flow_StartObjective.In(LookForClues);
         Destroy(TriggerSlide);
     }
 

@@ -54,6 +54,7 @@ public sealed class RadioTower : FlowScript
 
     private async FlowRun Arrive()
     {
+        Flow_StartObjective.In(FindWayIn);
         _player = await Find("PlayerCharacter", timeOut: 5);
         if (_player.Exists())
             TurnOff(_openDoor);
@@ -62,7 +63,6 @@ public sealed class RadioTower : FlowScript
     private async FlowRun TryGate()
     {
         _ = Bubble("SpeechPlayerCharacter.RadioTower001_RustedShut", _player, inputDelay: 1.5f);
-        Flow_StartObjective.In(FindWayIn);
         Destroy(TriggerGate);
     }
 

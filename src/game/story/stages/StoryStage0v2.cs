@@ -7,6 +7,9 @@ namespace ORV.Flow;
 /// <summary>The Lookout: past geysers and a freight container, up through the mist, to the first sight of Ash Peak.</summary>
 public sealed class StoryStage0v2 : FlowScript
 {
+    private const string ExploreShore = "StoryStage0_001_ExploreIsland";
+    private const string PassGeysers = "StoryStage0_002_Geyser";
+    private const string ReachTheTop = "StoryStage0_003_Mountain";
     private const float InputDelay = 1.5f;
     private const float ClearAir = 3000;
     private const float DegreesASecond = 20;
@@ -41,7 +44,7 @@ public sealed class StoryStage0v2 : FlowScript
     {
         WhenStageLoaded(FindPlayer);
         WhenStageLoaded(ClearAirAndTrackFights);
-        WhenStageLoaded(async () => Flow_StartObjective.In("StoryStage0_001_ExploreIsland"));
+        WhenStageLoaded(SetOut);
         OnGraphDestroyed(() => Log.Info(">>>reverted far clip plane"));
         WhenPlayerEnters(TriggerGeyser, WarnOfGeyser);
         WhenPlayerEnters(TriggerContainer, NoticeContainer);
@@ -56,6 +59,13 @@ public sealed class StoryStage0v2 : FlowScript
         TrackOnce(TriggerTracking05, "Player at fishing spot");
         TrackOnce(TriggerTracking06, "Player between geysers");
         TrackOnce(TriggerTracking07, "Player in front of Chuck");
+    }
+
+    private async FlowRun SetOut()
+    {
+        Flow_StartObjective.In(ExploreShore);
+        Flow_StartObjective.In(PassGeysers);
+        Flow_StartObjective.In(ReachTheTop);
     }
 
     private async FlowRun FindPlayer()
@@ -89,8 +99,7 @@ public sealed class StoryStage0v2 : FlowScript
         Track("Player triggered geyser warning");
         await Delay(0.5f);
         ControlsOn();
-        Flow_CompleteObjective.In("StoryStage0_001_ExploreIsland");
-        Flow_StartObjective.In("StoryStage0_002_Geyser");
+        Flow_CompleteObjective.In(ExploreShore);
     }
 
     private async FlowRun NoticeContainer(GameObject player)
@@ -123,8 +132,7 @@ public sealed class StoryStage0v2 : FlowScript
         (_mist, _mistEnd) = (view.Mist, ThinMistEnd);
         _ = Ramp(ThinMistEnd, view.MistEnd, 1, end => _mistEnd = end);
         Start(HangMist);
-        Flow_CompleteObjective.In("StoryStage0_002_Geyser");
-        Flow_StartObjective.In("StoryStage0_003_Mountain");
+        Flow_CompleteObjective.In(PassGeysers);
         Track("Player climbed first wall");
     }
 
@@ -159,7 +167,7 @@ public sealed class StoryStage0v2 : FlowScript
         SetFarClip(view.FarClip);
         if (player.Acting<CameraFollow>() is { } camera)
             view.TurnGaze(camera, DegreesASecond);
-        Flow_CompleteObjective.In("StoryStage0_003_Mountain");
+        Flow_CompleteObjective.In(ReachTheTop);
         Track("Player reached mountain top");
     }
 }
