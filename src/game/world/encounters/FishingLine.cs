@@ -1,6 +1,6 @@
 namespace ORV.Controller;
 
-/// <summary>The line of a rod in the player's hand. An animator casts its float onto the water of the place, and pulls it in.</summary>
+/// <summary>The line of a rod in the player's hand. An animator casts its float onto the water and pulls it in.</summary>
 [Order(AfterTheHands)]
 public sealed class FishingLine : Component
 {

@@ -157,7 +157,8 @@ public sealed class Handiwork : Component
             return;
 
         var ahead = ((place.Position - Transform.Position) with { Y = 0 }).Normalized;
+        float share = World.Clock.DeltaTime * TurnSpeed;
         if (ahead != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), World.Clock.DeltaTime * TurnSpeed);
+            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), share);
     }
 }
