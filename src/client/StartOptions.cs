@@ -17,6 +17,7 @@ public sealed record StartOptions
           --language NAME           English, Dutch or German (the last one played, else the system's)
           --show ASSET              open one screen, scene, template or model alone, with sample data
           --show stage:ID[:SEED[:X,Z]]   open a stage to look at, the player at its start or at that place
+          --show battle:ID[.SCENE][:ENEMY,ENEMY]   look at a stage's battle, against those who wait there or these
           --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
           --camera DIR              save a picture there every few seconds, for a machine without a display
           --automate WORD           let a program that says this word drive the game

@@ -32,6 +32,8 @@ internal static class Subjects
             return new LoneScreen(world, sample.Open);
         if (StageVisit.Find(asked) is { } visit)
             return new LoneScreen(world, visit.Open);
+        if (BattleVisit.Find(asked) is { } battle)
+            return new LoneScreen(world, battle.Open);
 
         // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
         string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;
