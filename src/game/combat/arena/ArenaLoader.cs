@@ -17,8 +17,17 @@ public sealed class ArenaLoader : AbstractStageLoader
     /// <summary>Half the width and depth of the oval in which the fighters run.</summary>
     private static readonly Vector2 Floor = new(8.5f, 3.5f);
 
-    /// <summary>Its base texture is the floor, A the land around it, B patches on that, and C a wet shore.</summary>
+    /// <summary>Behind the fighters: a flake before the lens would be as large as a head.</summary>
+    private static readonly Vector3 WeatherPlace = new(0, 0, 4);
+
+    [ShaderInput] private const string SplatMapName = "_SplatMap";
+
+    private static readonly string[] GroundNames = ["_GroundTexture", "_TextureA", "_TextureB", "_TextureC"];
+
     public Material Ground = null!;
+
+    /// <summary>The pictures of the floor, of the land around it, of patches on that, and of a wet shore.</summary>
+    public List<Texture> Grounds = [];
 
     /// <summary>With it, the land ends in a sea.</summary>
     public Material? Water;
@@ -51,6 +60,7 @@ public sealed class ArenaLoader : AbstractStageLoader
     public override void Activate(bool applyCollision)
     {
         ApplyLighting();
+        GetComponentInChildren<WeatherToCamera>()?.HangOver(Transform.TransformPoint(WeatherPlace));
         StageService.SetActiveStageBounds(GetStageBounds());
         GlobalShaderHelper.ResetAmbientLightTexture();
     }
@@ -110,7 +120,10 @@ public sealed class ArenaLoader : AbstractStageLoader
     private void BuildGround(Texture splat)
     {
         var ground = Ground.Copy();
-        ground.SetTexture("_SplatMap", splat);
+        ground.SetTexture(SplatMapName, splat);
+        foreach (var (name, picture) in GroundNames.Zip(Grounds))
+            ground.SetTexture(name, picture);
+
         var land = Primitives.Grid((int)Land.Width, (int)Land.Height, share => Raise(OnLand(share)));
         land.Uvs = Array.ConvertAll(land.Uvs, uv => uv with { Z = 1 });
         land.Normals = Array.ConvertAll(land.Vertices, NormalAt);

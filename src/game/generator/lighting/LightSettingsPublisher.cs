@@ -8,6 +8,8 @@ public class LightSettingsPublisher : Component
     public const float ClipAfterFogTolerance = 2;
     public const float DefaultCameraFarClip = 30;
 
+    private static readonly (float Start, float End) BehindFighters = (9.3f, 16);
+
     public LightingModuleConfiguration? Configuration;
     public float FogDistanceScale = 1f;
     public bool UseCombatSkybox;
@@ -79,13 +81,17 @@ public class LightSettingsPublisher : Component
             return;
 
         (fog.Mode, fog.Color) = (config.FogMode, config.FogColor);
+        if (UseCombatSkybox)
+            fog.Color = fog.Color with { A = config.CombatFogStrength };
+
         camera?.BackgroundColor = config.FogColor with { A = 1 };
         if (config.FogMode != FogMode.Linear)
         {
             fog.Density = config.FogDensity / FogDistanceScale;
             return;
         }
-        (fog.Start, fog.End) = (config.FogStart * FogDistanceScale, config.FogEnd * FogDistanceScale);
+        var (start, end) = UseCombatSkybox ? BehindFighters : (config.FogStart, config.FogEnd);
+        (fog.Start, fog.End) = (start * FogDistanceScale, end * FogDistanceScale);
         camera?.FarClip = fog.End + ClipAfterFogTolerance;
     }
 }

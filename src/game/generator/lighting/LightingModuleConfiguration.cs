@@ -19,6 +19,9 @@ public class LightingModuleConfiguration : Asset
     public float FogDensity;
     public float FogStart;
     public float FogEnd;
+
+    /// <summary>The most that the fog of an arena hides, which begins behind the fighters and sets them off.</summary>
+    public float CombatFogStrength = 0.63f;
     public GameObject? WeatherPrefab;
     public float GlobalBrightness = 0.95f;
     public bool UseGlobalBrightness = true;
