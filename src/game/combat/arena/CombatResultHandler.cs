@@ -153,6 +153,7 @@ public sealed class CombatResultHandler
         foreach (var figure in Model.Participants.Where(IsInArena).Select(participant => participant.ParticipantBehaviour))
         {
             figure.PlayWin(playSound: true);
+            figure.ShedEffects();
             figure.ActiveBuffs = [];
         }
 

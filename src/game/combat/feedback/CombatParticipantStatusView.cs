@@ -219,7 +219,8 @@ public sealed class CombatParticipantStatusView : Component
         _stances.RemoveEnded();
     }
 
-    private void RemoveFromFigure()
+    /// <summary>Takes away all that the battle has hung on the fighter's body.</summary>
+    internal void RemoveFromFigure()
     {
         if (_participant is null)
             return;

@@ -45,6 +45,7 @@ public class ParticipantBehaviour : Component
     private readonly Queue<int> _animationQueue = new();
     private readonly FighterWalk _walk = new();
     private FighterEffects? _effects;
+    private Recoil? _recoil;
     private CombatConfigurationModel? _config;
     private ParticipantResourceLink? _link;
     private GameObject? _hudContainer;
@@ -94,6 +95,8 @@ public class ParticipantBehaviour : Component
 
     private FighterEffects Effects => _effects ??= new(this, _audioService, _poolingService);
 
+    private Recoil Recoil => _recoil ??= new(Transform);
+
     [Inject]
     public void AfterInject() => Register();
 
@@ -101,6 +104,7 @@ public class ParticipantBehaviour : Component
     {
         _config = config;
         _animationQueue.Clear();
+        Recoil.Forget();
         IsAttacking = IsReceivingDamage = false;
         AnimationStateHandler.Setup(this, config);
         SoundSfxBase = _link = GetResLink();
@@ -313,6 +317,9 @@ public class ParticipantBehaviour : Component
         return true;
     }
 
+    /// <summary>No clock runs after the battle that would end them.</summary>
+    public void ShedEffects() => StatusView?.RemoveFromFigure();
+
     public void HideBattleHud() => _hudContainer.OrNull()?.SetActive(false);
 
     public void MarkSelected() => StatusView?.Select();
@@ -354,6 +361,7 @@ public class ParticipantBehaviour : Component
             _hudContainer.Transform.Position = new Vector3(head.Z > 0 ? head.XY : -World.ScreenSize, 0);
         }
 
+        Recoil.Step(World.Clock.DeltaTime);
         if (IsDead)
         {
             LieAndSink();
@@ -454,6 +462,9 @@ public class ParticipantBehaviour : Component
     {
         ShowImpact(critical ? link.CriticalDamageParticle : link.DamageParticle);
         GetComponent<HitFlash>()?.Flash();
+        if (!IsImmobile)
+            Recoil.Begin();
+
         _messageBroker.Pub(new TimeManagerHitStop());
         _messageBroker.Pub(new CombatManagerCameraShake());
         if (ShowBattleHud())

@@ -1,0 +1,137 @@
+using ORV.Combat;
+using ORV.StageGenerator.Modules.Lighting;
+using ORV.StoryStage;
+
+namespace ORV.Tests.Battle;
+
+/// <summary>What the arenas owe to those who fight in them, and to those who watch.</summary>
+public sealed class ArenaTests
+{
+    private const int Stage = 19;
+
+    /// <summary>How far a fighter's own body reaches towards the camera.</summary>
+    private const float Body = 1;
+
+    [Fact]
+    public void EachArenaIsThereAndNothingInItStandsBeforeAFighter()
+    {
+        using var game = new TestGame().LoadConfiguration();
+        List<string> faults = [];
+        foreach (var link in game.World.Resources.LoadAll<CombatStageResourceLink>("ResourceLinks/CombatStageResourceLink"))
+        {
+            var load = game.World.Scenes.Load(link.SceneName);
+            load.WhenDone(() => game.Container.InjectScene(load.Result!));
+            game.StepUntil(() => load.IsDone);
+            var arena = game.World.Scenes.FindComponents<ArenaLoader>().Single();
+            game.Run(arena.LoadMap());
+
+            faults.AddRange(WhatHidesFighters(arena).Distinct().Select(thing => $"{link.Type}: {thing}"));
+            game.World.Scenes.Unload(load.Result!);
+            game.Step();
+        }
+
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void TheCameraComesAThirdNearerForTwoAndKeepsThemWhole()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_boar_boss", "enemy_crab", "enemy_spider").EntersBattle();
+        var (combat, camera) = (rig.Combat(), rig.World.Rendering.MainCamera!);
+        rig.Get<TimeManager>().PauseGame();
+        rig.Step(120);
+        float usual = DistanceTo(combat.PlayerParticipant!);
+        AssertAllAreSeen();
+
+        combat.PetParticipant!.Health = combat.AliveEnemies[1].Health = combat.AliveEnemies[2].Health = 0;
+        rig.Step(420);
+
+        Assert.Equal(2 / 3f, DistanceTo(combat.PlayerParticipant!) / usual, tolerance: 0.05f);
+        AssertAllAreSeen();
+
+        float DistanceTo(CombatParticipant fighter) =>
+            Vector3.Distance(camera.Transform.Position, fighter.ParticipantBehaviour.Transform.Position);
+
+        void AssertAllAreSeen()
+        {
+            foreach (var figure in combat.Participants.FindAll(fighter => fighter.IsAlive).Select(fighter => fighter.ParticipantBehaviour))
+            {
+                var head = figure.Transform.Position + figure.StatusViewYOffset * Vector3.UnitY;
+                foreach (var point in new[] { figure.Transform.Position, head })
+                {
+                    var onScreen = camera.WorldToScreenPoint(point).XY / rig.World.ScreenSize;
+                    Assert.True(onScreen is { X: > 0.06f and < 0.94f, Y: > 0.2f and < 0.84f }, $"{figure} is at {onScreen}.");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void TheStagesWeatherSurroundsTheFighters()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        var mood = rig.World.Scenes.FindComponents<LightSettingsPublisher>().Single().Configuration!;
+        rig.IsAmbushedBy("enemy_wolf").EntersBattle();
+
+        var weather = rig.World.Scenes.FindComponents<WeatherToCamera>().Single();
+        Assert.Equal(mood.WeatherPrefab!.Source, weather.GameObject.Source);
+        Assert.InRange(Vector3.Distance(weather.Transform.Position, rig.Castaway().Transform.Position), 0, 7);
+    }
+
+    [Fact]
+    public void AStruckEnemyIsThrownBackWhileItsPlaceStays()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_sentinel").EntersBattle();
+        var enemy = rig.Combat().AliveEnemies[0].ParticipantBehaviour;
+        var (place, stand) = (enemy.Holder.Position, enemy.Transform.Position);
+        rig.Get<TimeManager>().PauseGame();
+
+        enemy.PlayReceiveDamage(1, new(), critical: false);
+        rig.StepUntil(() => enemy.Transform.Position != stand);
+        Assert.InRange(Vector3.Dot(stand - enemy.Transform.Position, enemy.Transform.Forward), 0.1f, 0.2f);
+        rig.Step(60);
+
+        Assert.Equal(place, enemy.Holder.Position);
+        Assert.Equal(0, Vector3.Distance(stand, enemy.Transform.Position), tolerance: 0.001f);
+    }
+
+    [Fact]
+    public void NothingOfTheBattleHangsOnTheWinner()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_crab").EntersBattle();
+        var figure = rig.Combat().PlayerParticipant!.ParticipantBehaviour;
+        figure.PlayReceiveBuff(rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Guard")!, new());
+        Assert.True(HasShields());
+
+        rig.Combat().AliveEnemies[0].Health = 0;
+        rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleEnd));
+
+        Assert.False(HasShields());
+
+        bool HasShields() => figure.GetComponentsInChildren<ParticleEffect>().Exists(effect => effect.Name.StartsWith("AuraGuard"));
+    }
+
+    private static IEnumerable<string> WhatHidesFighters(ArenaLoader arena)
+    {
+        var things = arena.Scenery.GetComponentsInChildren<ModelRenderer>().ConvertAll(thing => (
+            thing.Model!.Name,
+            Box: thing.ShownMesh.Bounds.Transformed(thing.Transform.LocalToWorld * arena.Transform.WorldToLocal)));
+        var manager = arena.GetComponentInChildren<CombatManager>(includeInactive: true)!;
+        var places = manager.EnemyCombatPositionPoints
+            .Concat([manager.PlayerCombatPositionPoint, manager.CoopCombatPositionPoint, manager.PetCombatPositionPoint]);
+        var usual = manager.CombatCamera.Transform.LocalPosition;
+        return
+            from place in places
+            from eye in new[] { usual, usual * 0.7f }
+            from height in new[] { 0.2f, 1.2f }
+            let target = place.Transform.LocalPosition + height * Vector3.UnitY
+            let way = new Ray(eye, target - eye)
+            from step in Enumerable.Range(0, (int)((Vector3.Distance(eye, target) - Body) / 0.2f))
+            from thing in things
+            where thing.Box.Contains(way.GetPoint(step * 0.2f))
+            select thing.Name;
+    }
+}
