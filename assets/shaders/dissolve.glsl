@@ -1,7 +1,8 @@
-// A lit model over which a glowing front runs as the amount goes from 0 to 1, along the map's red from dark to light.
-// What the front has passed is whole again, as on a weapon that gleams; with _Vanishes it is gone.
+// A lit model over which a glowing front runs as the amount goes from 0 to 1. A weapon gleams: the front runs up it, from the
+// grip to the tip, and leaves it whole. With _Vanishes the front follows the map's red from dark to light, and leaves nothing.
 #pragma tag Target
 #pragma repeat _DissolveMap
+#define AT_REST
 #include "model.inc"
 
 #ifdef FRAGMENT
@@ -14,14 +15,19 @@ uniform vec4 _InnerEdgeColor = vec4(1);
 uniform float _UseEdgeColorRamp = 0.0;
 uniform sampler2D _EdgeColorRamp;
 
+// The metres below and above the grip that the weapons take up.
+const float lowest = -0.5;
+const float highest = 1.1;
+
 void main()
 {
     // A gleam must fit on the head of a spear, while whole figures vanish behind a broad front.
-    float width = _Vanishes > 0.0 ? 0.2 : 0.08;
-    float fineness = _Vanishes > 0.0 ? 0.5 : 2.5;
+    float width = _Vanishes > 0.0 ? 0.2 : 0.018;
 
     // Models have only a palette's coordinates, so the map is laid over them from the side.
-    float height = texture(_DissolveMap, vec2(position.x + position.z, position.y) * fineness).r;
+    float height = _Vanishes > 0.0
+        ? texture(_DissolveMap, vec2(position.x + position.z, position.y) * 0.5).r
+        : (atRest.y + atRest.z - lowest) / (highest - lowest);
     float beforeFront = (height - mix(-2.0 * width, 1.0 + 2.0 * width, _DissolveAmount)) / width;
     if (beforeFront < 0.0 && _Vanishes > 0.0)
         discard;
