@@ -23,6 +23,10 @@ public sealed class ProfileCameraProxy : Component
     /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
     public float AnimalMargin = 1.15f;
 
+    /// <summary>One that cheers throws up its head, arms or claws: it gets this much more room, and this share of it above.</summary>
+    public float CheerMargin = 1.25f;
+    public float CheerRise = 0.14f;
+
     public Vector3 AnimalAngles = new(14, 215, 0);
 
     private CharacterCustomizationController? _ccc;
@@ -42,7 +46,7 @@ public sealed class ProfileCameraProxy : Component
         ProfileCamera.Target = renderTexture;
         ProfileCamera.Subject = Transform.Parent;
         ProfileCamera.IsEnabled = true;
-        Aim();
+        Aim(playVictoryAnimation);
         if (!renderObject.Exists())
             return;
 
@@ -84,12 +88,18 @@ public sealed class ProfileCameraProxy : Component
             _ccc.OrNull()?.ExitCombatStance();
     }
 
-    private void Aim()
+    private void Aim(bool cheers)
     {
         var figure = Transform.Parent!;
         bool isPerson = figure.GetComponentInChildren<CharacterCustomizationController>(includeInactive: true).Exists();
         var (center, size) = isPerson ? (PersonCenter, PersonSize) : Measure(figure);
         float height = MathF.Max(size.Y, size.X / ProfileCamera.Aspect);
+        if (cheers && !isPerson)
+        {
+            center += CheerRise * height * Vector3.UnitY;
+            height *= CheerMargin;
+        }
+
         float distance = height / 2 / MathF.Tan(float.DegreesToRadians(ProfileCamera.FieldOfView) / 2);
         Transform.LocalRotation = Quaternion.Euler(isPerson ? PersonAngles : AnimalAngles);
         Transform.LocalPosition = center - Transform.LocalRotation.Rotate(Vector3.UnitZ) * distance;
