@@ -24,7 +24,7 @@ public sealed class ProfileCameraProxy : Component
     public float AnimalMargin = 1.15f;
 
     /// <summary>One that cheers throws up its head, arms or claws: it gets this much more room, and this share of it above.</summary>
-    public float CheerMargin = 1.25f;
+    public float CheerMargin = 1.2f;
     public float CheerRise = 0.14f;
 
     public Vector3 AnimalAngles = new(14, 215, 0);
