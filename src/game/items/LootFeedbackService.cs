@@ -20,6 +20,7 @@ public class LootFeedbackService : IInitializable
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
 
     private PlaceResponse? _source;
     private int _announcedLoots;
@@ -27,10 +28,12 @@ public class LootFeedbackService : IInitializable
 
     private AttributeResourceLink? Icons => _links.GetAttributeResourceLink();
 
-    /// <summary>Asked anew each time: the sprite layer comes and goes with the game states.</summary>
-    private ObjectPool? Pool => _uiService.IsLoaded(ScreenType.SpriteLayer)
-        ? _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer)?.LootItemPool
+    /// <summary>Asked anew each time: it comes and goes with the game states.</summary>
+    private SpriteLayerView? Layer => _uiService.IsLoaded(ScreenType.SpriteLayer)
+        ? _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer)
         : null;
+
+    private ObjectPool? Pool => Layer?.LootItemPool;
 
     public virtual void Initialize()
     {
@@ -67,7 +70,14 @@ public class LootFeedbackService : IInitializable
 
     public virtual void SpawnPremium(int premium) => Spawn(Premium(premium));
 
-    public virtual void SpawnShells(int shells) => Spawn(new(Icons?.ShellsIcon, shells / ShellsPerSpawnedIcon, LootType.Shells));
+    /// <summary>For the first link to the friends network.</summary>
+    public void SpawnConnectionGift(int premium)
+    {
+        SpawnPremium(premium);
+        Tell(Premium(premium) with { Told = premium });
+    }
+
+    public virtual void SpawnShells(int shells) => Spawn(Shells(shells));
 
     public virtual void SpawnCoopCoins(int coins) => Spawn(CoopCoins(coins));
 
@@ -120,12 +130,22 @@ public class LootFeedbackService : IInitializable
     private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Transform? place, Action? done)
     {
         foreach (var batch in batches)
+        {
+            Tell(batch);
             yield return Wait.For(SpawnIcons(batch, place));
+        }
 
         yield return Wait.RealSeconds(_maxLootItemAnimationTime);
         var lastKind = batches.FindLast(batch => batch.Kind != LootType.InventoryItem).Kind;
         _messageBroker.Pub(new LootItemsReachedTargetEvent(lastKind));
         done?.Invoke();
+    }
+
+    /// <summary>Says where that is kept which no one finds in the backpack.</summary>
+    private void Tell(Batch batch)
+    {
+        if (batch.Told > 0)
+            Layer?.TellOfLoot(batch.Icon, batch.Told, _localizationService.GetTranslation($"LootNote.{batch.Kind}"));
     }
 
     private IEnumerator<Wait> SpawnIcons(Batch batch, Transform? place)
@@ -148,7 +168,8 @@ public class LootFeedbackService : IInitializable
         { AutoConsume: false } => [new(SpriteOf(item), item.Count, LootType.InventoryItem)],
         { Premium: > 0 and var premium } => [Premium(premium)],
         { Experience: > 0 and var experience } => [Experience(_characterService.GetModifiedExperience(experience))],
-        { MysteryKeys: > 0 and var keys } => [new(SpriteOf(item), keys / MysteryKeysPerSpawnedIcon, LootType.MysteryKey)],
+        { MysteryKeys: > 0 and var keys } =>
+            [new(SpriteOf(item), keys / MysteryKeysPerSpawnedIcon, LootType.MysteryKey, keys * Math.Max(1, item.Count))],
         { Knowledge: var known } when known.HasValue() => [Knowledge(known.GetKnowledgeType(), known.GetAmount())],
         { Water: > 0 and var water } => [Water(SpriteOf(item), water)],
         _ => PurseBatchesOf(item),
@@ -159,10 +180,13 @@ public class LootFeedbackService : IInitializable
         foreach (var reward in item.ItemDefinition.PurseReward)
         {
             var link = _links.Get<CurrencyResourceLink>(reward.type ?? "");
+            int won = reward.amount * Math.Max(1, item.Count);
             if (link?.Currency == CurrencyResourceLink.CurrencyType.CoopCoins && item.Count > 0)
-                yield return CoopCoins(Math.Min(MaxPurseIcons, item.Count));
+                yield return CoopCoins(Math.Min(MaxPurseIcons, item.Count)) with { Told = won };
             else if (link?.Currency == CurrencyResourceLink.CurrencyType.PetShard)
-                yield return new(link.CurrencyIcon, Math.Min(MaxPurseIcons, reward.amount), LootType.PetShard);
+                yield return new(link.CurrencyIcon, Math.Min(MaxPurseIcons, reward.amount), LootType.PetShard, won);
+            else if (link?.Currency == CurrencyResourceLink.CurrencyType.Shells)
+                yield return Shells(won) with { Told = won };
         }
     }
 
@@ -171,6 +195,8 @@ public class LootFeedbackService : IInitializable
     private Batch Experience(int amount) => new(Icons?.ExpIcon, amount / ExpPerSpawnedIcon, LootType.Exp);
 
     private Batch Premium(int amount) => new(Icons?.GemsIcon, amount / PremiumPerSpawnedIcon, LootType.Premium);
+
+    private Batch Shells(int amount) => new(Icons?.ShellsIcon, amount / ShellsPerSpawnedIcon, LootType.Shells);
 
     private Batch CoopCoins(int amount) => new(Icons?.CoopCoinsIcon, amount, LootType.CoopCoins);
 
@@ -189,5 +215,7 @@ public class LootFeedbackService : IInitializable
         _ => throw new ArgumentOutOfRangeException(nameof(knowledge), knowledge, null),
     };
 
-    private readonly record struct Batch(Sprite? Icon, int Count, LootType Kind);
+    /// <param name="Count">Icons.</param>
+    /// <param name="Told">The amount of which a note tells; 0 if there is none.</param>
+    private readonly record struct Batch(Sprite? Icon, int Count, LootType Kind, int Told = 0);
 }

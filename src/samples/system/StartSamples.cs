@@ -43,14 +43,3 @@ public sealed class NotificationSample() : ScreenSample(ScreenType.None)
     public void WaterRefilled() => NotificationNote.Show(
         new GameObject("Reminders").Transform, Translate("Notification.Water"), Translate("Notification.WaterRefilled"));
 }
-
-/// <summary>The sheet of floating texts.</summary>
-public sealed class SpriteLayerSample() : ScreenSample(ScreenType.SpriteLayer)
-{
-    public IEnumerator<Wait> Damage()
-    {
-        yield return Shown();
-        var heart = World.Current.Resources.Load<Sprite>("pictures/icons/heart");
-        View<SpriteLayerView>().DisplayText("-12", TextBlock.ColorType.Negative, heart);
-    }
-}

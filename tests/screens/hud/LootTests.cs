@@ -96,6 +96,20 @@ public sealed class LootTests : HudTest
     }
 
     [Fact]
+    public void WhatTheBackpackDoesNotShowIsSaidToBeKeptElsewhere()
+    {
+        string[] ReadNotes() => [.. Game.World.Scenes.FindComponents<LootNote>().Select(note => $"{note.Amount.Value} {note.Place.Value}")];
+
+        Game.Get<LootFeedbackService>().SpawnLootFeedback(
+            [Stack("item_MATERIAL_Branch"), Stack("item_CONSUMABLE_Shells", 2), Stack("item_CONSUMABLE_ShardPiglet", 3)]);
+        Pass(1);
+        Assert.Equal(["+50 The trader takes shells.", "+3 Charms are kept with your pets."], ReadNotes());
+
+        Pass(4);
+        Assert.Empty(ReadNotes());
+    }
+
+    [Fact]
     public void GainsRiseAsTextsUnlessTheyAreNothing()
     {
         var texts = Hud.LootTextComponent;

@@ -28,6 +28,7 @@ public sealed class InventoryView : BaseView
     public LivePortrait PetImage = null!;
     public Button PetButton = null!;
     public InventoryItemListWithTabs InventorySlotList = null!;
+    public Purse Purse = null!;
 
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly PetRenderTextureService _petRenderTextureService = null!;
@@ -51,6 +52,7 @@ public sealed class InventoryView : BaseView
         Listen<UiElementClosedEvent>(OnUiElementClosedEvent);
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenOpenPopup);
         InventorySlotList.ShowView();
+        Purse.ShowView();
     }
 
     public override void OnScreenMoveToBackground() => CloseButton.GameObject.SetActive(false);
@@ -62,6 +64,7 @@ public sealed class InventoryView : BaseView
         PlayerImage.Clear();
         _petRenderTextureService.CleanRenderTextureForEquippedPet();
         InventorySlotList.HideView();
+        Purse.HideView();
     }
 
     public EquipmentSlot? GetSlotForItemCategory(ItemCategory category) => category switch

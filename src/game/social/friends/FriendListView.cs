@@ -6,8 +6,10 @@ namespace ORV.Views;
 /// <summary>The ranking, the player's friends, and the requests in both directions, each behind a tab.</summary>
 public sealed class FriendListView : BaseView
 {
+    /// <summary>What the server gives for the first link to the friends network.</summary>
+    public const int SocialConnectDiamondAmount = 50;
+
     private const int EntriesPerTick = 6;
-    private const int SocialConnectDiamondAmount = 50;
 
     public Text Headline = null!;
     public Button CloseButton = null!;
@@ -110,7 +112,7 @@ public sealed class FriendListView : BaseView
 
     private void OnConnected(FbConnectSuccess signal)
     {
-        _lootFeedbackService.SpawnPremium(SocialConnectDiamondAmount);
+        _lootFeedbackService.SpawnConnectionGift(SocialConnectDiamondAmount);
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.XPIndicator);
     }
 

@@ -9,6 +9,8 @@ public sealed class SpriteLayerView : BaseView
     public ActionResultDisplayText FloatingText = null!;
     public PerkFeedback PerkFeedback = null!;
     public BlimpComponent BlimpComponent = null!;
+    public GameObject LootNotes = null!;
+    public LootNote LootNote = null!;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
@@ -30,4 +32,7 @@ public sealed class SpriteLayerView : BaseView
         copy.Transform.LocalPosition = TextStart;
         copy.RequireComponent<ActionResultDisplayText>().Init(new TextBlock(text, type, icon, TextBlock.FontSize.Large));
     }
+
+    public void TellOfLoot(Sprite? icon, int amount, string place) => _instantiationService
+        .InstantiatePrefabAsChild(LootNote.GameObject, LootNotes).RequireComponent<LootNote>().Init(icon, amount, place);
 }

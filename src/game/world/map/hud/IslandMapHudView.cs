@@ -32,6 +32,7 @@ public sealed class IslandMapHudView : BaseHudView
 
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly FacebookService _facebookService = null!;
+    [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly MysteryChestService _mysteryChestService = null!;
     [Inject] private readonly TraderService _traderService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
@@ -49,7 +50,7 @@ public sealed class IslandMapHudView : BaseHudView
         Subscribe<FeatureFlagModel>().BindModelChangeAction(_ => UpdateTraderButton()).Finish();
         Listen<CharacterModel>(_ => UpdateTraderButton());
         Listen<FacebookDataChanged>(_ => SetupFacebook());
-        Listen<FbConnectSuccess>(_ => ShowFriendsAfterJoining(true));
+        Listen<FbConnectSuccess>(OnFirstLink);
         Listen<CollapseMenuEvent>(_ => CloseShopAndSocialBar());
         SetupFacebook();
         if (_traderService.IsShellTraderEnabledAndUnlocked())
@@ -141,7 +142,14 @@ public sealed class IslandMapHudView : BaseHudView
             _facebookService.LoginToFacebook(ShowFriendsAfterJoining);
     }
 
-    /// <summary>A first link is announced to all, also when it was made on another screen.</summary>
+    /// <summary>It is announced to all, also when it was made on another screen, which then shows the gift.</summary>
+    private void OnFirstLink(FbConnectSuccess signal)
+    {
+        if (_isJoining)
+            _lootFeedbackService.SpawnConnectionGift(FriendListView.SocialConnectDiamondAmount);
+        ShowFriendsAfterJoining(true);
+    }
+
     private void ShowFriendsAfterJoining(bool hasJoined)
     {
         if (_isJoining && hasJoined)
