@@ -33,6 +33,25 @@ public sealed class ChestTests : ItemTest
     }
 
     [Fact]
+    public void NoChestIsSoldBeforeThePlayerKnowsTheShops()
+    {
+        Me.UnlockedFeatures.Remove("trader");
+        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }));
+        var loot = new StageLootModel { Load = 1, StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]] };
+        int gems = Me.Premium;
+        Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, null));
+
+        Rig.Taps(Widget("LootMinigame", "box").Number(2));
+        Rig.Settle();
+
+        Assert.Null(Rig.Player.Look(Widget("LootMinigame", "premium_btn")));
+        Assert.Null(Rig.Player.Look(Widget("LootMinigame", "gems")));
+        Assert.False(Rig.ViewOf<LootMinigameView>(ScreenType.LootMinigame).LootChests[0].ClosedButton.Interactable);
+        Taps("LootMinigame", "done_btn");
+        Assert.Equal(gems, Me.Premium);
+    }
+
+    [Fact]
     public void AStagesTreasureOverfillsTheBackpackAndWhatIsSoldAtTheExitIsSoldOnTheServerToo()
     {
         Gets("HANDS_Club", Backpack.Size - Backpack.Items.Count + 1);

@@ -23,11 +23,15 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+    [Inject] private readonly TraderService _traderService = null!;
 
     /// <summary>By the index of the opened chest. The screen is unloaded when it closes, so each game starts empty.</summary>
     private readonly Dictionary<int, InventoryItemModel> _prizes = [];
 
     private List<List<InventoryItemModel>> LootSets => ViewData?.LootModel?.StageLoot ?? [];
+
+    /// <summary>Nothing costs gems before the story has led the player to the shops.</summary>
+    private bool SellsMore => _traderService.IsShellTraderEnabledAndUnlocked();
 
     private int CurrentPremiumCost => _balancingService.GetExtraLootInStage(_prizes.Count - 1);
 
@@ -38,6 +42,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         var bindings = Subscribe<UiService>().BindButton(CloseButton, ClosePopup);
         _tooltipHelper.SetDisabledTooltip(CloseButton, "LootMinigame.PickFirst");
         CurrencyHud.ShowView();
+        CurrencyHud.GameObject.SetActive(SellsMore);
         if (LootSets.Count < LeastLootSets || LootSets.Exists(set => set.Count == 0))
         {
             LoggingService.LogError("Loot data for Loot minigame was not valid.");
@@ -66,7 +71,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
 
         if (_prizes.Count == 0)
             loot.Load--;
-        else if (!_currencyService.PayWithPremium(CurrentPremiumCost))
+        else if (!SellsMore || !_currencyService.PayWithPremium(CurrentPremiumCost))
             return;
         OpenChest(index, loot);
     }
@@ -90,8 +95,11 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     private void ShowProgress()
     {
         CloseButton.Interactable = _prizes.Count > 0;
-        bool isAnyLeft = _prizes.Count < Math.Min(LootSets.Count, LootChests.Count);
-        Hint.Value = Translate(_prizes.Count == 0 ? "LootMinigame.Pick" : isAnyLeft ? "LootMinigame.More" : "LootMinigame.All");
+        bool isMoreForSale = SellsMore && _prizes.Count < Math.Min(LootSets.Count, LootChests.Count);
+        Hint.Value = Translate(
+            _prizes.Count > 0 ? isMoreForSale ? "LootMinigame.More" : "LootMinigame.All"
+            : SellsMore ? "LootMinigame.Pick" : "LootMinigame.PickOne");
+        LootChests.ForEach(chest => chest.ClosedButton.Interactable = _prizes.Count == 0 || isMoreForSale);
         if (_prizes.Count > 0)
             LootChests.ForEach(chest => chest.SetPremiumCost(CurrentPremiumCost));
     }
@@ -107,7 +115,8 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         var onTap = InventoryItemSlot.ClickBehavior.OpenTooltip;
         RewardItems[index].Init(_prizes[index], new() { ShowItemName = true, ClickBehavior = onTap });
         RewardItems[index].GameObject.SetActive(true);
-        LootChests.ForEach(chest => chest.ShowPremiumButton());
+        if (SellsMore)
+            LootChests.ForEach(chest => chest.ShowPremiumButton());
     }
 
     private void ClosePopup()

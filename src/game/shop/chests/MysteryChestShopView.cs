@@ -9,6 +9,7 @@ public sealed class MysteryChestShopView : BaseView
     public GameObject EntryTemplate = null!;
     public CurrencyHudView PremiumCurrencyHud = null!;
     public CurrencyHudView KeyCurrencyHud = null!;
+    public Salesman Salesman = null!;
     public Button CloseButton = null!;
 
     [Inject] private readonly MysteryChestService _mysteryChestService = null!;
@@ -30,6 +31,7 @@ public sealed class MysteryChestShopView : BaseView
             .Finish();
         PremiumCurrencyHud.ShowView();
         KeyCurrencyHud.ShowView();
+        Salesman.Greet();
     }
 
     /// <summary>An opening has changed what the player can afford.</summary>

@@ -5,6 +5,7 @@ public sealed class PaymentShopView : BasePaymentView<PaymentShopView.ShopTab>
 {
     public CurrencyHudView PremiumCurrencyHud = null!;
     public CurrencyHudView KeyCurrencyHud = null!;
+    public Salesman Salesman = null!;
     public TabHighlightComponent TabController = null!;
     public HighlightTab PremiumTab = null!;
     public HighlightTab SubscriptionsTab = null!;
@@ -75,6 +76,7 @@ public sealed class PaymentShopView : BasePaymentView<PaymentShopView.ShopTab>
         _offerWatch.Begin(this);
         PremiumCurrencyHud.ShowView();
         KeyCurrencyHud.ShowView();
+        Salesman.Greet();
         if (_currentTab == ShopTab.Premium)
             MessageBroker.Pub(RequestMapping.trackingShopOpen());
     }
