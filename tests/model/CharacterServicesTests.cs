@@ -84,6 +84,7 @@ public sealed class CharacterServicesTests : BuilderTests
         Buffs.DecreaseStageBuffCounters();
         Buffs.ProcessBuffsAfterStage();
         Assert.Equal((200, 24, false), (Player.Health, Player.AttributeCurrent.Attack, Player.Hunger.HasFoodBuff));
+        Assert.Equal(50, Buffs.HealedByMeal);
     }
 
     [Fact]

@@ -13,6 +13,10 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
 
     public IEnumerator<Wait> NoStars() => Finish(stars: 0);
 
+    public IEnumerator<Wait> MendedByMeal() => Finish(stars: 3, wounds: 84, hasEaten: true);
+
+    public IEnumerator<Wait> Wounded() => Finish(stars: 1, wounds: 84);
+
     public IEnumerator<Wait> WithStranger() => Finish(stars: 3, new CoopPartnerModel
     {
         Id = 4712,
@@ -22,9 +26,12 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
         CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
     });
 
-    private IEnumerator<Wait> Finish(int stars, CoopPartnerModel? partner = null)
+    private IEnumerator<Wait> Finish(int stars, CoopPartnerModel? partner = null, int wounds = 0, bool hasEaten = false)
     {
         yield return Wait.For(Enter());
+        Models.Get<CharacterModel>().Health -= wounds;
+        if (hasEaten)
+            Get<BuffService>().ProcessBuffsAfterStage();
         var stage = Models.Get<StageModel>();
         stage.CoopPartnerModel = partner;
         foreach (var objective in stage.Objectives)

@@ -156,11 +156,16 @@ public class BuffService
         Publish(Player);
     }
 
+    /// <summary>What a meal has mended when the last stage ended.</summary>
+    public int HealedByMeal { get; private set; }
+
     /// <summary>A player who was well fed comes back from a stage at full health.</summary>
     public virtual void ProcessBuffsAfterStage()
     {
+        int health = Player.Health;
         if (HasFoodBuff(Player))
             _characterService.RestoreHealth();
+        HealedByMeal = Player.Health - health;
         RemoveExpiredStageBuffs();
     }
 

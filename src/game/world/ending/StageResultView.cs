@@ -28,6 +28,10 @@ public sealed class StageResultView : BaseView
     public LivePortrait PlayerCamImage = null!;
     public Text PlayerName = null!;
 
+    /// <summary>Tells what a meal has done for the player's wounds, or would have done.</summary>
+    public GameObject Recovery = null!;
+    public Text RecoveryText = null!;
+
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
@@ -36,6 +40,7 @@ public sealed class StageResultView : BaseView
     [Inject] private readonly ObjectiveService _objectiveService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly BuffService _buffService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly LevelUpService _levelUpService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
@@ -95,6 +100,18 @@ public sealed class StageResultView : BaseView
             if (isAchieved)
                 Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
         }
+
+        ShowRecovery();
+    }
+
+    private void ShowRecovery()
+    {
+        var character = ModelCache.Get<CharacterModel>();
+        int healed = _buffService.HealedByMeal;
+        RecoveryText.Value = healed > 0
+            ? LocalizationService.GetFormattedString("Result.MealHealed", healed)
+            : Translate("Result.WoundsStay");
+        Recovery.SetActive(healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints);
     }
 
     private void ShowCoopBox(CoopPartnerModel? partner)
