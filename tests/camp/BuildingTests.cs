@@ -17,11 +17,11 @@ public sealed class BuildingTests : CampTest
         (string Plot, string Buttons)[] tour =
         [
             ("building_t1_campfire", "cooking_button"), ("building_t1_cage", "upgrade_btn pets_btn"),
-            ("building_t1_shelter", "upgrade_btn open_btn"), ("building_t1_field", "upgrade_btn open_btn"),
+            ("building_t1_shelter", "upgrade_btn"), ("building_t1_field", "upgrade_btn open_btn"),
             ("building_t1_expeditioncamp", "build_btn"), ("building_t1_premiumshelter", "build_btn"),
             ("building_t1_storage", "upgrade_btn open_btn"), ("building_t1_premiumstorage", "build_btn"),
             ("InboxBuilding", "inbox_btn"), ("PaymentBuilding", "shop_btn Mystery_btn trader_btn"),
-            ("building_t1_premiumwatersupply", "build_btn"), ("building_t1_watersupply", "upgrade_btn open_btn"),
+            ("building_t1_premiumwatersupply", "build_btn"), ("building_t1_watersupply", "upgrade_btn"),
             ("building_t1_workbench", "crafting_button"),
         ];
         foreach (var (plot, buttons) in tour)

@@ -128,6 +128,29 @@ public sealed class CraftingTests : CampTest
     }
 
     [Fact]
+    public void ATabComesWithItsFirstRecipe()
+    {
+        OpenWorkbench();
+        var recipes = Model<CraftingModel>().Recipes;
+        var weapons = recipes.Where(recipe => recipe.Value.GetDisplayItem().Type.StartsWith("item_HANDS")).ToList();
+        weapons.ForEach(weapon => recipes.Remove(weapon.Key));
+        Reopen();
+        Rig.SeesNo(Widget(Workbench, "tab_weapons"));
+
+        recipes.Add(weapons[0].Key, weapons[0].Value);
+        Reopen();
+        Rig.Taps(Widget(Workbench, "tab_weapons"));
+        Assert.Equal(weapons[0].Key, ShownRecipes()[0]);
+
+        void Reopen()
+        {
+            Rig.Taps(Widget(Workbench, "close_btn"));
+            Rig.Taps(InTheCamp.Craft);
+            Rig.Sees(Widget(Workbench, "close_btn"));
+        }
+    }
+
+    [Fact]
     public void ADishWhoseBlueprintBecomesWholeIsCelebratedOnceAndJoinsTheCampfire()
     {
         Rig.Start().EntersCamp();

@@ -87,6 +87,9 @@ public sealed class CampBuildingView : Component
         bool isPen = building.Category == BuildingCategory.Pet;
         bool isWorkbench = building.Category == BuildingCategory.Crafting && building.Type.Contains("workbench");
         bool isCampfire = building.Category == BuildingCategory.Crafting && building.Type.Contains("campfire");
+
+        // What has no screen of its own opens the popup to which the upgrade leads as well.
+        bool hasScreen = building.Category is BuildingCategory.Storage or BuildingCategory.Job;
         return new BuildingHudModel
         {
             BuildingType = building.Type,
@@ -98,7 +101,7 @@ public sealed class CampBuildingView : Component
             InfoButtonVisible = !isUnlocked,
             BuildButtonVisible = isUnlocked && level < 1,
             UpgradeButtonVisible = level > 0 && level < building.MaxLevel,
-            OpenButtonVisible = level > 0 && !isPen && !isWorkbench && !isCampfire,
+            OpenButtonVisible = level > 0 && !isPen && !isWorkbench && !isCampfire && (hasScreen || level >= building.MaxLevel),
             OpenPetsVisible = isPen,
             OpenCraftingVisible = isWorkbench,
             OpenCookingVisible = isCampfire,

@@ -22,7 +22,7 @@ public sealed class TabHighlightComponent : Component
 
     protected override void Enabled()
     {
-        _tabs = GetComponentsInChildren<HighlightTab>();
+        _tabs = GetComponentsInChildren<HighlightTab>(includeInactive: true);
         foreach (var tab in _tabs)
             tab.OnButtonClicked += SelectTab;
     }

@@ -97,6 +97,10 @@ public abstract class BaseCraftingView : BaseView
     protected abstract List<CraftingRecipeModel> FilterRecipes(
         int tab, Dictionary<CraftingCategory, List<CraftingRecipeModel>> knownRecipes);
 
+    /// <summary>Whether any recipe is known for the tab. All but the first are hidden until then.</summary>
+    protected virtual bool HasRecipes(int tab, Dictionary<CraftingCategory, List<CraftingRecipeModel>> knownRecipes) =>
+        FilterRecipes(tab, knownRecipes).Count > 0;
+
     protected abstract ScreenType GetScreenType();
 
     protected void DisplayRecipes()
@@ -116,6 +120,8 @@ public abstract class BaseCraftingView : BaseView
                 : [ByUnlockedFirst, ByHigherLevelFirst, ByCategoryOder]);
         }
 
+        foreach (var (index, tab) in Tabs.Index())
+            tab.GameObject.SetActive(index == 0 || HasRecipes(index, _knownRecipes));
         RecipesFoundProgress.Init(Categories, _craftingService.GetRecipeDefinitionsByCategories(Categories), _knownRecipes);
     }
 

@@ -25,5 +25,8 @@ public sealed class WorkbenchCraftingView : BaseCraftingView
             tiers.Contains(recipe.GetDisplayItem().Tier));
     }
 
+    protected override bool HasRecipes(int tab, Dictionary<CraftingCategory, List<CraftingRecipeModel>> knownRecipes) =>
+        knownRecipes.GetValueOrDefault(GetCategory(tab), []).Count > 0;
+
     protected override ScreenType GetScreenType() => ScreenType.WorkbenchCraftingView;
 }
