@@ -70,7 +70,7 @@ internal sealed class Campaigner
         foreach (var stop in Route.Stops.SkipWhile(stop => from is not null && stop.Stage != from))
         {
             Console.WriteLine(Masters(stop));
-            Console.WriteLine($"    new: {_trophies.Tells()}");
+            Console.WriteLine(_record.Describe(_trophies.Tells()));
             Reckons(Route.Stops.ElementAtOrDefault(Array.IndexOf(Route.Stops, stop) + 1));
             if (memoryAtFirst == 0)
                 memoryAtFirst = GC.GetTotalMemory(forceFullCollection: true);
@@ -140,10 +140,11 @@ internal sealed class Campaigner
         _trophies.Notes(Seconds);
         _traveller.Enters(stop);
         _fighter.Battles.Clear();
-        double start = Seconds;
+        var (start, experience) = (Seconds, Me.CurrentExperience);
         bool isDone = _wayfarer.Crosses(stop);
         _trophies.Notes(Seconds);
         _record.Seconds += Seconds - start;
+        _record.Experience += Me.CurrentExperience - experience;
         _record.Battles.AddRange(_fighter.Battles);
         return isDone;
     }

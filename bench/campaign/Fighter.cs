@@ -20,6 +20,7 @@ internal sealed class Fighter(Rig rig, Random dice)
         var (ui, combat) = (rig.Get<UiService>(), rig.Combat());
         string enemies = string.Join('+', combat.AliveEnemies.Select(enemy => enemy.MonsterModel.Definition.Type[6..]));
         int health = combat.PlayerParticipant?.Health ?? 0;
+        int rings = _player.Rings;
         float seconds = 0;
         while (ui.IsVisible(ScreenType.BattleHud) && !ui.IsAnyScreenOrPopupOpen() && !combat.BattleEnded)
         {
@@ -35,10 +36,15 @@ internal sealed class Fighter(Rig rig, Random dice)
             rig.Step(1, SensiblePlayer.FrameSeconds);
         }
 
+        int healthAfter = Math.Max(0, combat.PlayerParticipant?.Health ?? 0);
         if (enemies.Length > 0)
-            Battles.Add(new Battle(enemies, seconds, combat.Victory, health, Math.Max(0, combat.PlayerParticipant?.Health ?? 0)));
+            Battles.Add(new Battle(enemies, seconds, combat.Victory, health, healthAfter, _player.Rings - rings));
     }
 }
 
 /// <summary>One battle, with the player's health before and after.</summary>
-internal sealed record Battle(string Enemies, float Seconds, bool IsWon, int Before, int After);
+internal sealed record Battle(string Enemies, float Seconds, bool IsWon, int Before, int After, int Rings)
+{
+    /// <summary>Of the health with which she came into it.</summary>
+    public double ShareLost => 1 - (double)After / Before;
+}

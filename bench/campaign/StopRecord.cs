@@ -21,6 +21,8 @@ internal sealed class StopRecord(Stop stop, int level)
 
     public double Seconds { get; set; }
 
+    public int Experience { get; set; }
+
     /// <summary>Her state at the end: gems, weapon, and the pet with its rank and level.</summary>
     public string Outcome { get; private set; } = "";
 
@@ -36,11 +38,19 @@ internal sealed class StopRecord(Stop stop, int level)
     public override string ToString()
     {
         // What the costliest victory has taken of her health.
-        double hardest = Battles.Where(battle => battle.IsWon)
-            .Select(battle => 1 - (double)battle.After / battle.Before).DefaultIfEmpty().Max();
+        double hardest = Battles.Where(battle => battle.IsWon).Select(battle => battle.ShareLost).DefaultIfEmpty().Max();
         List<float> lengths = [.. Battles.Select(battle => battle.Seconds).Order()];
         return $"{stop.Stage,3} {stop.Name,-17} {level,5}  {stop.Level,5}  {Deaths,6}  {Replays,7}  {lengths.Count,8} "
             + $"{lengths.ElementAtOrDefault(lengths.Count / 2),5:0} s  {lengths.LastOrDefault(),5:0} s  {hardest,7:P0}  "
             + $"{Seconds / 60,7:0.0}  {Waits,5}  {Outcome}";
+    }
+
+    /// <summary>What there was to meet and to win.</summary>
+    /// <param name="news">What she has come to own for the first time.</param>
+    public string Describe(string news)
+    {
+        var kinds = Battles.SelectMany(battle => battle.Enemies.Split('+')).Distinct();
+        return $"    met {string.Join(", ", kinds)}; lost {Battles.Sum(battle => Math.Max(0, battle.ShareLost)):P0} of her health in all; "
+            + $"{Battles.Sum(battle => battle.Rings)} rings; {Experience} experience; new: {news}";
     }
 }

@@ -29,9 +29,14 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
     private bool IsInStage => Rig.Get<StateMachine>() is { CurrentState: LevelState };
 
     /// <returns>Whether the stage was left by its exit.</returns>
-    public bool Crosses(Stop stop)
+    public bool Crosses(Stop stop) => Crosses(stop, [.. stop.Goals.Split(' '), "*", InAStage.Exit]);
+
+    /// <summary>Straight to the exit; only who stands in her way is fought.</summary>
+    public bool Rushes(Stop stop) => Crosses(stop, [InAStage.Exit]);
+
+    private bool Crosses(Stop stop, string[] way)
     {
-        var goals = new Queue<string>([.. stop.Goals.Split(' '), "*", InAStage.Exit]);
+        var goals = new Queue<string>(way);
         _uses.Clear();
         _goal = null;
         int completed = Rig.Line.Paths.Count(path => path == "/map/complete");

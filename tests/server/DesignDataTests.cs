@@ -35,6 +35,7 @@ public class DesignDataTests
         ["three casts"] = files => files.Profile.pois.Find(poi => poi.type == "poi_smallfishingspot")!.load = 2,
         ["Club can come before item_FOOD_Banana"] = files => Drops(files, "poi_suitcase")[0] = new("item_HANDS_Club", 1, 1, 1),
         ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,
+        ["The exit alone gives 450 of the"] = files => files.Profile.regions[2].exp = 450,
         ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 750,
         ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",

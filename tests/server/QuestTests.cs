@@ -89,14 +89,16 @@ public sealed class QuestTests
         await server.Cheat("currency_add", ("type", "shards_toucan"), ("amount", "100"));
         await server.Ask("/pet/summon", "pet_toucan");
         await server.Ask("/pet/equip", "pet_toucan");
-        await server.Cheat("pet_rank_up", ("type", "pet_toucan"));
         HashSet<FarmingEvent.Trigger> told = [];
 
-        // Unarmed, the fights last long enough for a young pet to fall.
-        var weapon = (await server.Character()).equipment.Single(item => item.definition!.Contains("HANDS"));
-        await server.Ask("/inventory/unequip", weapon.id);
+        // With nothing in hand or on, the fights cost enough for a young pet to fall.
+        var gear = (await server.Character()).equipment;
+        foreach (var item in gear)
+            await server.Ask("/inventory/unequip", item.id);
         told.UnionWith(await Farm(server, Wolves, health: 999));
-        await server.Ask("/inventory/use", weapon.id);
+        foreach (var item in gear)
+            await server.Ask("/inventory/use", item.id);
+        await server.Cheat("pet_rank_up", ("type", "pet_toucan"));
         for (int run = 0; run < 40; run++)
             told.UnionWith(await Farm(server, stage: 9, health: 999));
 

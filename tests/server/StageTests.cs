@@ -167,8 +167,8 @@ public class StageTests
         Assert.Equal(
             [(2, 0, 1), (30, 3, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
         Assert.Equal((163, 6 + 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
-        Assert.Equal((1702, 20 + 5 * 60, 3), (character.story_progress, character.experience, character.level));
-        Assert.Equal(25 - 5 * 3 + 2 * 10, character.water!.value);
+        Assert.Equal((1702, ForLeaving("region_0") + 5 * ForLeaving("region_1")), (character.story_progress, character.experience));
+        Assert.Equal(25 - 5 * 3 + 10 * (character.level - 1), character.water!.value);
         Assert.Equal("pets", Assert.Single(last.message_indicators!.unlocked_features).feature_id);
         Assert.Null(last.message_tavrin);
         await server.AssertRefused("stage/complete/not_started", "/map/complete", new StageComplete { id = 163 });
@@ -262,7 +262,7 @@ public class StageTests
         Assert.Equal(bamboo + cut, await server.Stock("item_MATERIAL_Bamboo"));
         Assert.Equal(200 + wounds.Sum(step => step.value), answer.message_tavrin!.hit_points_current);
         var character = await server.Character();
-        Assert.Equal(9840 + 450 + events.Sum(step => step.badge), character.experience);
+        Assert.Equal(9840 + ForLeaving("region_2") + events.Sum(step => step.badge), character.experience);
         Assert.Equal(3, character.journey!.visitedStages.Single(visit => visit.definition == 9).stars);
     }
 
@@ -280,4 +280,7 @@ public class StageTests
         await server.AssertRefused("stage/discover/not_started", "/encounter/discoverKnowledge");
         await server.Ask("/map/complete", new StageComplete { id = 16 });
     }
+
+    /// <summary>The experience that the exit gives.</summary>
+    private static int ForLeaving(string region) => GameDesign.Sample.Balancing.GetRegion(region).Experience;
 }

@@ -9,7 +9,7 @@ namespace ORV.Server;
 /// <param name="Wound">What a plain blow takes, as a share of such a player's health.</param>
 internal sealed record EnemyStrength(float Seconds, float Armour, float Wound)
 {
-    private const int EliteReward = 4;
+    private const int EliteReward = 3;
 
     /// <summary>Waiting for initiative, running up and striking.</summary>
     private const float SecondsPerBlow = 3.3f;
@@ -31,7 +31,7 @@ internal sealed record EnemyStrength(float Seconds, float Armour, float Wound)
         stats["attack"] = Round(MathF.Sqrt(strength.Wound * health * defence));
         stats["defence"] = Round(armour);
         stats["hit_points_max"] = Round(strength.Seconds / SecondsPerBlow * attack * attack / (armour + 1));
-        enemy["exp"] = (8 + level * level / 2) * ((bool)enemy["elite"]! ? EliteReward : 1);
+        enemy["exp"] = Round(8 + 0.35f * level * level * MathF.Sqrt(level)) * ((bool)enemy["elite"]! ? EliteReward : 1);
     }
 
     private static int Round(float value) => (int)MathF.Round(value);

@@ -71,7 +71,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         instantiationService.DestroyAllChildren(poiRoot);
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, settle);
         PlayerSpawnPosition = run.PlaceAll();
-        Footpath = new Footpath(grid, PlayerSpawnPosition, configuration.ExitPoint!.Transform.Position);
+        Footpath = run.Footpath!;
         if (configuration.SetPieces.OrNull() is { } pieces)
         {
             new Staging(instantiationService, grid, Footpath, poiRoot.Transform, pieces).SetUp(

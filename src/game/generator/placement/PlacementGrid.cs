@@ -64,6 +64,9 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public Vector2 PlaceOf((int X, int Y) pixel) => ToGround(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
 
+    public Vector3 OnGround(Vector2 place) =>
+        new(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);
+
     public float HeightAt(Vector3 place) => terrain.GetWorldYForWorldCoordinates(place.X, place.Z);
 
     public (int X, int Y) WorldToCollisionPixel(Vector3 position)
@@ -124,11 +127,7 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     private bool IsWater((int X, int Y) pixel) => MiddleOf(pixel).Y <= 0;
 
-    private Vector3 ToWorld(Vector2 pixel)
-    {
-        var place = ToGround(pixel);
-        return new Vector3(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);
-    }
+    private Vector3 ToWorld(Vector2 pixel) => OnGround(ToGround(pixel));
 
     private Vector2 ToGround(Vector2 pixel) => (pixel * verticesPerPixel + offset) * terrain.ScaleXz;
 

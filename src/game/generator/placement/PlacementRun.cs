@@ -1,4 +1,5 @@
 using ORV.Common;
+using ORV.StageGenerator.Modules.SetPieces;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
 
@@ -16,8 +17,15 @@ internal sealed class PlacementRun(
 {
     private const string HazardChildNodePrefix = "HazardNode";
 
+    /// <summary>Metres of the path between the exit and the first of its guards, and from one to the next.</summary>
+    private const int GuardsFromExit = 4;
+    private const int GuardSpacing = 2;
+
     private readonly List<PointOfInterest> _enemies = [];
     private WalkAnalysis? _walk;
+
+    /// <summary>From the start to the exit, once all is placed.</summary>
+    public Footpath? Footpath { get; private set; }
 
     /// <summary>Tells where the player starts.</summary>
     public Vector3 PlaceAll()
@@ -25,11 +33,13 @@ internal sealed class PlacementRun(
         var spawn = PlaceOnTile(content.PlayerSpawn, grid.Tiles.StartTileIndex);
         UseUp(spawn.Tile);
         _walk = new WalkAnalysis(grid.Tiles, spawn.Tile);
-        PlaceOnTile(content.ExitPoint, grid.Tiles.EndTileIndex);
+        var exit = PlaceOnTile(content.ExitPoint, grid.Tiles.EndTileIndex);
 
         content.PointsOfInterest = [.. content.PointsOfInterest.Order(new PointOfInterestValueComparer())];
         content.EnemyGroups = [.. content.EnemyGroups.Order(new EnemyGroupValueComparer())];
         _enemies.AddRange(content.EnemyGroups.SelectMany(group => group.Enemies));
+        var weakest = content.EnemyGroups.OrderBy(group => group.Level).ThenBy(group => group.Enemies.Count).FirstOrDefault();
+        List<PointOfInterest> guards = [.. weakest?.Enemies ?? []];
 
         if (content.StageLoot.Exists())
             PlaceStageLoot(content.StageLoot);
@@ -38,6 +48,9 @@ internal sealed class PlacementRun(
         content.PointsOfInterest.ForEach(PlacePointOfInterest);
         SpawnRemaining(_enemies);
         SpawnRemaining(content.Hazards);
+
+        Footpath = new Footpath(grid, spawn.Position, exit.Position);
+        GuardExit(guards, Footpath);
         return spawn.Position;
     }
 
@@ -69,6 +82,16 @@ internal sealed class PlacementRun(
         }
         PlaceAndActivatePoiAtPosition(poi, spot);
         return spot;
+    }
+
+    /// <summary>Has them wait on the way to the exit instead, so that nobody leaves without a fight.</summary>
+    private void GuardExit(List<PointOfInterest> guards, Footpath way)
+    {
+        foreach (var (index, guard) in guards.Index())
+        {
+            if (guard.Exists())
+                guard.Transform.Position = grid.OnGround(way.PlaceBefore(GuardsFromExit + index * GuardSpacing));
+        }
     }
 
     private void PlaceStageLoot(PointOfInterest loot)

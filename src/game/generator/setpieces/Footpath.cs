@@ -63,6 +63,9 @@ public sealed class Footpath
             tints[x, z] = tints[x, z] with { A = Maths.Clamp01(EdgeAlpha + (distances[x, z] - HalfWidth) / Reach) };
     }
 
+    /// <summary>The point on it from which so many metres are left to the exit, or the start of a shorter path.</summary>
+    public Vector2 PlaceBefore(int metres) => _points[Math.Max(0, _points.Count - 1 - metres)];
+
     public bool IsNear(Vector2 place, float margin) =>
         _points.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
 

@@ -39,7 +39,7 @@ internal sealed class LevelCheck : IDesignCheck
     }
 
     /// <summary>What finishing a stage gives when all its places are used up and all its enemies have fallen.</summary>
-    private static int GetExperience(DesignFiles files, StageDefinition stage)
+    public static int GetExperience(DesignFiles files, StageDefinition stage)
     {
         var content = files.StageContents.Find(content => content.Id == stage.id)!;
         var region = files.Profile.regions.Find(region => region.type == stage.region)!;
