@@ -36,6 +36,7 @@ public class DesignDataTests
         ["Club can come before item_FOOD_Banana"] = files => Drops(files, "poi_suitcase")[0] = new("item_HANDS_Club", 1, 1, 1),
         ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,
         ["The exit alone gives 450 of the"] = files => files.Profile.regions[2].exp = 450,
+        ["no place for shards_otter"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsOtterCharm)),
         ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 750,
         ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
@@ -129,6 +130,8 @@ public class DesignDataTests
 
     private static List<Drop> Drops(DesignFiles files, string source) =>
         files.LootTables.Single(table => table.Source == source).Drops;
+
+    private static bool IsOtterCharm(Drop drop) => drop.Item == "item_CONSUMABLE_ShardOtter";
 
     private static bool IsCoal(Drop drop) => drop.Item == "item_MATERIAL_Coal";
 }

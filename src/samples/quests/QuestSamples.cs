@@ -7,6 +7,8 @@ public sealed class DiarySample() : ItemSample(ScreenType.Diary)
 {
     public IEnumerator<Wait> Underway() => ShowOverMap(() => Play("questline_shore", quest: 3, progress: 0));
 
+    public IEnumerator<Wait> Wanted() => ShowOverMap(() => Play("questline_jungle", quest: 0, progress: 3));
+
     public IEnumerator<Wait> FirstReward() => ShowOverMap(() => Play("questline_shore", quest: 0, progress: 5));
 
     public IEnumerator<Wait> ChapterDone() => ShowOverMap(() => Play("questline_ruins", quest: 3, progress: 0));

@@ -7,7 +7,7 @@ internal static class DesignChecker
     [
         new KeyCheck(), new ReferenceCheck(), new ClientNeedsCheck(), new RateCheck(), new CombatCheck(),
         new EconomyCheck(), new SupplyCheck(), new IslandCheck(), new ObjectiveCheck(), new StoryCheck(), new TutorialCheck(),
-        new ShopCheck(), new LevelCheck(), new EffortCheck(),
+        new ShopCheck(), new LevelCheck(), new EffortCheck(), new SearchCheck(),
     ];
 
     public static List<string> FindProblems(DesignFiles files) => [.. Checks.SelectMany(check => check.FindProblems(files))];

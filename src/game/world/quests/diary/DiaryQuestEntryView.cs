@@ -1,3 +1,4 @@
+using ORV.Views.ItemSearch;
 using static ORV.Helpers.SfxConstants;
 using Material = ORV.Models.BalancingModel.RecipeDefinition.Material;
 
@@ -16,6 +17,9 @@ public sealed class DiaryQuestEntryView : Component
     public Text ProgressBarText = null!;
     public ObjectPool RewardScrollPanel = null!;
     public Button ClaimRewardButton = null!;
+
+    /// <summary>Leads to where the thing is found that an unfinished quest asks for.</summary>
+    public ItemSearchButton SearchButton = null!;
     public GameObject CheckMark = null!;
     public Image BackgroundImage = null!;
     public Color NormalBG;
@@ -26,6 +30,7 @@ public sealed class DiaryQuestEntryView : Component
     [Inject] private readonly QuestlineService _questlineService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly BalancingService _balancingService = null!;
 
     public void UpdateQuestlineQuestReward(QuestlineModel? line, QuestlineQuestModel quest, int progress, bool isActive)
     {
@@ -35,6 +40,7 @@ public sealed class DiaryQuestEntryView : Component
             _audioService.PlaySfxFromUiResourceLink(SfxResource.UI020_quest_diary_task_unlock_sfx);
             _questlineService.ClaimQuestlineQuest(line!);
         });
+        OfferSearch(quest, isMissing: isActive && progress < quest.Goal);
     }
 
     public void UpdateQuestlineReward(QuestlineDefinitionModel definition, QuestlineModel? line)
@@ -48,6 +54,7 @@ public sealed class DiaryQuestEntryView : Component
             QuestAnimator.SetTrigger(DiaryShine);
             _questlineService.ClaimQuestline(line!);
         });
+        SearchButton.GameObject.SetActive(false);
     }
 
     private void Fill(string locaId, int progress, int goal, List<Material> rewards, bool isReached)
@@ -61,6 +68,19 @@ public sealed class DiaryQuestEntryView : Component
         CheckMark.SetActive(isReached);
         BackgroundImage.Color = isReached ? GreenBG : NormalBG;
         ContentPanel.SetActive(!isReached);
+    }
+
+    private void OfferSearch(QuestlineQuestModel quest, bool isMissing)
+    {
+        if (isMissing && quest.Condition?.type is { } wanted
+            && _balancingService.GetItemSearchDefinition(wanted).ItemSearchEntrydefinitions.Count > 0)
+        {
+            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal));
+        }
+        else
+        {
+            SearchButton.GameObject.SetActive(false);
+        }
     }
 
     private void OfferClaim(bool isShown, bool isDue, Action claim)
