@@ -81,6 +81,7 @@ internal sealed class Campaigner
         Console.WriteLine($"The beacon is lit and the gates are open after {Seconds / 3600:0.0} hours of play,");
         Console.WriteLine($"{speed:0} times faster than real time.");
         Console.WriteLine($"On the way: {_ledger}.");
+        Console.WriteLine($"The longest wait for something new: {_trophies.LongestWait}.");
         Console.WriteLine($"Memory: {memoryAtFirst >> 20} MB after the first stage, {growth:P0} of that after the last.");
     }
 
