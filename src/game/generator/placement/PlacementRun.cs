@@ -1,4 +1,5 @@
 using ORV.Common;
+using ORV.Game.NPC;
 using ORV.StageGenerator.Modules.SetPieces;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
@@ -20,6 +21,9 @@ internal sealed class PlacementRun(
     /// <summary>Metres of the path between the exit and the first of its guards, and from one to the next.</summary>
     private const int GuardsFromExit = 4;
     private const int GuardSpacing = 2;
+
+    /// <summary>They stroll less far than others, so that nobody slips past them.</summary>
+    private const float GuardStroll = 0.8f;
 
     private readonly List<PointOfInterest> _enemies = [];
     private WalkAnalysis? _walk;
@@ -89,8 +93,10 @@ internal sealed class PlacementRun(
     {
         foreach (var (index, guard) in guards.Index())
         {
-            if (guard.Exists())
-                guard.Transform.Position = grid.OnGround(way.PlaceBefore(GuardsFromExit + index * GuardSpacing));
+            if (!guard.Exists())
+                continue;
+            guard.Transform.Position = grid.OnGround(way.PlaceBefore(GuardsFromExit + index * GuardSpacing));
+            guard.GetComponentInChildren<EnemyNpcBehaviour>()?.IdleRadius = GuardStroll;
         }
     }
 
