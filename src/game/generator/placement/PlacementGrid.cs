@@ -75,6 +75,13 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return ((int)pixel.X, (int)pixel.Y);
     }
 
+    /// <summary>Whether nothing has been placed there or right beside it.</summary>
+    public bool IsFree(Vector3 position)
+    {
+        var (x, y) = WorldToCollisionPixel(position);
+        return Square(1).All(step => !_taken.Contains(x + step.X, y + step.Y) || !_taken[x + step.X, y + step.Y]);
+    }
+
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
         var (x, y) = WorldToCollisionPixel(position);

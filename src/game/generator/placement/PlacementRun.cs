@@ -21,6 +21,7 @@ internal sealed class PlacementRun(
     /// <summary>Metres of the path between the exit and the first of its guards, and from one to the next.</summary>
     private const int GuardsFromExit = 4;
     private const int GuardSpacing = 2;
+    private const int FarthestGuard = 20;
 
     /// <summary>They stroll less far than others, so that nobody slips past them.</summary>
     private const float GuardStroll = 0.8f;
@@ -91,12 +92,14 @@ internal sealed class PlacementRun(
     /// <summary>Has them wait on the way to the exit instead, so that nobody leaves without a fight.</summary>
     private void GuardExit(List<PointOfInterest> guards, Footpath way)
     {
-        foreach (var (index, guard) in guards.Index())
+        int metres = GuardsFromExit;
+        foreach (var guard in guards.Where(guard => guard.Exists()))
         {
-            if (!guard.Exists())
-                continue;
-            guard.Transform.Position = grid.OnGround(way.PlaceBefore(GuardsFromExit + index * GuardSpacing));
+            while (metres < FarthestGuard && !grid.IsFree(grid.OnGround(way.PlaceBefore(metres))))
+                metres++;
+            guard.Transform.Position = grid.OnGround(way.PlaceBefore(metres));
             guard.GetComponentInChildren<EnemyNpcBehaviour>()?.IdleRadius = GuardStroll;
+            metres += GuardSpacing;
         }
     }
 
