@@ -36,6 +36,8 @@ class Landscape:
     wood: str
     """Behind that."""
     shallows: str = ''
+    tideline: str = ''
+    """What the sea has left along the surf."""
     tuft: str = 'tuft_0'
     tints: str = '0.15 #B8D0D0, 0.5 #E8F0E4, 0.85 #FFFFF0'
     rim: float = 0.75
@@ -49,6 +51,9 @@ class Landscape:
     def lining_beds(self):
         stones = '2x 1: pebbles_@*0.9; 1: boulder_@*0.28 pebbles_@*0.5; 1: boulder_@*0.22 boulder_@*0.16;'
         return [(f'TerrainTypes="{BARE} {GROWN}"', self._read(f'{stones} 2x 1: {self.tuft} {self.tuft}*0.7'))]
+
+    def tide_beds(self):
+        return [(f'TerrainTypes="{BARE} {GROWN}"', self._read(self.tideline))]
 
     def beds(self):
         wet = f'TerrainTypes="Collision Water {BARE} {GROWN}"'
@@ -70,6 +75,7 @@ class Landscape:
 GREEN_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_0; 1: tuft_1 tuft_0 tuft_0'
 DRY_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: shrub_dry*0.8'
 DRY_WAY = '2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6'
+TIDE = '1: shell*1.4 shell*0.8; 1: starfish*1.4; 2x 1: driftwood*0.7; 1: driftwood*0.45 pebbles_@*0.5; 1: shell pebbles_@*0.5'
 REEDS = '1: reeds reeds*0.7'
 
 LANDSCAPES = {
@@ -84,6 +90,7 @@ LANDSCAPES = {
         '2: palm_0 fern_0*0.8 tuft_1; 2: rocks_@ tuft_1; 1: flowers_white*0.9',
         wood='3: palm_2 bush_1 fern_0 bush_0*0.8; 2: palm_1 fern_1; 3: bush_1*1.3 bush_0 fern_1 flowers_red; 2: banana_plant tuft_1;'
         '2: rocks_@*1.2 fern_0*0.7; 2x 2:; 1: tuft_1 tuft_0',
+        tideline=TIDE + '; 3x 1: letters*0.7',
         litter=0.24,
     ),
     'grove': Landscape(
@@ -140,6 +147,7 @@ LANDSCAPES = {
         wood='4: cliff_@ boulder_@; 2: cactus_0*1.2 agave*0.7; 2: dead_tree_0 shrub_dry; 3: bones tuft_dry; 2: rocks_@*1.2; 3x 2:;'
         '1: shrub_dry',
         shallows=REEDS,
+        tideline=TIDE,
         tints='0.15 #E0DCD8, 0.6 #FFFFFF',
     ),
     'dig': Landscape(

@@ -7,7 +7,7 @@ import struct
 from pathlib import Path
 
 from landscapes import LANDSCAPES
-from setpieces import COLLECTIONS, PIECES, SPACINGS
+from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
@@ -25,7 +25,7 @@ DETAILED = 'palm boulder rocks cliff'.split()
 
 def model_path(name, is_small=False):
     names = [name] if name.startswith(tuple(DETAILED)) and not is_small else [f'{name}_far', name]
-    paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props'))
+    paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props', 'sets'))
     return next(path for path in paths if (ASSETS / f'{path}.glb').exists())
 
 
@@ -80,13 +80,16 @@ def entries(tag, beds):
 
 
 def write_setting(name, land):
+    tide = ' TidelineChance="0.8"' if land.tideline else ''
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
-        '    LiningChance="0.74" WaterVegetationChance="0.025">\n'
+        f'    LiningChance="0.82"{tide} WaterVegetationChance="0.025">\n'
         f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
         f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}'
-        f'{entries("LiningPrefabs", land.lining_beds())}</VegetationModuleConfiguration>\n'
+        f'{entries("LiningPrefabs", land.lining_beds())}'
+        + (entries('TidelinePrefabs', land.tide_beds()) if land.tideline else '')
+        + '</VegetationModuleConfiguration>\n'
     )
 
 
@@ -104,33 +107,42 @@ def piece_part(text, is_walked_around):
     head, right, away, *turn = text.split()
     name, _, height = head.partition('^')
     name, _, scale = name.partition('*')
-    folders = ('sets', 'props', 'camp', 'plants', 'rocks')
-    path = next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
     # The stage's camera looks north-east.
     x, z = (float(away) + float(right)) * math.sqrt(0.5), (float(away) - float(right)) * math.sqrt(0.5)
+    size = f' scale="{scale}"' if scale else ''
+    if (ASSETS / f'templates/effects/{name}.xml').exists():
+        return f'  <object use="templates/effects/{name}" position="{x:.2f} {height or 0} {z:.2f}"{size} />\n'
+
+    folders = ('sets', 'props', 'camp', 'plants', 'rocks')
+    path = next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
     yaw = (225 + float(turn[0] if turn else 0)) % 360
     low, high = measure(path)
     collider = ''
     if is_walked_around and high[1] > 0.35 and '/plants/' not in path and not height:
         middle = [(a + b) / 2 for a, b in zip(low, high)]
-        size = [0.7 * (b - a) for a, b in zip(low, high)]
+        width, _, length = (0.7 * (b - a) for a, b in zip(low, high))
         collider = (
-            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:.2f} 0.5 {middle[2]:.2f} {size[0]:.2f} 1 {size[2]:.2f}" />'
+            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:.2f} 0.5 {middle[2]:.2f} {width:.2f} 1 {length:.2f}" />'
         )
     shadow = ' CastsShadows="false"' if high[1] < 0.2 else ''
     return (
-        f'  <object name="{name}" layer="Vegetation" position="{x:.2f} {height or 0} {z:.2f}" rotation="0 {yaw:.0f} 0"'
-        + (f' scale="{scale}"' if scale else '')
-        + f'>\n    <ModelRenderer Model="{path}"{shadow} />{collider}\n  </object>\n'
+        f'  <object name="{name}" layer="Vegetation" position="{x:.2f} {height or 0} {z:.2f}" rotation="0 {yaw:.0f} 0"{size}>\n'
+        + f'    <ModelRenderer Model="{path}"{shadow} />{collider}\n  </object>\n'
     )
 
 
 def write_piece(name, piece):
     is_walked_around = piece.place == 'AmidWay'
+    landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
+    levelled = (
+        f'  <SpawnLocationNode />\n  <object name="ground" scale="{2 * piece.radius:.1f} 1 {2 * piece.radius:.1f}">\n'
+        '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'
+    )
     (ASSETS / f'{PIECE_TEMPLATES}/{name}.xml').write_text(
-        f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}" />\n'
+        f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}"{landmark} />\n'
         f'  <SphereCollider Radius="{piece.radius + 2:.1f}" IsTrigger="true" />\n'
         f'  <PassingRemark Text="SpeechPlayerCharacter.SetPiece_{name}" />\n'
+        + (levelled if landmark and not is_walked_around else '')
         + ''.join(piece_part(part, is_walked_around) for part in piece.parts.split(';'))
         + '</object>\n'
     )
@@ -149,7 +161,7 @@ for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS:
     (ASSETS / folder).mkdir(parents=True)
 for name, land in LANDSCAPES.items():
     write_setting(name, land)
-for name, piece in PIECES.items():
+for name, piece in (PIECES | LANDMARKS).items():
     write_piece(name, piece)
 for name, pieces in COLLECTIONS.items():
     write_collection(name, pieces)

@@ -1,7 +1,7 @@
 """Small scenes beside and amid the ways of generated stages. Each tells something, and no landscape has them all.
 
-A part is "model right away turn", in metres and degrees as the stage's camera sees it. A scale follows the model behind a
-star, a height behind a hat. Without a turn it faces the camera.
+A part is "model right away turn", in metres and degrees as the stage's camera sees it; an effect may stand for a model. A
+scale follows the name behind a star, a height behind a hat. Without a turn it faces the camera.
 """
 from dataclasses import dataclass
 
@@ -28,11 +28,10 @@ def beside(radius, parts):
 PIECES = {
     # What the sea brings.
     'lost_letters': underfoot(1.3, 'letters 0 0.2 10; letters*0.8 0.2 -0.7 70; shell 1 0.5'),
+    'drifting_post': underfoot(1.2, 'puddle*0.8^0.03 0 0 30; turning_letters*0.5^0.06 0 0; tuft_0 1.1 0.3'),
     'holed_boat': amid(1.3, 'boat 0 0 70; barrel 0.9 0.9; driftwood*0.8 -0.5 -0.9 20; letters*0.5 0.6 -0.8'),
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
-    'unfinished_raft': amid(1.3, 'raft 0 0.2 30; crate 1.1 -0.7 15; driftwood*0.7 -0.8 -0.9 100'),
     'gull_on_guard': amid(0.8, 'crate*1.1 0 0 20; gull^0.75 0 0 -20; mail_sacks*0.5 0.5 -0.8; letters*0.5 -0.7 -0.7'),
-    'other_wreck': beside(2, 'wreck 0 0 20; crate*0.9 1.6 -1 30; barrel -1.7 -0.9'),
     # Somebody was here before.
     'cold_grill': amid(1.4, 'barbecue 0 0.2; stump*0.8 -1 -0.6; stump*0.7 0.1 -1.1; stump*0.8 1.2 -0.4'),
     'claimed_land': amid(0.8, 'cairn 0 0; pebbles_beach 0.7 -0.4; tuft_dry -0.6 -0.3'),
@@ -43,21 +42,17 @@ PIECES = {
     'scarecrow': amid(1.5, 'building_t1_field_2 0 0; barrel*0.8 1.4 0.5'),
     'mossy_log': amid(1, 'hollow_log*1.2 0 0 15; toadstools 0.9 -0.6; toadstools*0.7 -0.9 -0.5; fern_0*0.6 -0.5 0.6'),
     'two_signs': amid(0.8, 'signpost -0.3 0.2 -25; signpost*0.9 0.6 -0.2 50; tuft_0 0 -0.5'),
-    'expedition': beside(1.6, 'building_t1_expeditioncamp_1 0 0; cairn*0.7 1.5 -0.6'),
     'lone_mailbox': amid(0.7, 'mailbox*1.1 0 0; letters*0.5 0.4 -0.6'),
     # The Tilton Company.
     'plane_tail': amid(1.5, 'plane_tail 0 0 20; plane_bits*0.7 0.6 -0.9; fern_0*0.6 -1.1 -0.5'),
     'full_cart': amid(1.3, 'rails 0 0 90; ore_cart^0.1 0 0 90; pebbles_mountain*1.2 0.8 -0.8; boulder_mountain*0.3 -0.8 -0.7'),
-    'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
     'big_leaf': beside(1.5, 'giant_leaf 0 -0.6 0; crate*0.9 0.2 0.4 30; toadstools 1 -0.8'),
-    'front_seat': amid(1.3, 'television 0 0.8; bench*0.9 0.1 -0.9 180'),
+    'front_seat': amid(1.3, 'television_snow 0 0.8; bench*0.9 0.1 -0.9 180'),
     'lost_wing': amid(1.7, 'wing*0.8 0 0.3 20; plane_bits*0.8 0.6 -0.9 50; tuft_dry -1 -0.5'),
-    'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
     'parasol': amid(1, 'building_t1_watersupply_1 0 0.2; stump*0.6 0.8 -0.6; shell -0.7 -0.6'),
     'spotlight': amid(1.1, 'spotlight 0 0.2 30; bunker_crate 0.9 -0.2 20; cable*0.7 -0.6 -0.6 30'),
     'fire_drill': amid(1, 'notice_board 0 0.1; barrel*0.8 1 -0.3; life_ring -0.9 -0.4'),
     # Much older.
-    'held_breath': amid(1.3, 'ruin_head 0 0.1; flowers_white 1 -0.5; fern_0*0.6 -1 -0.2'),
     'twin_cairns': amid(1.2, 'cairn -0.7 0.3; cairn*0.7 0.8 -0.2 60; pebbles_mountain 0 -0.7'),
     'stone_wolf': amid(1.1, 'wolf_head 0 0.1; flowers_white*0.9 0.9 -0.4; pebbles_mountain -0.8 -0.5'),
     'half_temple': amid(1.7, 'ruin_column -0.9 0.5; ruin_column_broken 0.7 0.2; ruin_paving*0.7^-0.1 -0.2 -0.8 20'),
@@ -65,35 +60,57 @@ PIECES = {
     'fresh_flower': amid(0.9, 'ruin_obelisk 0 0.2; flowers_red*0.9 0.1 -0.7; pebbles_ruins -0.7 -0.3'),
     'stone_hound': beside(1.3, 'stone_hound 0 0; fern_0*0.6 1 -0.6; tuft_1 -0.9 -0.7'),
     'tidy_bones': amid(1.3, 'bones 0 0 50; tuft_dry 0.9 -0.5; pebbles_desert -0.9 -0.4'),
-    'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
     # Under a roof.
     'old_soup': amid(1.4, 'kitchen 0 0.3; kitchen_clutter*0.9 0.2 -0.7'),
-    'humming_set': amid(0.9, 'television 0 0.3; bunker_crate*0.8 0.7 -0.5 20'),
+    'humming_set': amid(0.9, 'television_snow 0 0.3; spark^1.62 0 0.5; bunker_crate*0.8 0.7 -0.5 20'),
     'locker': amid(0.9, 'bunker_lockers 0 0.2; parcel 0.4 -0.5 20'),
     'dry_generator': amid(1.2, 'bunker_generator 0 0.2; bunker_drum 1 -0.1; cable*0.8 -0.5 -0.6'),
     'late_parcels': amid(1, 'parcel*1.3 -0.4 0.2 15; parcel^0.5 -0.4 0.2 40; parcel*1.2 0.4 0 -20; parcel_open 0.2 -0.8; letters*0.5 -0.5 -0.6'),
     'calm_console': amid(0.9, 'bunker_console 0 0.2; bunker_drum*0.8 0.8 -0.3'),
 }
 
+# At the bends of the way, each once in a stage.
+LANDMARKS = {
+    'other_wreck': beside(2.4, 'wreck*1.2 0 0 20; crate*0.9 1.9 -1.2 30; barrel -2 -1.1; letters*0.8 0.6 -1.8'),
+    'unfinished_raft': amid(1.5, 'raft*1.15 0 0.2 30; crate 1.2 -0.8 15; driftwood*0.7 -0.9 -1 100'),
+    'stilt_hut': beside(1.9, 'hut 0 0.2; torch 1.7 -0.7; crate*0.8 -1.6 -0.8 30; life_ring^0.1 -1 -1.3'),
+    'giant_ribs': beside(2.2, 'bones*2.3 0 0.2 65; boulder_beach*0.5 1.6 -1.1; tuft_dry*1.3 -1.4 -1.1'),
+    'hollow_giant': beside(2.4, 'hollow_tree*0.75 0 0.4; toadstools*1.5 -1.2 -1.1; toadstools 1.5 -1.2; fern_0*0.7 2 -0.6'),
+    'root_arch': beside(2.4, 'giant_root*0.7 0 0 10; toadstools*1.4 1.2 -1; fern_0*0.7 -1.8 -0.8'),
+    'grounded_plane': beside(2.4, 'plane_wrecked*0.8 0 0 20; plane_bits*0.8 1.7 -1.3'),
+    'held_breath': beside(1.9, 'ruin_head*2 0 0.2 -8; flowers_white*1.2 1.5 -0.9; fern_0*0.7 -1.5 -0.8; flowers_red 0.7 -1.3'),
+    'lone_gate': beside(2.1, 'ruin_arch*1.2 0 0.3; ruin_paving*0.8^-0.05 0 -0.7 10; ruin_column_broken*0.9 -2 -0.4; flowers_white 1.8 -0.5'),
+    'leaning_stones': beside(2, 'ruin_obelisk*1.15 0 1; ruin_column*0.9 -1.5 0.2; ruin_column_broken 1.5 0.3; ruin_brazier*0.9 0 -0.8'),
+    'stone_servant': beside(1.8, 'warden_kneeling*1.5 0 0.2 -10; ruin_brazier*0.8 1.5 -0.7; ruin_brazier*0.8 -1.5 -0.7; flame*0.7^1.1 1.5 -0.7; flame*0.7^1.1 -1.5 -0.7'),
+    'open_house': beside(2.3, 'house_ruined*0.95 0 0; crate*0.9 1.9 -1.2 20; barrel*0.9 -1.9 -1.1'),
+    'expedition': beside(1.6, 'building_t1_expeditioncamp_1*1.2 0 0; cairn*0.7 1.6 -0.8'),
+    'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
+    'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
+    'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
+    'smoking_rock': beside(1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'),
+}
+
 COLLECTIONS = {
-    'shore': 'lost_letters holed_boat saved_starfish unfinished_raft gull_on_guard other_wreck cold_grill claimed_land leaf_roof '
-    'mossy_log two_signs fed_totem tidy_bones laid_table',
-    'grove': 'bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof lost_letters gull_on_guard claimed_land cold_grill '
-    'held_breath',
-    'delta': 'holed_boat big_leaf unfinished_raft plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard '
-    'fed_totem two_signs claimed_land tidy_bones full_cart laid_table',
-    'jungle': 'plane_tail held_breath full_cart big_leaf tea_tent mossy_log fed_totem laid_table lost_letters bench leaf_roof '
-    'two_signs scarecrow lone_mailbox',
-    'highland': 'twin_cairns stone_wolf two_signs expedition lone_mailbox bench full_cart lost_letters mossy_log cold_grill '
-    'tea_tent fresh_flower lost_wing',
-    'ruins': 'half_temple four_suns fresh_flower stone_hound held_breath lone_mailbox laid_table lost_letters stone_wolf '
-    'twin_cairns fed_totem bench expedition',
-    'dunes': 'front_seat lost_wing tidy_bones parasol helicopter lone_mailbox holed_boat lost_letters plane_tail full_cart '
-    'two_signs tea_tent claimed_land half_temple',
-    'volcano': 'fire_drill full_cart spotlight two_hands tidy_bones lone_mailbox saved_starfish lost_letters front_seat '
-    'lost_wing twin_cairns claimed_land tea_tent bench',
+    'shore': 'other_wreck unfinished_raft stilt_hut giant_ribs lost_letters holed_boat saved_starfish gull_on_guard '
+    'cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table',
+    'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs '
+    'leaf_roof lost_letters gull_on_guard claimed_land cold_grill',
+    'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft held_breath drifting_post holed_boat big_leaf plane_tail '
+    'mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs claimed_land tidy_bones '
+    'full_cart laid_table',
+    'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate drifting_post plane_tail full_cart big_leaf '
+    'mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox',
+    'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox '
+    'bench full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing',
+    'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
+    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench',
+    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones '
+    'parasol lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple',
+    'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart '
+    'spotlight tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns '
+    'claimed_land bench',
     'bunker': 'old_soup humming_set locker dry_generator late_parcels calm_console lost_letters',
 }
 
-# Where so much ground is steep or narrow that pieces often find no room.
-SPACINGS = {'dunes': 9}
+# In metres, where ways are so wide or winding that pieces must stand closer.
+SPACINGS = {'delta': 12, 'jungle': 12}

@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "04C04926 C74D08B6 FEC3A5B6 DC9DEA6A")]
-    [InlineData("region_3_beach", -7, "52DF2A48 75251DE9 67291CED 23869401")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB F6EB3773 C3C402B4 08AF635D")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A A8481C55 D8A2CC7E C1E5B9C7")]
+    [InlineData("region_1_beach", 1, "04C04926 C74D08B6 07C3BCFB 1B62C4C9")]
+    [InlineData("region_3_beach", -7, "52DF2A48 75251DE9 E502D2B3 6D5CC198")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB F6EB3773 C99C19A6 DD001542")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A A8481C55 9648858C 63E7DE54")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

@@ -133,17 +133,25 @@ def lamp_shelf():
     return g
 
 
-def television():
-    """It shows the company's film: three stones leave the mountain."""
-    film = join(
+def _film():
+    """The company's: three stones leave the mountain."""
+    return join(
         patch(0.74, 0.56, 'ice'),
         flat([(-0.33, -0.26), (0.15, -0.26), (-0.03, 0.04), (-0.15, 0.04)], 'water_deep', 2),
         sun(0.06, 'fire_d', 2, 6).at(-0.09, 0, 0.1),
         *(sun(0.06, 'fire_d', 2, 6).at(x, 0, z) for x, z in ((0.07, 0.19), (0.19, 0.13), (0.28, 0.02))),
     )
+
+
+def _snow():
+    specks = ((-0.24, 0.16), (0.05, 0.21), (0.24, 0.08), (-0.1, 0.02), (0.12, -0.08), (-0.27, -0.12), (-0.03, -0.19), (0.27, -0.2))
+    return join(patch(0.74, 0.56, 'metal_deep'), *(patch(0.13, 0.025, 'metal_hi').at(x, -0.003, z) for x, z in specks))
+
+
+def television(picture=_film):
     front = join(
         patch(0.82, 0.64, 'ink').at(-0.1),
-        film.at(-0.1, -0.007),
+        picture().at(-0.1, -0.007),
         _knob(0.05).at(0.43, 0, 0.2),
         _knob(0.05).at(0.43, 0, 0.04),
         scribble(0.13, 3, 0.06, 'wood_deep').at(0.43, 0, -0.12),
@@ -342,5 +350,6 @@ MODELS += named('sets', 'hut', cabin) + models(
         'wall_lamp_red': partial(wall_lamp, 'lava'),
         'wall_lamp_green': partial(wall_lamp, 'toxic'),
         'stone_window_dark': partial(stone_window, False),
+        'television_snow': partial(television, _snow),
     },
 )

@@ -34,6 +34,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
         yield return Wait.ForCalculation(() =>
         {
             toPath = _gameDesignModule.Footpath!.MeasureDistances(ground.HeightMap);
+            ground.LayPatches(randomState, setting);
             Footpath.Wear(ground.Material.GetMaterialWeights(), toPath);
         });
         yield return Wait.For(_vegetationModule.Generate(

@@ -6,7 +6,8 @@ namespace ORV.StageGenerator;
 
 /// <summary>The bare ground of an outdoor stage: all of the generator that is calculation.</summary>
 /// <remarks>Every step starts from the same random state, so none depends on what another has drawn.</remarks>
-public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMaterialData Material)
+/// <param name="Blocked">One for each vertex.</param>
+public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMaterialData Material, bool[,] Blocked)
 {
     public SplatmapData Splatmap =>
         HeightMap.GetSplatmapData() ?? throw new InvalidOperationException("This ground has not been painted yet.");
@@ -16,6 +17,7 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
     public static StageGround Generate(RandomState randomState, StageGeneratorSetting setting)
     {
         var ground = Shape(randomState, setting, StagePlan.Generate(randomState, setting));
+        ground.LayPatches(randomState, setting);
         ground.Paint(randomState, setting);
         return ground;
     }
@@ -27,8 +29,14 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
         Banks.Shape(heightMap, blocked);
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);
-        setting.TerrainMaterialModuleConfiguration.Patches.Paint(material.GetMaterialWeights(), heightMap, blocked);
-        return new StageGround(plan, heightMap, material);
+        return new StageGround(plan, heightMap, material, blocked);
+    }
+
+    /// <summary>Comes after all that may level the ground, as its material is found anew there.</summary>
+    public void LayPatches(RandomState randomState, StageGeneratorSetting setting)
+    {
+        RandomStream.Shared.State = randomState;
+        setting.TerrainMaterialModuleConfiguration.Patches.Paint(Material.GetMaterialWeights(), HeightMap, Blocked);
     }
 
     /// <summary>Comes after all that may level and paint the ground on which it is placed.</summary>

@@ -1,4 +1,5 @@
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.Vegetation;
 
@@ -103,6 +104,50 @@ public sealed class GeneratedStageTests : IDisposable
 
         Assert.InRange(pieces.Count, 3, 30);
         Assert.True(lonely < places.Count / 50, $"From {lonely} of {places.Count} places one sees nothing.");
+    }
+
+    [Fact]
+    public void FromEachBendOfTheWaySomethingWorthWalkingToIsInSight()
+    {
+        var (bends, bare) = (0, 0);
+        foreach (int stageId in (int[])[Beach, 10, 19, 17, 23, 29])
+        {
+            _shop.Build(stageId, seed: 1);
+            var pieces = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>();
+            var things = _shop.Placed.Concat<Component>(pieces).Select(thing => thing.Transform.Position.XZ).ToList();
+            foreach (var (_, ahead) in _shop.Rig.Get<GameDesignModule>().Footpath!.FindBends())
+            {
+                bends++;
+                bare += things.Exists(thing => Vector2.Distance(thing, ahead) < 8) ? 0 : 1;
+            }
+
+            var landmarks = pieces.FindAll(piece => piece.IsLandmark);
+            Assert.NotEmpty(landmarks);
+            Assert.Equal(landmarks.Count, landmarks.DistinctBy(piece => piece.Name).Count());
+        }
+
+        Assert.True(bare <= bends / 10, $"{bare} of {bends} bends show nothing.");
+    }
+
+    [Fact]
+    public void ThePlacesOfAStageStandOnLevelGroundAndNoTwoLookAlike()
+    {
+        _shop.Build(17, seed: 1);
+
+        var ground = _shop.Loader.RequireComponent<SceneStageGenerator>().HeightMap;
+        var levelled = _shop.Placed.FindAll(place => place.GetComponentInChildren<TerrainModificationPlane>().Exists());
+        Assert.True(levelled.Count >= 2);
+        Assert.All(levelled, place => Assert.All(
+            (Vector3[])[new(0.5f, 0, 0), new(-0.5f, 0, 0), new(0, 0, 0.5f), new(0, 0, -0.5f)],
+            step => Assert.Equal(place.Transform.Position.Y, HeightAt(place.Transform.Position + step), 0.02f)));
+
+        var twigs = _shop.Placed.SelectMany(place => place.GetComponentsInChildren<SpawnLocationNode>())
+            .Where(node => node.spawnedObject.Exists()).Select(node => node.spawnRoot!.Transform).ToList();
+        Assert.True(twigs.Count >= 3);
+        Assert.Equal(twigs.Count, twigs.DistinctBy(twig => (twig.LocalScale, twig.LocalEulerAngles)).Count());
+        Assert.All(twigs, twig => Assert.Equal(HeightAt(twig.Position), twig.Position.Y, 0.05f));
+
+        float HeightAt(Vector3 place) => ground.GetWorldYForWorldCoordinates(place.X, place.Z);
     }
 
     [Fact]

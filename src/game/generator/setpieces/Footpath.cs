@@ -23,6 +23,15 @@ public sealed class Footpath
     private const float Shyness = 4;
     private const float CostOfCloseness = 0.6f;
 
+    /// <summary>Points before and after a place by which its bend is measured.</summary>
+    private const int Stride = 6;
+
+    /// <summary>Of the angle by which it turns at a bend: 35 degrees.</summary>
+    private const float CosineOfBend = 0.82f;
+
+    /// <summary>Points of a straight way after which one looks up as at a bend.</summary>
+    private const int LongestStraight = 24;
+
     private readonly List<Vector2> _points = [];
 
     internal Footpath(PlacementGrid grid, Vector3 start, Vector3 exit)
@@ -66,6 +75,19 @@ public sealed class Footpath
     /// <summary>The point on it from which so many metres are left to the exit, or the start of a shorter path.</summary>
     public Vector2 PlaceBefore(int metres) => _points[Math.Max(0, _points.Count - 1 - metres)];
 
+    /// <summary>The start and all places where it turns, each with what lies ahead there.</summary>
+    public IEnumerable<(Vector2 Place, Vector2 Ahead)> FindBends()
+    {
+        int last = -LongestStraight;
+        for (int i = 0; i < _points.Count - Stride; i++)
+        {
+            if (i - last < (IsBend(i) ? Stride : LongestStraight))
+                continue;
+            yield return (_points[i], _points[i + Stride]);
+            last = i;
+        }
+    }
+
     public bool IsNear(Vector2 place, float margin) =>
         _points.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
 
@@ -84,5 +106,11 @@ public sealed class Footpath
             }
         }
         return distances;
+    }
+
+    private bool IsBend(int i)
+    {
+        var (before, after) = (_points[i] - _points[Math.Max(0, i - Stride)], _points[i + Stride] - _points[i]);
+        return Vector2.Dot(before, after) < CosineOfBend * before.Length() * after.Length();
     }
 }

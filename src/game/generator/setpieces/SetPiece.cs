@@ -8,6 +8,9 @@ public sealed class SetPiece : Component
 
     public Standing Place;
 
+    /// <summary>Large enough to be worth a walk. Stands at a bend of the path, and once in a stage.</summary>
+    public bool IsLandmark;
+
     public enum Standing
     {
         /// <summary>In the open, where one walks around it.</summary>

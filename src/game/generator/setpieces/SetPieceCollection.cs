@@ -3,8 +3,8 @@ namespace ORV.StageGenerator.Modules.SetPieces;
 /// <summary>The set pieces of a landscape, and how far apart something to look at may be.</summary>
 public sealed class SetPieceCollection : Asset, ICheckedSetting
 {
-    /// <summary>Metres around any point of a way within which something stands.</summary>
-    public float Spacing = 10;
+    /// <summary>Metres that one may have to walk to the next thing to look at.</summary>
+    public float Spacing = 13;
 
     public List<SetPiece> Pieces = [];
 

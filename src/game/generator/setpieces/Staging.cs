@@ -5,15 +5,24 @@ using Pixel = (int X, int Y);
 
 namespace ORV.StageGenerator.Modules.SetPieces;
 
-/// <summary>Sets up a piece wherever the player would otherwise walk for long without a thing to look at.</summary>
+/// <summary>
+/// Sets up a landmark ahead of each bend of the path, and a piece wherever the player would otherwise walk for long without a
+/// thing to look at.
+/// </summary>
 internal sealed class Staging(
-    InstantiationService instantiation, PlacementGrid grid, Footpath path, Transform root, SetPieceCollection pieces)
+    InstantiationService instantiation,
+    PlacementGrid grid,
+    Footpath path,
+    Transform root,
+    SetPieceCollection pieces,
+    Action<SpawnLocationNode>? settle)
 {
     /// <summary>Pixels from a lonely place to the piece that is set up for it.</summary>
-    private const int Reach = 4;
+    private const int Reach = 5;
 
     /// <summary>Metres between a piece's edge and the middle of whatever else there is.</summary>
     private const float Clearance = 4;
+    private const float LandmarkClearance = 1.5f;
 
     /// <summary>Metres of way around what stands amid it, so that it closes none.</summary>
     private const float RoomToPass = 1.5f;
@@ -22,61 +31,98 @@ internal sealed class Staging(
     private const float Nearest = 0.8f;
     private const float Farthest = 2.4f;
 
-    /// <summary>Metres of height between a piece's parts.</summary>
+    /// <summary>Metres of height between a piece's parts, and between the edges of ground that is levelled for it.</summary>
     private const float Steepest = 0.8f;
+    private const float SteepestToLevel = 2.5f;
+
+    /// <summary>Metres above the water to which ground is levelled at least: behind a bank's lip.</summary>
+    private const float LowestLevel = 1.3f;
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
+
+    /// <summary>Metres from the place ahead of a bend within which its landmark stands.</summary>
+    private const int LandmarkReach = 7;
+
+    /// <summary>Metres to the side of a bend, and towards the camera, that are still in the picture.</summary>
+    private const float Aside = 6;
+    private const float Below = 2;
 
     private readonly float[,] _toWay = ArrayMaskTool.MeasureDistances(grid.Blocked, to: false);
     private readonly Dictionary<SetPiece, int> _uses = pieces.Pieces.ToDictionary(piece => piece, _ => 0);
 
     private readonly List<Pixel> _things = [];
 
-    /// <summary>Draws the order of the ways' pixels and of the pieces, and no more.</summary>
+    /// <summary>Draws the order of the pieces, and no more.</summary>
     public void SetUp(IEnumerable<Vector3> placed)
     {
         _things.AddRange(placed.Select(grid.WorldToCollisionPixel));
-        var ways = grid.Blocked.Positions().Where(pixel => !grid.Blocked[pixel.X, pixel.Y]).ToList();
         var order = pieces.Pieces.ToList();
-        VegetationArea.Shuffle(ways);
         VegetationArea.Shuffle(order);
+        foreach (var (bend, ahead) in path.FindBends())
+            CrownBend(bend, grid.WorldToCollisionPixel(new Vector3(ahead.X, 0, ahead.Y)), order);
+        FillLonelyPlaces(order);
+    }
 
-        List<Pixel> barren = [];
-        foreach (var pixel in ways)
+    private static int SquaredDistance(Pixel a, Pixel b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y);
+
+    private static IEnumerable<Pixel> Around(Pixel pixel, int reach) =>
+        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
+            .Select(step => (pixel.X + step.X - reach, pixel.Y + step.Y - reach));
+
+    /// <summary>Of a camera that looks north-east at whoever stands at the origin.</summary>
+    private static bool IsInPicture(Vector2 place) =>
+        MathF.Abs(place.X - place.Y) < Aside * MathF.Sqrt(2) && place.X + place.Y > -Below * MathF.Sqrt(2);
+
+    /// <summary>Where no landmark has room, another piece will do, unless something stands there already.</summary>
+    private void CrownBend(Vector2 bend, Pixel ahead, List<SetPiece> order)
+    {
+        var near = Around(ahead, LandmarkReach).Where(pixel => IsInPicture(grid.PlaceOf(pixel) - bend))
+            .OrderBy(pixel => SquaredDistance(pixel, ahead)).ToList();
+        bool isLonely = !_things.Exists(near.Contains);
+        var fresh = order.Where(piece => _uses[piece] == 0);
+        _ = fresh.Any(piece => piece.IsLandmark && TryToPlace(piece, near))
+            || isLonely && fresh.Any(piece => !piece.IsLandmark && TryToPlace(piece, near));
+    }
+
+    /// <summary>The loneliest place comes first. That takes the fewest pieces, and leaves calm between them.</summary>
+    private void FillLonelyPlaces(List<SetPiece> order)
+    {
+        var loneliness = new Loneliness(grid.Blocked);
+        _things.ForEach(loneliness.Add);
+        while (loneliness.FindWorst() is var (place, metres) && metres > pieces.Spacing)
         {
-            bool isLonely = !_things.Exists(thing => IsWithin(pieces.Spacing, thing, pixel));
-            if (isLonely && !barren.Exists(other => IsWithin(Reach, other, pixel)) && !TryToFill(pixel, order))
-                barren.Add(pixel);
+            if (TryToFill(place, order))
+                loneliness.Add(_things[^1]);
+            else
+                loneliness.GiveUp(place, Reach);
         }
     }
 
-    /// <summary>The least seen come first, so that none comes twice before all have come that fit.</summary>
+    /// <summary>
+    /// The least seen come first, so that none comes twice before all have come that fit; and the widest places, where a piece
+    /// is seen from all around.
+    /// </summary>
     private bool TryToFill(Pixel pixel, List<SetPiece> order)
     {
-        foreach (var piece in order.OrderBy(piece => _uses[piece]))
+        var near = Around(pixel, Reach).Where(place => _toWay.Contains(place.X, place.Y))
+            .OrderByDescending(place => grid.Room[place.X, place.Y]).ToList();
+        return order.Where(piece => !piece.IsLandmark || _uses[piece] == 0)
+            .OrderBy(piece => piece.IsLandmark).ThenBy(piece => _uses[piece])
+            .Any(piece => TryToPlace(
+                piece, piece.Place == Standing.BesideWay ? Around(pixel, Reach + (int)(piece.Radius + Farthest)) : near));
+    }
+
+    private bool TryToPlace(SetPiece piece, IEnumerable<Pixel> places)
+    {
+        foreach (var pixel in places)
         {
-            if (FindRoom(piece, pixel) is not { } place)
+            if (!_toWay.Contains(pixel.X, pixel.Y) || !HasRoom(piece, pixel) || !IsClear(piece, pixel))
                 continue;
-            Place(piece, place);
-            _things.Add(place);
-            _uses[piece]++;
+            Place(piece, pixel);
             return true;
         }
         return false;
-    }
-
-    private static bool IsWithin(float distance, Pixel a, Pixel b) =>
-        (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) < distance * distance;
-
-    private Pixel? FindRoom(SetPiece piece, Pixel near)
-    {
-        int reach = piece.Place == Standing.BesideWay ? Reach + (int)(piece.Radius + Farthest) : Reach;
-        return ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-            .Select(step => (X: near.X + step.X - reach, Y: near.Y + step.Y - reach))
-            .Where(pixel => _toWay.Contains(pixel.X, pixel.Y) && HasRoom(piece, pixel) && IsClear(piece, pixel))
-            .Select(pixel => (Pixel?)pixel)
-            .FirstOrDefault();
     }
 
     private bool HasRoom(SetPiece piece, Pixel pixel) => piece.Place switch
@@ -87,30 +133,46 @@ internal sealed class Staging(
         _ => _toWay[pixel.X, pixel.Y] - piece.Radius is > Nearest and < Farthest && IsBehindWay(piece, pixel),
     };
 
-    /// <summary>Seen from the camera, which looks north-east: nothing may grow between the two.</summary>
+    /// <summary>
+    /// Seen from the camera, which looks north-east: nothing may grow between the two, unless the piece stands out anyway.
+    /// </summary>
     private bool IsBehindWay(SetPiece piece, Pixel pixel)
     {
         int step = (int)((piece.Radius + Farthest) * 0.8f);
-        return !grid.Tiles.IsCollision(pixel.X - step, pixel.Y - step);
+        return IsWay(step, step) || piece.IsLandmark && (IsWay(step, 0) || IsWay(0, step));
+
+        bool IsWay(int west, int south) => !grid.Tiles.IsCollision(pixel.X - west, pixel.Y - south);
     }
 
-    private bool IsClear(SetPiece piece, Pixel pixel) =>
-        !_things.Exists(thing => IsWithin(Clearance + piece.Radius, thing, pixel)) && IsLevelAndDry(piece, pixel);
-
-    private bool IsLevelAndDry(SetPiece piece, Pixel pixel)
+    private bool IsClear(SetPiece piece, Pixel pixel)
     {
-        int radius = Math.Max(1, (int)piece.Radius);
-        var heights = ArrayMaskTool.Positions(3, 3)
-            .Select(step => grid.MiddleOf((pixel.X + (step.X - 1) * radius, pixel.Y + (step.Y - 1) * radius)).Y).ToList();
-        return heights.Min() > 0 && heights.Max() - heights.Min() < Steepest;
+        float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
+        if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance))
+            return false;
+        return piece.GetComponent<SpawnLocationNode>().Exists()
+            ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
+            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
+    }
+
+    private bool IsDryAndFlat(Pixel pixel, int reach, float steepest)
+    {
+        var heights = Around(pixel, reach).Select(place => grid.MiddleOf(place).Y).ToList();
+        return heights.Min() > 0 && heights.Max() - heights.Min() < steepest;
     }
 
     private void Place(SetPiece template, Pixel pixel)
     {
         var piece = instantiation.InstantiatePrefab(template.GameObject, grid.MiddleOf(pixel))!.Transform;
         piece.SetParent(root);
+        if (piece.GetComponent<SpawnLocationNode>() is { } node)
+        {
+            piece.Position = piece.Position with { Y = MathF.Max(piece.Position.Y, LowestLevel) };
+            settle?.Invoke(node);
+        }
         foreach (var part in piece.Children)
             part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
+        _things.Add(pixel);
+        _uses[template]++;
     }
 
     private float LowestUnder(Vector3 place) => ArrayMaskTool.Positions(3, 3)

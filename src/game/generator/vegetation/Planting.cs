@@ -42,13 +42,17 @@ internal sealed class Planting(
             yield return Wait.Breath;
         }
 
-        var lining = CleanUpAndPreparePrefabs(configuration.LiningPrefabs);
-        foreach (var edge in grid.FindAreas(grid.IsLining))
-        {
-            // These cells know only this area, which so counts each thing once for itself and once for its cell.
-            Fill(edge, lining, Maths.FloorToInt(2 * edge.Cells.Count * configuration.LiningChance));
-            yield return Wait.Breath;
-        }
+        FillLine(grid.FindAreas(grid.IsLining), configuration.LiningPrefabs, configuration.LiningChance);
+        yield return Wait.Breath;
+        FillLine(grid.FindAreas(grid.IsTideline), configuration.TidelinePrefabs, configuration.TidelineChance);
+        yield return Wait.Breath;
+    }
+
+    private void FillLine(List<VegetationArea> line, List<GeneratorPrefab> prefabs, float chance)
+    {
+        // These cells know only this area, which so counts each thing once for itself and once for its cell.
+        var prepared = CleanUpAndPreparePrefabs(prefabs);
+        line.ForEach(area => Fill(area, prepared, Maths.FloorToInt(2 * area.Cells.Count * chance)));
     }
 
     /// <summary>In reverse order. Each template's box gets its corner at the origin.</summary>

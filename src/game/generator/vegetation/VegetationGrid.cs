@@ -71,6 +71,10 @@ internal sealed class VegetationGrid
         && !(IsFree(cell.X - 1, cell.Y) && IsFree(cell.X + 1, cell.Y) && IsFree(cell.X, cell.Y - 1)
             && IsFree(cell.X, cell.Y + 1));
 
+    /// <summary>Whether it is a walkable cell up to which the last tide came: the second one from the water.</summary>
+    public bool IsTideline(VegetationCell cell) =>
+        IsFree(cell.X, cell.Y) && !cell.InWater && !IsNearWater(cell, 1) && IsNearWater(cell, 2);
+
     /// <summary>The first room for a template, its south-western cell first. Only that cell must lie in the area.</summary>
     public List<VegetationCell>? SearchConnectedCells(GeneratorPrefab prefab, bool isTurned, VegetationArea area)
     {
@@ -129,6 +133,12 @@ internal sealed class VegetationGrid
             }
         }
     }
+
+    private bool IsNearWater(VegetationCell cell, int reach) =>
+        IsWater(cell.X - reach, cell.Y) || IsWater(cell.X + reach, cell.Y) || IsWater(cell.X, cell.Y - reach)
+        || IsWater(cell.X, cell.Y + reach);
+
+    private bool IsWater(int x, int y) => Cells.Contains(x, y) && Cells[x, y].InWater;
 
     private bool IsFree(int x, int y) => Cells.Contains(x, y) && !Cells[x, y].MatchTerrainType(TerrainType.Collision);
 }

@@ -19,6 +19,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>For the last cells of a way before its edge, which are lined after all else.</summary>
     public List<GeneratorPrefab> LiningPrefabs = [];
 
+    /// <summary>For what the last tide has left along the water.</summary>
+    public List<GeneratorPrefab> TidelinePrefabs = [];
+
     public string VegetationLayerName = "Vegetation";
 
     /// <summary>The share of blocked cells that is covered.</summary>
@@ -34,6 +37,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
 
     /// <summary>Things for each cell along the edge of a way.</summary>
     public float LiningChance;
+
+    /// <summary>Things for each cell of that line.</summary>
+    public float TidelineChance;
 
     public int VerticesPerCollisionPixel;
 
