@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
@@ -71,6 +72,21 @@ public sealed class StageGeneratorService : IStageGeneratorService
         _indoorMeshModule.Generate(randomState, indoorMap, tiles, setting.IndoorModuleConfiguration);
         indoorMap.CollisionTileMap = tiles;
         _gameDesignModule.GeneratePointsOfInterest(randomState, tiles, indoorMap, poiRoot, setting.GameDesignConfiguration);
+        PaintFloor(indoorMap, poiRoot.GetComponentsInChildren<PointOfInterest>());
         _lightingModule.Generate(poiRoot, setting.LightingConfiguration);
+    }
+
+    private void PaintFloor(IndoorMap map, List<PointOfInterest> placed)
+    {
+        var lines = new FloorLines(map.Transform, map.CollisionTileMap!, map.ScaleXz);
+        PaintTo(placed.Find(place => place.GetComponent<QuitStageActionButtonLocation>().Exists()), Color.Parse("#E8B23A"));
+        PaintTo(placed.Find(place => place.GetKnowledgePointModel() is not null), Color.Parse("#4FB8B0"));
+        PaintTo(placed.Find(place => place.GetStageLootModel() is not null), Color.Parse("#E0684C"));
+
+        void PaintTo(PointOfInterest? goal, Color color)
+        {
+            if (goal.Exists())
+                lines.Paint(_gameDesignModule.PlayerSpawnPosition, goal.Transform.Position, color);
+        }
     }
 }

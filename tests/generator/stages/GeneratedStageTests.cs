@@ -129,6 +129,26 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(bare <= bends / 10, $"{bare} of {bends} bends show nothing.");
     }
 
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void LinesOnABunkersFloorLeadFromTheStartToItsExitLoreAndTreasure(int seed)
+    {
+        _shop.Build(Bunker, seed);
+
+        var ways = _shop.Rig.Get<PathfindingService>();
+        var lines = _shop.Loader.GetComponentsInChildren<MeshRenderer>().Where(leg => leg.Name == "FloorLine")
+            .GroupBy(leg => leg.Tint).Select(line => line.Select(leg => leg.Bounds).ToList()).ToList();
+        var start = _shop.Rig.Get<GameDesignModule>().PlayerSpawnPosition;
+        var goals = _shop.Placed.FindAll(place => place.GetKnowledgePointModel() is not null
+            || place.GetStageLootModel() is not null || place.Name.StartsWith("poi_stageexit"));
+        Assert.Equal((3, 3), (goals.Count, lines.Count));
+        Assert.All(lines, line => Assert.Contains(line, leg => IsNear(leg, start)));
+        Assert.All(goals, goal => Assert.Contains(lines, line => line.Exists(leg => IsNear(leg, goal.Transform.Position))));
+
+        static bool IsNear(Bounds leg, Vector3 place) =>
+            Vector2.Distance(Vector2.Clamp(place.XZ, leg.Min.XZ, leg.Max.XZ), place.XZ) < 2.2f;
+    }
+
     [Fact]
     public void ThePlacesOfAStageStandOnLevelGroundAndNoTwoLookAlike()
     {

@@ -12,6 +12,9 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     /// <summary>The seed that leaves the random generator as it is.</summary>
     private const int NoSeed = -1;
 
+    /// <summary>The link of the place where the player leaves.</summary>
+    public string ExitPlace = "poi_stageexit";
+
     public GameObject PoiRoot = null!;
     public GameObject VegetationRoot = null!;
 
@@ -40,7 +43,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
     {
         configuration.PlayerSpawn = InstantiateAndPrepare(Link<PoiResourceLink>("poi_playerspawnpoint").SpawnedPrefab);
-        configuration.ExitPoint = InstantiateAndPrepare(Link<PoiResourceLink>("poi_stageexit").SpawnedPrefab);
+        configuration.ExitPoint = InstantiateAndPrepare(Link<PoiResourceLink>(ExitPlace).SpawnedPrefab);
     }
 
     /// <summary>Swaps the templates that every stage of this kind has for copies.</summary>
