@@ -65,7 +65,9 @@ PIECES = {
     'humming_set': amid(0.9, 'television_snow 0 0.3; spark^1.62 0 0.5; bunker_crate*0.8 0.7 -0.5 20'),
     'locker': amid(0.9, 'bunker_lockers 0 0.2; parcel 0.4 -0.5 20'),
     'dry_generator': amid(1.2, 'bunker_generator 0 0.2; bunker_drum 1 -0.1; cable*0.8 -0.5 -0.6'),
-    'late_parcels': amid(1, 'parcel*1.3 -0.4 0.2 15; parcel^0.5 -0.4 0.2 40; parcel*1.2 0.4 0 -20; parcel_open 0.2 -0.8; letters*0.5 -0.5 -0.6'),
+    'late_parcels': amid(
+        1, 'parcel*1.3 -0.4 0.2 15; parcel^0.5 -0.4 0.2 40; parcel*1.2 0.4 0 -20; parcel_open 0.2 -0.8; letters*0.5 -0.5 -0.6'
+    ),
     'calm_console': amid(0.9, 'bunker_console 0 0.2; bunker_drum*0.8 0.8 -0.3'),
 }
 
@@ -79,15 +81,24 @@ LANDMARKS = {
     'root_arch': beside(2.4, 'giant_root*0.7 0 0 10; toadstools*1.4 1.2 -1; fern_0*0.7 -1.8 -0.8'),
     'grounded_plane': beside(2.4, 'plane_wrecked*0.8 0 0 20; plane_bits*0.8 1.7 -1.3'),
     'held_breath': beside(1.9, 'ruin_head*2 0 0.2 -8; flowers_white*1.2 1.5 -0.9; fern_0*0.7 -1.5 -0.8; flowers_red 0.7 -1.3'),
-    'lone_gate': beside(2.1, 'ruin_arch*1.2 0 0.3; ruin_paving*0.8^-0.05 0 -0.7 10; ruin_column_broken*0.9 -2 -0.4; flowers_white 1.8 -0.5'),
-    'leaning_stones': beside(2, 'ruin_obelisk*1.15 0 1; ruin_column*0.9 -1.5 0.2; ruin_column_broken 1.5 0.3; ruin_brazier*0.9 0 -0.8'),
-    'stone_servant': beside(1.8, 'warden_kneeling*1.5 0 0.2 -10; ruin_brazier*0.8 1.5 -0.7; ruin_brazier*0.8 -1.5 -0.7; flame*0.7^1.1 1.5 -0.7; flame*0.7^1.1 -1.5 -0.7'),
+    'lone_gate': beside(
+        2.1, 'ruin_arch*1.2 0 0.3; ruin_paving*0.8^-0.05 0 -0.7 10; ruin_column_broken*0.9 -2 -0.4; flowers_white 1.8 -0.5'
+    ),
+    'leaning_stones': beside(
+        2, 'ruin_obelisk*1.15 0 1; ruin_column*0.9 -1.5 0.2; ruin_column_broken 1.5 0.3; ruin_brazier*0.9 0 -0.8'
+    ),
+    'stone_servant': beside(
+        1.8,
+        'warden_kneeling*1.5 0 0.2 -10; ruin_brazier*0.8 1.5 -0.7; ruin_brazier*0.8 -1.5 -0.7; flame*0.7^1.1 1.5 -0.7; flame*0.7^1.1 -1.5 -0.7',
+    ),
     'open_house': beside(2.3, 'house_ruined*0.95 0 0; crate*0.9 1.9 -1.2 20; barrel*0.9 -1.9 -1.1'),
     'expedition': beside(1.6, 'building_t1_expeditioncamp_1*1.2 0 0; cairn*0.7 1.6 -0.8'),
     'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
     'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
     'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
-    'smoking_rock': beside(1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'),
+    'smoking_rock': beside(
+        1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'
+    ),
 }
 
 COLLECTIONS = {

@@ -1,4 +1,5 @@
 using ORV.Flow;
+using ORV.Objectives;
 
 namespace ORV.Tests.Tales;
 
@@ -23,6 +24,26 @@ public sealed class AirMailTests : IDisposable
 
         Assert.Equal(["Its compass points at the mountain. Still."], she.Heard);
         _rig.EndsChapter(2500);
+    }
+
+    [Fact]
+    public void ItsObjectivesOpenOneAfterTheOtherEachWithAMarkWhereItIsToBeMet()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 38);
+        Assert.Equal("GainKnowledge", Open());
+
+        she.Uses("Crate");
+        she.Waits(1);
+        she.Uses("Knowledgepoint TECHNOLOGY");
+        Assert.Equal("FindAllItems", Open());
+
+        string Open()
+        {
+            var open = Assert.Single(_rig.Get<ObjectiveService>().FindObjectives(StageObjective.ObjectiveStatus.Available));
+            var marked = _rig.World.Scenes.FindComponents<StoryStageObjective>().Where(one => one.Hightlight!.ActiveInHierarchy);
+            Assert.Equal(open.Type, Assert.Single(marked).Objective.Type);
+            return $"{open.Type}";
+        }
     }
 
     [Fact]

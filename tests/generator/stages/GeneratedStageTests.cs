@@ -71,13 +71,17 @@ public sealed class GeneratedStageTests : IDisposable
                 foreach (var step in (Vector2[])[Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY])
                 {
                     if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step)
-                        || pieces.Exists(piece => piece.Covers(place + step)))
+                        || pieces.Exists(piece => IsPartOf(piece, place + step)))
                         continue;
                     edges++;
                     unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step)
                         ? 1 : 0;
                 }
             }
+
+            // A collider blocks each cell that it touches.
+            static bool IsPartOf(SetPiece piece, Vector2 cell) =>
+                Vector2.Distance(piece.Transform.Position.XZ, cell) < piece.Radius + 0.5f;
 
             bool IsLevel(Vector2 way, Vector2 beyond) => ways.GetTerrainHeight(beyond.X, beyond.Y) is > 0 and var height
                 && MathF.Abs(height - ways.GetTerrainHeight(way.X, way.Y)) < 0.3f;
