@@ -150,6 +150,20 @@ public sealed class PartnerTests : SocialTest
         Rig.Sees(AmongFriends.Partner.Saying("Yara"));
     }
 
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(4, true)]
+    public void AFriendFarBelowTheChampionIsOfferedWithAWarning(int level, bool isTooWeak)
+    {
+        Rig.Start();
+        Friends.GetFriends().ForEach(friend => friend.Level = level);
+
+        Rig.Player.PicksStage(FirstGate);
+
+        Rig.Sees(AmongFriends.Partner);
+        Assert.Equal(isTooWeak, Shown<CoopChallengeInfoPopup>(ScreenType.CoopChallengeInfoPopup)[0].CoopTooWeak.ActiveSelf);
+    }
+
     [Fact]
     public void NobodyIsTakenAlongWhoIsSentAwayDuringTheWalk()
     {

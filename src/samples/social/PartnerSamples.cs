@@ -3,12 +3,14 @@ using ORV.Objectives.Handlers;
 
 namespace ORV.Samples;
 
-/// <summary>The popup of a challenge with a choice of friends, with all of them busy, and without any.</summary>
+/// <summary>The popup of a challenge with a choice of friends, with a weak one, with all of them busy, and without any.</summary>
 public sealed class CoopChallengeInfoPopupSample() : SocialSample(ScreenType.CoopChallengeInfoPopup)
 {
     public const int FirstGate = 164;
 
     public IEnumerator<Wait> Available() => Open(_ => { });
+
+    public IEnumerator<Wait> TooWeak() => Open(friends => friends.ForEach(friend => friend.Level = 4));
 
     public IEnumerator<Wait> AllBusy() => Open(friends => friends.ForEach(friend =>
         (friend.LastJobUse, friend.LastLogin) = (friend.LastLogin.AddHours(-20), friend.LastLogin.AddHours(-21))));

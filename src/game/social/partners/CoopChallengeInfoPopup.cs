@@ -16,6 +16,9 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     /// <summary>How much the weaker of the two adds to the level of the stronger.</summary>
     private const float WeakerShare = 0.3f;
 
+    /// <summary>How far the champion may be above a friend who is to last beside the player.</summary>
+    private const int MostLevelsBelowChampion = 5;
+
     public CurrencyHudView CoopCoinCurrencyHud = null!;
     public Image Background = null!;
     public Text BossStageText = null!;
@@ -29,6 +32,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     public Text CoopLevel = null!;
     public Text CoopName = null!;
     public StageInfoIcon CoopSkill = null!;
+    public GameObject CoopTooWeak = null!;
     public Button CoopSelectButton = null!;
     public Button PrevFriendButton = null!;
     public Button NextFriendButton = null!;
@@ -59,6 +63,13 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     private string Currency => _data.StageDefinition.Currency?.Type ?? DefaultCurrency;
 
     private int Cost => _data.RegionDefiniton.WaterCosts;
+
+    private int ChampionLevel => Enemies.Select(enemy => enemy.Level).DefaultIfEmpty().Max();
+
+    /// <summary>The strongest first: there may be more kinds than lines, and a boss must not be the one left out.</summary>
+    private IEnumerable<BalancingModel.EnemyDefinition> Enemies =>
+        _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition)
+            .Distinct().OrderByDescending(enemy => enemy.Level);
 
     private Friend? Partner => _available.Find(friend => friend.TavrinId == _selectedFriend);
 
@@ -137,6 +148,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         _friendListService.SetAvatar(CoopImage, friend);
         CoopLevel.Value = $"{friend.Level}";
         CoopName.Value = friend.TavrinName;
+        CoopTooWeak.SetActive(friend.Level < ChampionLevel - MostLevelsBelowChampion);
         AvailableFriendCount.Value = $"{_available.IndexOf(friend) + 1} / {_available.Count}";
         PrevFriendButton.GameObject.SetActive(_available.Count > 1);
         NextFriendButton.GameObject.SetActive(_available.Count > 1);
@@ -192,13 +204,10 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         };
     }
 
-    /// <summary>The strongest first: there may be more kinds than lines, and a boss must not be the one left out.</summary>
     private void AddPossibleEnemies()
     {
-        var enemies = _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition)
-            .Distinct().OrderByDescending(enemy => enemy.Level);
         EnemySlots.ForEach(slot => slot.Disable());
-        foreach (var (slot, enemy) in EnemySlots.Zip(enemies))
+        foreach (var (slot, enemy) in EnemySlots.Zip(Enemies))
         {
             var icon = _resourceLinkingService.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon();
             slot.SetStats(Translate($"Enemy.{enemy.Type}"), icon, GetThreat(enemy.Level));
