@@ -213,6 +213,40 @@ public class StageTests
         Assert.Equal(backpack.size, backpack.items.Count);
     }
 
+    [Theory]
+    [InlineData("/encounter/coopDied", true)]
+    [InlineData("/encounter/lootReward", false)]
+    [InlineData("/encounter/loseChallenge", false)]
+    [InlineData("/map/complete", false)]
+    [InlineData("/map/cancel", false)]
+    [InlineData("/map/die", false)]
+    public async Task AChallengeThatIsNeverClosedIsPaidBackOnceUnlessItWasOverOrItsHoardOpen(string lastRequest, bool isPaidBack)
+    {
+        const int gate = 164, friend = 9004;
+        await using var server = await TestServer.Start();
+        int coins = await Coins();
+        await server.Ask("/map/stage", gate);
+        await server.Ask("/map/start", new StageStart { id = gate, coop_partner_id = friend });
+        int left = await Coins();
+        await server.Ask(lastRequest, lastRequest == "/map/complete" ? new StageComplete { id = gate } : null);
+
+        await server.Restart();
+        await server.LogIn();
+        var refund = (await server.Ask("/startup", requestId: "first")).message_stage_refund;
+        var repeated = (await server.Ask("/startup", requestId: "first")).message_stage_refund;
+        int after = await Coins();
+        var next = (await server.Ask("/startup")).message_stage_refund;
+
+        Assert.Equal(isPaidBack ? (gate, coins - left) : null, Describe(refund));
+        Assert.Equal(Describe(refund), Describe(repeated));
+        Assert.Null(next);
+        Assert.Equal([isPaidBack ? coins : left, after], [after, await Coins()]);
+
+        async Task<int> Coins() => (await server.Character()).currencies.Single(held => held.type == GameDesign.CoopCoins).amount;
+
+        static (int, int)? Describe(StageRefund? refund) => refund is null ? null : (refund.stage, refund.price!.amount);
+    }
+
     [Fact]
     public async Task TheOpeningStageComesFirstAndIsCompletedOnce()
     {

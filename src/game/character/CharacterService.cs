@@ -310,7 +310,7 @@ public class CharacterService
             return;
 
         character.DeathTriggered = true;
-        stage.Deaths++;
+        _stageService.NoteDeath(stage);
         _uiService.Show(ScreenType.GameOver);
     }
 

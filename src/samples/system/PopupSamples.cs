@@ -46,6 +46,9 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void LeaveStage() => Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }));
 
+    public void StageRefund() =>
+        Show(UiDataPopupConfirmation.StageRefund(Get<LocalizationService>(), "Mist Jungle – Root Gate", coins: 4));
+
     public void LoginLost() => Get<LoginRescue>().OfferForLostLogin(() => { }, () => { });
 
     public void WrongPassword() => Get<LoginRescue>().OfferFor(new(AccountRejected.WrongPassword), () => { }, () => { });

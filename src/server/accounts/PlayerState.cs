@@ -56,6 +56,9 @@ internal sealed class PlayerState
 
     public StageRun? Run { get; set; }
 
+    /// <summary>What the last start has paid back; a client that has lost the answer asks again.</summary>
+    public StageRefund? Refund { get; set; }
+
     public List<Quest> Quests { get; } = [];
     public Questline? Questline { get; set; }
 
@@ -120,6 +123,9 @@ internal sealed class StageRun
     public bool IsFarmed { get; init; }
     public bool IsLost { get; set; }
     public int ChestsOpened { get; set; }
+
+    /// <summary>What a challenge has cost; none for a stage that is entered for water, which flows back by itself.</summary>
+    public Currency? Coins { get; init; }
 
     /// <summary>The camp that the player is in all the while, if the stage is farmed from there.</summary>
     public StageRun? Camp { get; init; }

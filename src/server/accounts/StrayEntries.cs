@@ -36,6 +36,7 @@ internal sealed class StrayEntries(GameDesign design, JsonObject state)
         Sift(state["recipes"], recipe => Has("recipes", recipe["definition"]));
         Sift(state["buffs"], buff => Has("buffs", buff["definition"]));
         Sift(state["currencies"], currency => Has("currencies", currency["type"]));
+        Sift(state["run"]?["coins"], coins => Has("currencies", coins["type"]), itself: true);
         SiftKeys(state["today"]?["free_uses"], "freemiums");
     }
 

@@ -40,6 +40,9 @@ internal sealed class Purse(Player player)
         held.amount -= amount;
     }
 
+    /// <summary>It has been collected once already, so it does not count towards the currency's limit again.</summary>
+    public void PayBack(Currency price) => GetHolding(price.type!).amount += price.amount;
+
     /// <summary>Spends one of today's free uses.</summary>
     public BalancingModel.FreemiumDefinition PayFreeUse(FreemiumType kind)
     {

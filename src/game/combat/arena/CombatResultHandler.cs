@@ -121,6 +121,7 @@ public sealed class CombatResultHandler
             return;
 
         Character.DeathTriggered = true;
+        _stageService.NoteDeath(stage);
         if (stage.Definition.CoopOnly)
         {
             LoseCombat();
@@ -128,7 +129,6 @@ public sealed class CombatResultHandler
         }
         else
         {
-            stage.Deaths++;
             _uiService.Show(ScreenType.GameOver);
         }
     }

@@ -205,6 +205,7 @@ internal static class GameBindings
         container.Bind<PlayerCredentialsModelBuilder>();
         container.Bind<SettingsModelBuilder>();
         container.Bind<StageModelBuilder>();
+        container.Bind<StageRefundModelBuilder>();
         container.Bind<CharacterModelBuilder>();
         container.Bind<QuestModelBuilder>();
         container.Bind<IndicatorsModelBuilder>();

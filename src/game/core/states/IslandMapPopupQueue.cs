@@ -12,7 +12,9 @@ public class IslandMapPopupQueue(
     DailyLoginService dailyLoginService,
     AppRatingService appRatingService,
     TutorialService tutorialService,
-    FeatureFlagService featureFlagService)
+    FeatureFlagService featureFlagService,
+    IslandMapService islandMapService,
+    LocalizationService texts)
 {
     private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
     private const float MaxCloudFadeOutDelay = 0.3f;
@@ -22,6 +24,8 @@ public class IslandMapPopupQueue(
     {
         // The result of a stage has held it back.
         levelUpService.CancelDontShowLevelUps();
+        yield return Wait.For(WaitForAllUiScreensClosed());
+        TellOfRefund();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(resourceLinkingService.GetAsync<StoryTeaserResourceLink>(
             StoryTeaserResourceLinkFileName,
@@ -47,6 +51,17 @@ public class IslandMapPopupQueue(
         return entry is not null && entry.TeaserImage.Exists()
             ? new StoryTeaserData { StorySprite = entry.TeaserImage, TeaserText = entry.TeaserDescTranslationKey, Music = entry.Music }
             : null;
+    }
+
+    private void TellOfRefund()
+    {
+        var refund = modelCache.Get<StageRefundModel>();
+        if (refund.Coins == 0 || modelCache.Get<IslandModel>().GetStageDefinition(refund.StageId) is not { } stage)
+            return;
+
+        string name = islandMapService.GetStageNameTranslation(stage);
+        uiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.StageRefund(texts, name, refund.Coins));
+        refund.Coins = 0;
     }
 
     private void ShowStoryTeaserIfPossible(IslandMapVisit visit, StoryTeaserResourceLink? link)

@@ -27,6 +27,7 @@ public static partial class RequestMapping
     public static NetworkRequest encounterCoopDiscovered() => new(Api.EncounterCoopDiscovered);
     public static NetworkRequest encounterCoopDied() => new(Api.EncounterCoopDied);
     public static NetworkRequest encounterDiscoverKnowledge() => new(Api.EncounterDiscoverKnowledge);
+    public static NetworkRequest encounterLoseChallenge() => new(Api.EncounterLoseChallenge);
 
     public static NetworkRequest errandtraderList(Proto.EntityIdentifier body) => new(Api.ErrandtraderList, body);
     public static NetworkRequest errandtraderRefresh(Proto.EntityIdentifier body) => new(Api.ErrandtraderRefresh, body);

@@ -117,6 +117,7 @@ public static partial class RequestMapping
         StoreConfirm,
         StoreSettle,
         StoreCancel,
+        EncounterLoseChallenge,
     }
 
     public static IReadOnlyDictionary<Api, string> apiList { get; } = new Dictionary<Api, string>
@@ -230,6 +231,7 @@ public static partial class RequestMapping
         [Api.StoreConfirm] = "/store/confirm",
         [Api.StoreSettle] = "/store/settle",
         [Api.StoreCancel] = "/store/cancel",
+        [Api.EncounterLoseChallenge] = "/encounter/loseChallenge",
     }.ToFrozenDictionary();
 
     public static string resolve(Api api) => apiList[api];

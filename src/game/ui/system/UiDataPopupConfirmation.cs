@@ -63,6 +63,15 @@ public sealed class UiDataPopupConfirmation : IModel
     public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction) =>
         Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
 
+    /// <summary>Good news that asks nothing.</summary>
+    public static UiDataPopupConfirmation StageRefund(LocalizationService texts, string stageName, int coins) => new()
+    {
+        Headline = texts.GetTranslation("StageRefund.Headline"),
+        Message = texts.GetFormattedString("StageRefund.Message", stageName, coins),
+        PositiveButtonText = texts.GetTranslation("StageRefund.Close"),
+        DisplayedButtons = ButtonTypes.Positive,
+    };
+
     private static UiDataPopupConfirmation Create(
         LocalizationService texts,
         string category,

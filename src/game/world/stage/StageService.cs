@@ -119,6 +119,16 @@ public class StageService
         _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(WhileCurrent(OnStageCancel)));
     }
 
+    /// <summary>
+    /// Nobody gets up in a challenge, so the fall ends it: also for a player who closes the game in place of its result.
+    /// </summary>
+    public void NoteDeath(StageModel stage)
+    {
+        stage.Deaths++;
+        if (stage.Definition is { CoopOnly: true, ReviveEnabled: false })
+            _messageBroker.Pub(RequestMapping.encounterLoseChallenge());
+    }
+
     /// <summary>Decides the objectives and gives the stars. The next visit will ask the server for a new stage.</summary>
     public int CleanupAfterStageEnd()
     {

@@ -78,4 +78,6 @@ public class GodMessage : Extensible
     public SearchList? message_search_list { get; set; }
 
     public ErrandTrader? message_errand_trader { get; set; }
+
+    public StageRefund? message_stage_refund { get; set; }
 }

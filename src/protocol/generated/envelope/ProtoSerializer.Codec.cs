@@ -202,6 +202,12 @@ partial class ProtoSerializer
             Write(message.message_errand_trader, writer);
             writer.EndMessage(start);
         }
+        if (message.message_stage_refund is not null)
+        {
+            int start = writer.StartMessage(36);
+            Write(message.message_stage_refund, writer);
+            writer.EndMessage(start);
+        }
         writer.WriteUnknownFields(message);
     }
 
@@ -317,6 +323,9 @@ partial class ProtoSerializer
                     break;
                 case 35:
                     message.message_errand_trader = Read(message.message_errand_trader, reader.ReadMessage());
+                    break;
+                case 36:
+                    message.message_stage_refund = Read(message.message_stage_refund, reader.ReadMessage());
                     break;
                 default:
                     reader.StoreUnknownField(message);

@@ -19,7 +19,7 @@ internal static class StartupEndpoints
     {
         // A client that starts is in no stage, but a late copy of the request may find it in the next one.
         if (!isRepeat)
-            MapEndpoints.AbandonRun(player);
+            player.State.Refund = MapEndpoints.AbandonRun(player);
         player.Neighbours.CatchUp();
         player.Shopping.SettleOrder();
         player.AnnounceIndicators();
@@ -35,6 +35,7 @@ internal static class StartupEndpoints
             message_friend_list = player.Companions.ToWire(),
             message_payment_product_list = player.Shopping.ToWire(),
             message_subscriptions = player.Shopping.GetSubscriptions(),
+            message_stage_refund = player.State.Refund,
         };
     }
 }

@@ -11,6 +11,7 @@ internal static class EncounterEndpoints
         routes.Book("/encounter/lootReward", OpenChest);
         routes.Book("/encounter/coopDiscovered", player => SetPartnerStatus(player, Stage.CoopStatus.DISCOVERED));
         routes.Book("/encounter/coopDied", player => SetPartnerStatus(player, Stage.CoopStatus.DEAD));
+        routes.Book("/encounter/loseChallenge", player => MapEndpoints.GetRun(player).IsLost = true);
     }
 
     private static GodMessage UsePoi(Player player, Identifier request)

@@ -26,11 +26,21 @@ internal static class MapEndpoints
         GetRun(player) is { IsLost: false } run ? run : throw new Refusal(ErrorCodes.NotInStage);
 
     /// <summary>Ends what the client has never closed. What was found in it stays found.</summary>
-    public static void AbandonRun(Player player)
+    /// <returns>The coins that the player has back for a challenge.</returns>
+    public static StageRefund? AbandonRun(Player player)
     {
+        var refund = FindRefund(player.State.Run);
+        if (refund is not null)
+            player.Purse.PayBack(refund.price!);
         while (player.State.Run is not null)
             Leave(player);
+        return refund;
     }
+
+    /// <summary>The coins are for the hoard: they are spent once it is open, and for whoever has been beaten.</summary>
+    private static StageRefund? FindRefund(StageRun? run) => run is { Coins: { } coins, IsLost: false, ChestsOpened: 0 }
+        ? new StageRefund { stage = run.Stage.id, price = coins }
+        : null;
 
     /// <summary>
     /// The end of a stage is when the player hears from the castaways, and that a partner is free again. The perks get new
@@ -99,12 +109,18 @@ internal static class MapEndpoints
         while (player.State.Run is not null && !(isFarmed && IsInCamp(player)))
             Leave(player);
         int price = player.Balancing.GetRegion(definition.region).WaterCosts;
+        Currency? coins = null;
         if (definition.coop_only)
-            player.Purse.Pay(definition.currency.Length > 0 ? definition.currency : GameDesign.CoopCoins, price);
+        {
+            coins = new() { type = definition.currency.Length > 0 ? definition.currency : GameDesign.CoopCoins, amount = price };
+            player.Purse.Pay(coins.type, coins.amount);
+        }
         else
+        {
             player.Purse.PayWater(price);
+        }
 
-        player.State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed, Camp = player.State.Run };
+        player.State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed, Camp = player.State.Run, Coins = coins };
         player.State.Journey.position = definition.id;
         if (definition.type != StageDefinition.Type.CAMP)
         {
