@@ -25,8 +25,11 @@ public sealed class RedLeverTests : IDisposable
 
         she.Uses(InAStage.Exit);
         Assert.Null(GameObject.Find("map_btn"));
+        Assert.Null(GameObject.Find("ObjectiveNotification"));
         she.Waits(7);
         Assert.DoesNotContain(Reproach, she.Heard);
+        _rig.PlayUntil(() => _rig.Shows(ScreenType.Loading));
+        Assert.Equal(Color.Black, _rig.Get<UiService>().GetLoadedBaseView<LoadingView>(ScreenType.Loading)!.Curtain.Color);
         _rig.Sees(InAStage.Result);
         Assert.Equal(Reproach, she.Heard[^1]);
         _rig.EndsChapter(5500);

@@ -37,7 +37,7 @@ public sealed class BeaconLit : Finale
         await Speak("SpeechDidarura.Beacon003_AllHere", Parrot);
         Flow_Agent_SetLookAt.In(Scientist, Lit);
         await Delay(SecondsOfPeace);
-        await Fade(Flash, 0, 1, seconds: 1.2f);
+        await LeaveUnder(Flash, fromOpacity: 0, seconds: 1.2f);
     }
 
     private FlowOutput Speak([Names(TextKey)] string words, GameObject? speaker) =>

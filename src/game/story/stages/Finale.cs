@@ -26,8 +26,15 @@ public abstract class Finale : FlowScript
 
     protected override void Wire() => WhenStarted(Run);
 
-    /// <summary>Ends with the picture as it shall be while the loading screen comes.</summary>
+    /// <summary>Ends with <see cref="LeaveUnder"/>.</summary>
     protected abstract FlowRun Play();
+
+    /// <summary>The colour stays until the result shows.</summary>
+    protected FlowOutput LeaveUnder(Color color, float fromOpacity, float seconds)
+    {
+        Game.UiService.Curtain = color;
+        return Fade(color, fromOpacity, toOpacity: 1, seconds);
+    }
 
     /// <summary>A player with too full a backpack may choose to stay, and a lost connection lets nobody go: they see it once.</summary>
     private async FlowRun Run()
@@ -53,7 +60,7 @@ public abstract class Finale : FlowScript
         EndBubble();
         StopPlayer();
         ControlsOff();
-        Withhold(Game.GetReference("Hud"));
+        Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
         TurnOn(Shot, Backdrop);
         SwitchCamera(StageCamera, Shot);
         _ = TakeMark();
@@ -64,7 +71,8 @@ public abstract class Finale : FlowScript
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot, Backdrop);
         _ = Fade(Color.Black, 0, 0, seconds: 0);
-        GiveBack(Game.GetReference("Hud"), Exit);
+        GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit);
+        Game.UiService.Curtain = null;
         ControlsOn();
     }
 

@@ -46,7 +46,7 @@ public sealed class LeverPulled : Finale
             await Delay(0.1f);
         ControlsOff();
         await Delay(SecondsAtTheWindow);
-        await Fade(Color.Black, Gloom, 1, seconds: 1.4f);
+        await LeaveUnder(Color.Black, Gloom, seconds: 1.4f);
     }
 }
 

@@ -38,7 +38,7 @@ public sealed class WardenRises : FlowScript
         Destroy(Approach);
         StopPlayer();
         ControlsOff();
-        Withhold(Game.GetReference("Hud"));
+        Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
         TurnOn(Shot);
         SwitchCamera(StageCamera, Shot);
         await Delay(SecondsAtRest);
@@ -56,7 +56,7 @@ public sealed class WardenRises : FlowScript
         TurnOff(Rising);
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot);
-        GiveBack(Game.GetReference("Hud"));
+        GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
         ControlsOn();
     }
 }

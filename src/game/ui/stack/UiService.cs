@@ -13,6 +13,9 @@ public partial class UiService : IModel, IInitializable
     private ORVMessageBroker _messageBroker = null!;
     private AudioService _audioService = null!;
 
+    /// <summary>Hides the next switch of the game's state in place of the loading picture: a scene that ends in the dark stays dark.</summary>
+    public Color? Curtain { get; set; }
+
     [Inject]
     public void AfterInject(
         ICoroutineProvider coroutineProvider,
@@ -32,6 +35,7 @@ public partial class UiService : IModel, IInitializable
         _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
         stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
+        stateMachine.OnGameStateVisibleEvent += _ => Curtain = null;
         modelCache.SetAs(this);
     }
 

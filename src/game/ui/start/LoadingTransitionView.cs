@@ -12,11 +12,18 @@ public sealed class LoadingTransitionView : BaseDataView<LoadingTransitionView.S
     public Animator Animator = null!;
     public AnimationClipCallbackHelper CallbackHelper = null!;
     public CanvasGroup FullScreenOverlay = null!;
+    public Image Cover = null!;
+
+    private Color _ownColor;
 
     /// <summary>Called at the end of each fade, until another takes its place.</summary>
     public Action? TransitionDoneCallback { get; set; }
 
-    public override void OnScreenPrepare() => CallbackHelper.AnimationStateEndedCallback = _ => TransitionDoneCallback?.Invoke();
+    public override void OnScreenPrepare()
+    {
+        _ownColor = Cover.Color;
+        CallbackHelper.AnimationStateEndedCallback = _ => TransitionDoneCallback?.Invoke();
+    }
 
     public override void OnScreenActive()
     {
@@ -40,6 +47,7 @@ public sealed class LoadingTransitionView : BaseDataView<LoadingTransitionView.S
     protected override void OnScreenShow(ScreenData? viewData)
     {
         FullScreenOverlay.Alpha = viewData is null ? 1 : 0;
+        Cover.Color = UiService.Curtain ?? _ownColor;
         if (viewData is not null)
             TransitionDoneCallback = viewData.FadeInCallback;
     }

@@ -13,6 +13,7 @@ public sealed class LoadingView : BaseView
     public Text LoadingText = null!;
     public Text ProgressText = null!;
     public Slider ProgresSlider = null!;
+    public Image Curtain = null!;
 
     private int _hint;
 
@@ -23,6 +24,7 @@ public sealed class LoadingView : BaseView
         HintText.Value = Translate(HintPrefixLoca + _hint);
         ProgressText.Value = "";
         ProgresSlider.Value = 0;
+        Curtain.Color = UiService.Curtain ?? Color.Clear;
         Listen<LoadingProgressMessage>(OnLoadingProgressUpdateText);
     }
 

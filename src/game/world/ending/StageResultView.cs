@@ -52,6 +52,8 @@ public sealed class StageResultView : BaseView
 
     private StageModel Stage => ModelCache.Get<StageModel>();
 
+    private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
+
     public override void OnScreenShow()
     {
         ExpBar.ShowView();
@@ -66,7 +68,7 @@ public sealed class StageResultView : BaseView
 
         Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
             ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
-        Picture.Color = _resourceLinkingService.GetStageResourceLink(Stage.Id)?.Daylight ?? Color.White;
+        Picture.Color = Link?.Daylight ?? Color.White;
         int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
         ExpDisplay.Value = experience.ToString();
         _lootFeedbackService.SpawnExp(experience);
@@ -76,7 +78,7 @@ public sealed class StageResultView : BaseView
     public override void OnScreenActive()
     {
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
-        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: true);
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: Link is not { EndsBadly: true });
         foreach (var star in Stars.Take(_animatedStars))
             star.SetTrigger(StarFlyIn);
         StartRoutine(FillLines());

@@ -15,5 +15,8 @@ public class StageResourceLink : Asset
 
     /// <summary>In which the shore behind the stage's result lies.</summary>
     public Color Daylight = Color.White;
+
+    /// <summary>Nobody cheers on the result, whatever the stars say.</summary>
+    public bool EndsBadly;
     public List<string> Scenes = [];
 }
