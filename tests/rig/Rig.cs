@@ -156,7 +156,7 @@ public sealed class Rig : TestGame
     public void AssertAgreesWithServer()
     {
         Settle();
-        LetPetsWakeThatAreAboutTo();
+        LetComeWhatIsAboutTo();
         var client = Holdings.Of(Models);
         var server = Holdings.Of(Kill().LogIn().Models);
         string[] differences =
@@ -179,11 +179,16 @@ public sealed class Rig : TestGame
 
     protected override string Explain(string problem) => base.Explain($"{problem}\nSeed {Seed}, frame {World.Clock.Frame}.");
 
-    /// <summary>One that woke between the two looks would tell the sides apart.</summary>
-    private void LetPetsWakeThatAreAboutTo()
+    /// <summary>
+    /// The client's clock may be a second ahead: a pet that wakes or water that comes between the two looks would tell the
+    /// sides apart.
+    /// </summary>
+    private void LetComeWhatIsAboutTo()
     {
         var soon = Get<TimeManager>().GetCurrentServerTime().AddSeconds(2);
-        if (Models.Get<PetStableModel>().Pets.Exists(pet => !pet.Alive && pet.ReviveTimestamp < soon))
+        int untilWater = Get<CurrencyService>().GetRemainingWaterRefillTime();
+        if (untilWater <= 2 || untilWater >= Models.Get<BalancingModel>().WaterRechargeInterval - 2
+            || Models.Get<PetStableModel>().Pets.Exists(pet => !pet.Alive && pet.ReviveTimestamp < soon))
             Rest(TimeSpan.FromSeconds(3));
     }
 
