@@ -8,6 +8,8 @@ public class TestGame : IDisposable
 {
     public const float FrameSeconds = 1 / 60f;
 
+    private static readonly ParsedFiles Parsed = new();
+
     private readonly string _folder = Directory.CreateTempSubdirectory("game-test-").FullName;
     private readonly List<string> _errors = [];
     private readonly WorldSettings _settings;
@@ -24,6 +26,7 @@ public class TestGame : IDisposable
         _settings = settings with
         {
             AssetRoot = WorldSettings.FindAssetRoot(),
+            ParsedFiles = Parsed,
             AssetOverlays = assets is null ? [] : [WriteOverlay(assets)],
             DataDirectory = DataDirectory,
         };

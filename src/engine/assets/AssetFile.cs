@@ -39,6 +39,11 @@ public sealed partial class AssetFile
 
     public SourceLocation At(int line = 0) => new(Path + Extension, line);
 
+    /// <summary>What the file says, which nobody may change: other worlds may have it, too.</summary>
+    /// <param name="parse">A static function of the full path.</param>
+    public T Parse<T>(Func<string, T> parse) where T : class =>
+        Resources.ParsedFiles is { } known ? known.Read(FullPath, parse) : parse(FullPath);
+
     /// <summary>Says what is wrong with it. Reading goes on.</summary>
     public void Report(string message, int line = 0) => Resources.Report(new AssetProblem(At(line), message));
 

@@ -15,8 +15,9 @@ public sealed class Resources
     private readonly AssetRequests _requests = new();
     private Operation? _release;
 
-    internal Resources(IEnumerable<string> roots)
+    internal Resources(IEnumerable<string> roots, ParsedFiles? parsedFiles)
     {
+        ParsedFiles = parsedFiles;
         // Going through all classes takes longer than listing the files.
         var importers = Task.Run(() => TypeCatalogue.CreateAll<IAssetImporter>());
         Files =
@@ -45,6 +46,8 @@ public sealed class Resources
     public IEnumerable<EngineObject> Loaded => _loaded.Values.Select(Alive).OfType<EngineObject>();
 
     public bool IsBusy => _requests.IsBusy;
+
+    internal ParsedFiles? ParsedFiles { get; }
 
     /// <summary>Hears what is wrong in the files that are read; it is logged unless somebody else wants it.</summary>
     internal Action<AssetProblem> Report { get; set; } = problem => Log.Error(problem.ToString());

@@ -24,7 +24,7 @@ public sealed class World : IDisposable
 
         Settings = settings ?? new WorldSettings();
         ScreenSize = Settings.ScreenSize;
-        Resources = new Resources(Settings.AssetRoot is { } root ? [root, .. Settings.AssetOverlays] : []);
+        Resources = new Resources(Settings.AssetRoot is { } root ? [root, .. Settings.AssetOverlays] : [], Settings.ParsedFiles);
         Application = new Application(this);
         Routines = new RoutineScheduler(Clock);
         Scenes = new SceneSet(Resources);

@@ -9,6 +9,9 @@ public sealed record WorldSettings
     /// <summary>Folders whose files add to the shipped ones or take their place; the last one wins.</summary>
     public IReadOnlyList<string> AssetOverlays { get; init; } = [];
 
+    /// <summary>For worlds that follow one another in one process. Alone, a world reads each file once and needs none.</summary>
+    public ParsedFiles? ParsedFiles { get; init; }
+
     /// <summary>Tells date and time of day. No frame moves it: whoever steps the world by hand brings one to steer.</summary>
     public TimeProvider Calendar { get; init; } = TimeProvider.System;
 

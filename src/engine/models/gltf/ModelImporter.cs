@@ -39,7 +39,8 @@ internal sealed class ModelImporter : IAssetImporter
     /// <summary>Touches nothing of the world, so any thread may run it.</summary>
     private static Model Read(AssetFile file, Shader? lit)
     {
-        var root = ModelRoot.ParseGLB(File.ReadAllBytes(file.FullPath), new ReadSettings { Validation = ValidationMode.Skip });
+        var root = file.Parse(static path =>
+            ModelRoot.ParseGLB(File.ReadAllBytes(path), new ReadSettings { Validation = ValidationMode.Skip }));
         List<Node> nodes = [.. (root.DefaultScene ?? root.LogicalScenes[0]).VisualChildren.SelectMany(ParentsFirst)];
         bool moves = root.LogicalSkins.Count > 0 || root.LogicalAnimations.Count > 0;
 
