@@ -5,20 +5,24 @@ public sealed class StagePaymentTests : IDisposable
 {
     private readonly Rig _rig = new Rig().Start();
 
+    private int Coins => _rig.Get<CurrencyService>().GetCurrencyValue("coop_coins");
+
     public void Dispose() => _rig.Dispose();
 
-    [Theory]
-    [InlineData(19, "StageInfoPopup")]
-    [InlineData(164, "CoopChallengeInfoPopup")]
-    public void WaterThatIsBoughtDuringTheWalkDoesNotUndoThePayment(int stageId, string popup)
+    [Fact]
+    public void WaterThatIsBoughtDuringTheWalkDoesNotUndoThePayment()
     {
-        _rig.KeepsThePeace().Player.PicksStage(stageId);
-        _rig.Taps(Element.Widget(popup, "button_start"));
-        _rig.Step(5);
-        _rig.Send(RequestMapping.characterBuyRefillWater());
-        Assert.DoesNotContain("/map/start", _rig.Line.Paths);
+        BuysWaterOnTheWalkTo(19, "StageInfoPopup");
+        _rig.AssertAgreesWithServer();
+    }
 
-        _rig.WaitsForStage().AssertAgreesWithServer();
+    /// <summary>Here nobody can ask the server: who starts anew is thrown out of the challenge and paid back.</summary>
+    [Fact]
+    public void NorDoesItUndoThatOfAChallenge()
+    {
+        int coins = Coins;
+        BuysWaterOnTheWalkTo(164, "CoopChallengeInfoPopup");
+        Assert.InRange(Coins, 0, coins - 1);
     }
 
     [Fact]
@@ -46,5 +50,15 @@ public sealed class StagePaymentTests : IDisposable
         string[] reports = ["/encounter/killEnemy", "/encounter/usePoi", "/encounter/discoverKnowledge"];
         Assert.Empty(reports.Except(_rig.Line.Paths));
         _rig.AssertAgreesWithServer();
+    }
+
+    private void BuysWaterOnTheWalkTo(int stageId, string popup)
+    {
+        _rig.KeepsThePeace().Player.PicksStage(stageId);
+        _rig.Taps(Element.Widget(popup, "button_start"));
+        _rig.Step(5);
+        _rig.Send(RequestMapping.characterBuyRefillWater());
+        Assert.DoesNotContain("/map/start", _rig.Line.Paths);
+        _rig.WaitsForStage();
     }
 }

@@ -51,7 +51,6 @@ public sealed class RefusedPayloadTests : BuilderTests
             errand_slots = { new() { offer = new() } },
         }),
         ["Stage"] = test => test.Send(new Stage { id = 2, partner = new() { role_definition = "bard" } }),
-        ["StageRefund"] = test => test.Send(new StageRefund { stage = 2 }),
         ["Quests"] = test => test.Send(new Quests { questlines = { new() { type = "ashore", current_quest = 2 } } }),
         ["QuestlineUpdate"] = test => test.Send(new QuestlineUpdate { questline = new() { type = "inland", current_quest = 2 } }),
         ["FarmingComplete"] = test => test.Send(new FarmingComplete { events = { new(), new() { item = Unknown } } }),

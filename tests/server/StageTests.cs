@@ -232,19 +232,17 @@ public class StageTests
 
         await server.Restart();
         await server.LogIn();
-        var refund = (await server.Ask("/startup", requestId: "first")).message_stage_refund;
-        var repeated = (await server.Ask("/startup", requestId: "first")).message_stage_refund;
+        var refund = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
+        var repeated = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
         int after = await Coins();
-        var next = (await server.Ask("/startup")).message_stage_refund;
+        var next = (await server.Ask("/startup")).message_refunded_stage?.id;
 
-        Assert.Equal(isPaidBack ? (gate, coins - left) : null, Describe(refund));
-        Assert.Equal(Describe(refund), Describe(repeated));
+        Assert.Equal(isPaidBack ? gate : null, refund);
+        Assert.Equal(refund, repeated);
         Assert.Null(next);
         Assert.Equal([isPaidBack ? coins : left, after], [after, await Coins()]);
 
         async Task<int> Coins() => (await server.Character()).currencies.Single(held => held.type == GameDesign.CoopCoins).amount;
-
-        static (int, int)? Describe(StageRefund? refund) => refund is null ? null : (refund.stage, refund.price!.amount);
     }
 
     [Fact]

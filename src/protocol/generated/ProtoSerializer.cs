@@ -6,7 +6,7 @@ namespace ORV.Proto;
 /// <summary>Encodes and decodes every message and enum of the protocol.</summary>
 public sealed partial class ProtoSerializer : TypeModel
 {
-    private static readonly Dictionary<Type, int> knownTypes = new(146)
+    private static readonly Dictionary<Type, int> knownTypes = new(145)
     {
         [typeof(BalancingProfile)] = 0,
         [typeof(Biome)] = 1,
@@ -135,25 +135,24 @@ public sealed partial class ProtoSerializer : TypeModel
         [typeof(StageComplete)] = 124,
         [typeof(StageDefinition)] = 125,
         [typeof(StageDefinition.Type)] = 126,
-        [typeof(StageRefund)] = 127,
-        [typeof(StageStart)] = 128,
-        [typeof(StanceDefinition)] = 129,
-        [typeof(StanceDefinition.Category)] = 130,
-        [typeof(StatusChangeCategory)] = 131,
-        [typeof(StringIntPair)] = 132,
-        [typeof(Subscription)] = 133,
-        [typeof(Subscriptions)] = 134,
-        [typeof(SupportSession)] = 135,
-        [typeof(Target)] = 136,
-        [typeof(Tavrin)] = 137,
-        [typeof(Time)] = 138,
-        [typeof(Trader)] = 139,
-        [typeof(TraderDefinition)] = 140,
-        [typeof(TraderOffer)] = 141,
-        [typeof(TraderSlot)] = 142,
-        [typeof(UnlockedFeature)] = 143,
-        [typeof(VisitedStage)] = 144,
-        [typeof(Water)] = 145,
+        [typeof(StageStart)] = 127,
+        [typeof(StanceDefinition)] = 128,
+        [typeof(StanceDefinition.Category)] = 129,
+        [typeof(StatusChangeCategory)] = 130,
+        [typeof(StringIntPair)] = 131,
+        [typeof(Subscription)] = 132,
+        [typeof(Subscriptions)] = 133,
+        [typeof(SupportSession)] = 134,
+        [typeof(Target)] = 135,
+        [typeof(Tavrin)] = 136,
+        [typeof(Time)] = 137,
+        [typeof(Trader)] = 138,
+        [typeof(TraderDefinition)] = 139,
+        [typeof(TraderOffer)] = 140,
+        [typeof(TraderSlot)] = 141,
+        [typeof(UnlockedFeature)] = 142,
+        [typeof(VisitedStage)] = 143,
+        [typeof(Water)] = 144,
     };
 
     public override int GetKeyImpl(Type type) => knownTypes.GetValueOrDefault(type, NoKey);
@@ -289,25 +288,24 @@ public sealed partial class ProtoSerializer : TypeModel
             case 124: Write((StageComplete)value, writer); break;
             case 125: Write((StageDefinition)value, writer); break;
             case 126: Write((StageDefinition.Type)value, writer); break;
-            case 127: Write((StageRefund)value, writer); break;
-            case 128: Write((StageStart)value, writer); break;
-            case 129: Write((StanceDefinition)value, writer); break;
-            case 130: Write((StanceDefinition.Category)value, writer); break;
-            case 131: Write((StatusChangeCategory)value, writer); break;
-            case 132: Write((StringIntPair)value, writer); break;
-            case 133: Write((Subscription)value, writer); break;
-            case 134: Write((Subscriptions)value, writer); break;
-            case 135: Write((SupportSession)value, writer); break;
-            case 136: Write((Target)value, writer); break;
-            case 137: Write((Tavrin)value, writer); break;
-            case 138: Write((Time)value, writer); break;
-            case 139: Write((Trader)value, writer); break;
-            case 140: Write((TraderDefinition)value, writer); break;
-            case 141: Write((TraderOffer)value, writer); break;
-            case 142: Write((TraderSlot)value, writer); break;
-            case 143: Write((UnlockedFeature)value, writer); break;
-            case 144: Write((VisitedStage)value, writer); break;
-            case 145: Write((Water)value, writer); break;
+            case 127: Write((StageStart)value, writer); break;
+            case 128: Write((StanceDefinition)value, writer); break;
+            case 129: Write((StanceDefinition.Category)value, writer); break;
+            case 130: Write((StatusChangeCategory)value, writer); break;
+            case 131: Write((StringIntPair)value, writer); break;
+            case 132: Write((Subscription)value, writer); break;
+            case 133: Write((Subscriptions)value, writer); break;
+            case 134: Write((SupportSession)value, writer); break;
+            case 135: Write((Target)value, writer); break;
+            case 136: Write((Tavrin)value, writer); break;
+            case 137: Write((Time)value, writer); break;
+            case 138: Write((Trader)value, writer); break;
+            case 139: Write((TraderDefinition)value, writer); break;
+            case 140: Write((TraderOffer)value, writer); break;
+            case 141: Write((TraderSlot)value, writer); break;
+            case 142: Write((UnlockedFeature)value, writer); break;
+            case 143: Write((VisitedStage)value, writer); break;
+            case 144: Write((Water)value, writer); break;
         }
     }
 
@@ -440,25 +438,24 @@ public sealed partial class ProtoSerializer : TypeModel
         124 => Read((StageComplete?)value, reader),
         125 => Read((StageDefinition?)value, reader),
         126 => _126(value, reader),
-        127 => Read((StageRefund?)value, reader),
-        128 => Read((StageStart?)value, reader),
-        129 => Read((StanceDefinition?)value, reader),
+        127 => Read((StageStart?)value, reader),
+        128 => Read((StanceDefinition?)value, reader),
+        129 => _129(value, reader),
         130 => _130(value, reader),
-        131 => _131(value, reader),
-        132 => Read((StringIntPair?)value, reader),
-        133 => Read((Subscription?)value, reader),
-        134 => Read((Subscriptions?)value, reader),
-        135 => Read((SupportSession?)value, reader),
-        136 => _136(value, reader),
-        137 => Read((Tavrin?)value, reader),
-        138 => Read((Time?)value, reader),
-        139 => Read((Trader?)value, reader),
-        140 => Read((TraderDefinition?)value, reader),
-        141 => Read((TraderOffer?)value, reader),
-        142 => Read((TraderSlot?)value, reader),
-        143 => Read((UnlockedFeature?)value, reader),
-        144 => Read((VisitedStage?)value, reader),
-        145 => Read((Water?)value, reader),
+        131 => Read((StringIntPair?)value, reader),
+        132 => Read((Subscription?)value, reader),
+        133 => Read((Subscriptions?)value, reader),
+        134 => Read((SupportSession?)value, reader),
+        135 => _135(value, reader),
+        136 => Read((Tavrin?)value, reader),
+        137 => Read((Time?)value, reader),
+        138 => Read((Trader?)value, reader),
+        139 => Read((TraderDefinition?)value, reader),
+        140 => Read((TraderOffer?)value, reader),
+        141 => Read((TraderSlot?)value, reader),
+        142 => Read((UnlockedFeature?)value, reader),
+        143 => Read((VisitedStage?)value, reader),
+        144 => Read((Water?)value, reader),
         _ => null,
     };
 
@@ -513,12 +510,12 @@ public sealed partial class ProtoSerializer : TypeModel
     private static object _126(object? value, ProtoReader reader) =>
         Read((StageDefinition.Type?)value ?? default, reader);
 
-    private static object _130(object? value, ProtoReader reader) =>
+    private static object _129(object? value, ProtoReader reader) =>
         Read((StanceDefinition.Category?)value ?? default, reader);
 
-    private static object _131(object? value, ProtoReader reader) =>
+    private static object _130(object? value, ProtoReader reader) =>
         Read((StatusChangeCategory?)value ?? default, reader);
 
-    private static object _136(object? value, ProtoReader reader) =>
+    private static object _135(object? value, ProtoReader reader) =>
         Read((Target?)value ?? default, reader);
 }

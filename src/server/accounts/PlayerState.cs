@@ -56,8 +56,8 @@ internal sealed class PlayerState
 
     public StageRun? Run { get; set; }
 
-    /// <summary>What the last start has paid back; a client that has lost the answer asks again.</summary>
-    public StageRefund? Refund { get; set; }
+    /// <summary>The challenge that the last start has paid back; a client that has lost the answer asks again.</summary>
+    public Identifier? RefundedStage { get; set; }
 
     public List<Quest> Quests { get; } = [];
     public Questline? Questline { get; set; }

@@ -56,12 +56,13 @@ public class IslandMapPopupQueue(
     private void TellOfRefund()
     {
         var refund = modelCache.Get<StageRefundModel>();
-        if (refund.Coins == 0 || modelCache.Get<IslandModel>().GetStageDefinition(refund.StageId) is not { } stage)
+        if (refund.StageId is not { } id || modelCache.Get<IslandModel>().GetStageDefinition(id) is not { } stage)
             return;
 
         string name = islandMapService.GetStageNameTranslation(stage);
-        uiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.StageRefund(texts, name, refund.Coins));
-        refund.Coins = 0;
+        int coins = islandMapService.GetRegionDefinition(stage.Region).WaterCosts;
+        uiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.StageRefund(texts, name, coins));
+        refund.StageId = null;
     }
 
     private void ShowStoryTeaserIfPossible(IslandMapVisit visit, StoryTeaserResourceLink? link)

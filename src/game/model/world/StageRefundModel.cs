@@ -1,8 +1,7 @@
 namespace ORV.Models;
 
-/// <summary>The coins that the player has back for a challenge in which the game was closed; without any there is no news.</summary>
+/// <summary>A challenge in which the game was closed, so that the player has its coins back and is to be told.</summary>
 public sealed class StageRefundModel : IModel
 {
-    public int StageId { get; set; }
-    public int Coins { get; set; }
+    public int? StageId { get; set; }
 }

@@ -36,7 +36,7 @@ public sealed class GodMessageExtractor(IMessageBroker broker)
         Publish(envelope.message_cheats);
         Publish(envelope.message_search_list);
         Publish(envelope.message_errand_trader);
-        Publish(envelope.message_stage_refund);
+        Publish(envelope.message_refunded_stage);
     }
 
     private void Publish<T>(T? payload)

@@ -79,5 +79,6 @@ public class GodMessage : Extensible
 
     public ErrandTrader? message_errand_trader { get; set; }
 
-    public StageRefund? message_stage_refund { get; set; }
+    /// <summary>The challenge in which the game was closed; the player has its coins back.</summary>
+    public Identifier? message_refunded_stage { get; set; }
 }

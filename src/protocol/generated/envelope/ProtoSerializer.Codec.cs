@@ -202,10 +202,10 @@ partial class ProtoSerializer
             Write(message.message_errand_trader, writer);
             writer.EndMessage(start);
         }
-        if (message.message_stage_refund is not null)
+        if (message.message_refunded_stage is not null)
         {
             int start = writer.StartMessage(36);
-            Write(message.message_stage_refund, writer);
+            Write(message.message_refunded_stage, writer);
             writer.EndMessage(start);
         }
         writer.WriteUnknownFields(message);
@@ -325,7 +325,7 @@ partial class ProtoSerializer
                     message.message_errand_trader = Read(message.message_errand_trader, reader.ReadMessage());
                     break;
                 case 36:
-                    message.message_stage_refund = Read(message.message_stage_refund, reader.ReadMessage());
+                    message.message_refunded_stage = Read(message.message_refunded_stage, reader.ReadMessage());
                     break;
                 default:
                     reader.StoreUnknownField(message);

@@ -172,40 +172,6 @@ partial class ProtoSerializer
     private static Stage.CoopStatus Checked(Stage.CoopStatus value) =>
         (int)value is (>= 0 and <= 2) ? value : throw ProtoException.NoSuchConstant(value);
 
-    public static void Write(StageRefund message, ProtoWriter writer)
-    {
-        ExpectExactly(message);
-        writer.WriteInt32(1, message.stage);
-        if (message.price is not null)
-        {
-            int start = writer.StartMessage(2);
-            Write(message.price, writer);
-            writer.EndMessage(start);
-        }
-        writer.WriteUnknownFields(message);
-    }
-
-    public static StageRefund Read(StageRefund? message, ProtoReader reader)
-    {
-        message ??= new StageRefund();
-        while (reader.NextField())
-        {
-            switch (reader.FieldNumber)
-            {
-                case 1:
-                    message.stage = reader.ReadInt32();
-                    break;
-                case 2:
-                    message.price = Read(message.price, reader.ReadMessage());
-                    break;
-                default:
-                    reader.StoreUnknownField(message);
-                    break;
-            }
-        }
-        return message;
-    }
-
     public static void Write(Poi message, ProtoWriter writer)
     {
         ExpectExactly(message);

@@ -19,7 +19,7 @@ internal static class StartupEndpoints
     {
         // A client that starts is in no stage, but a late copy of the request may find it in the next one.
         if (!isRepeat)
-            player.State.Refund = MapEndpoints.AbandonRun(player);
+            player.State.RefundedStage = MapEndpoints.AbandonRun(player);
         player.Neighbours.CatchUp();
         player.Shopping.SettleOrder();
         player.AnnounceIndicators();
@@ -35,7 +35,7 @@ internal static class StartupEndpoints
             message_friend_list = player.Companions.ToWire(),
             message_payment_product_list = player.Shopping.ToWire(),
             message_subscriptions = player.Shopping.GetSubscriptions(),
-            message_stage_refund = player.State.Refund,
+            message_refunded_stage = player.State.RefundedStage,
         };
     }
 }

@@ -26,21 +26,20 @@ internal static class MapEndpoints
         GetRun(player) is { IsLost: false } run ? run : throw new Refusal(ErrorCodes.NotInStage);
 
     /// <summary>Ends what the client has never closed. What was found in it stays found.</summary>
-    /// <returns>The coins that the player has back for a challenge.</returns>
-    public static StageRefund? AbandonRun(Player player)
+    /// <returns>The challenge whose coins the player has back.</returns>
+    public static Identifier? AbandonRun(Player player)
     {
-        var refund = FindRefund(player.State.Run);
-        if (refund is not null)
-            player.Purse.PayBack(refund.price!);
+        var run = player.State.Run;
         while (player.State.Run is not null)
             Leave(player);
-        return refund;
-    }
 
-    /// <summary>The coins are for the hoard: they are spent once it is open, and for whoever has been beaten.</summary>
-    private static StageRefund? FindRefund(StageRun? run) => run is { Coins: { } coins, IsLost: false, ChestsOpened: 0 }
-        ? new StageRefund { stage = run.Stage.id, price = coins }
-        : null;
+        // The coins are for the hoard: they are spent once it is open, and for whoever has been beaten.
+        if (run is not { Coins: { } coins, IsLost: false, ChestsOpened: 0 })
+            return null;
+
+        player.Purse.PayBack(coins);
+        return new Identifier { id = run.Stage.id };
+    }
 
     /// <summary>
     /// The end of a stage is when the player hears from the castaways, and that a partner is free again. The perks get new

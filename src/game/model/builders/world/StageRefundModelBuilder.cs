@@ -3,14 +3,12 @@ namespace ORV.Builder;
 /// <summary>Keeps what the start has paid back until the island map tells the player.</summary>
 public sealed class StageRefundModelBuilder : BaseModelBuilder<StageRefundModel>
 {
-    protected override void RegisterConverters() => RegisterConverter<Proto.StageRefund>(Update);
+    protected override void RegisterConverters() => RegisterConverter<Proto.Identifier>(Update);
 
-    private StageRefundModel Update(Proto.StageRefund wire)
+    private StageRefundModel Update(Proto.Identifier wire)
     {
-        int coins = wire.price?.amount ?? throw new InvalidDataException("A refund has no price.");
-
         var refund = GetOrInit<StageRefundModel>();
-        (refund.StageId, refund.Coins) = (wire.stage, coins);
+        refund.StageId = wire.id;
         return refund;
     }
 }
