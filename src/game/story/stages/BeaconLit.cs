@@ -32,10 +32,12 @@ public sealed class BeaconLit : Finale
         _ = Fade(Flash, 0.8f, 0, seconds: 0.6f);
         await Delay(SecondsOfAwe);
         Flow_Agent_SetLookAt.In(Scientist, Player);
+        _ = TurnPlayerTo(Scientist);
         await Speak("SpeechMadScientist.Beacon001_YourHand", Scientist);
         await Speak("SpeechPlayerCharacter.Beacon002_Signed", Player);
         await Speak("SpeechDidarura.Beacon003_AllHere", Parrot);
         Flow_Agent_SetLookAt.In(Scientist, Lit);
+        _ = TurnPlayerTo(Lit);
         await Delay(SecondsOfPeace);
         await LeaveUnder(Flash, fromOpacity: 0, seconds: 1.2f);
     }

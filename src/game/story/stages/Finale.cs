@@ -1,16 +1,18 @@
-using ORV.Game.Pathfinding;
+using ORV.Controller;
 
 namespace ORV.Flow;
 
-/// <summary>What a stage shows between the click on its last button and its result: no controls, no HUD, a camera of its own.</summary>
+/// <summary>
+/// What a stage shows between the click on its last button and its result: no controls, HUD or weapon, and a camera of its own.
+/// </summary>
 public abstract class Finale : FlowScript
 {
     public const string Clicked = "FinaleClick";
 
     /// <summary>By then the loading screen hides the stage, or the player has been kept here.</summary>
     private const float SecondsToLeave = 2;
-    private const float SecondsToMark = 0.8f;
-    private const float SecondsToTurn = 0.25f;
+    private const float SecondsToOpen = 0.6f;
+    private const float SecondsToTurn = 0.5f;
 
     /// <summary>The exit, whose button sends <see cref="Clicked"/>.</summary>
     public GameObject Exit = null!;
@@ -28,6 +30,14 @@ public abstract class Finale : FlowScript
 
     /// <summary>Ends with <see cref="LeaveUnder"/>.</summary>
     protected abstract FlowRun Play();
+
+    protected FlowOutput TurnPlayerTo(GameObject target)
+    {
+        var from = Player!.Transform.Rotation;
+        var to = Quaternion.LookRotation((PositionOf(target) - PositionOf(Player)) with { Y = 0 });
+        return new FlowTimer().Blend(
+            this, SecondsToTurn, share => Player.OrNull()?.Transform.Rotation = Maths.Slerp(from, to, share));
+    }
 
     /// <summary>The colour stays until the result shows.</summary>
     protected FlowOutput LeaveUnder(Color color, float fromOpacity, float seconds)
@@ -63,7 +73,10 @@ public abstract class Finale : FlowScript
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
         TurnOn(Shot, Backdrop);
         SwitchCamera(StageCamera, Shot);
-        _ = TakeMark();
+        Player.Acting<CharacterCustomizationController>()?.TakeTool(null);
+        Player!.Transform.Rotation = Mark.Transform.Rotation;
+        Place(Player, PositionOf(Mark));
+        _ = Fade(Color.Black, 1, 0, SecondsToOpen);
     }
 
     private void GiveAllBack()
@@ -71,18 +84,9 @@ public abstract class Finale : FlowScript
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot, Backdrop);
         _ = Fade(Color.Black, 0, 0, seconds: 0);
+        Player.Acting<CharacterCustomizationController>()?.PutToolAway();
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit);
         Game.UiService.Curtain = null;
         ControlsOn();
-    }
-
-    private async FlowRun TakeMark()
-    {
-        var goal = PositionOf(Mark);
-        Player.Acting<PathfindingAgent>()?.GotoPosition(goal.X, goal.Z);
-        await Delay(SecondsToMark);
-        var from = Player!.Transform.Rotation;
-        await new FlowTimer().Blend(
-            this, SecondsToTurn, share => Player.OrNull()?.Transform.Rotation = Maths.Slerp(from, Mark.Transform.Rotation, share));
     }
 }

@@ -1,13 +1,14 @@
 namespace ORV.Flow;
 
-/// <summary>The pull of the red lever: the last stone flares up and dies, and for a while only the <i>Punctual</i>'s lamp is left.</summary>
+/// <summary>The pull of the red lever: the last stone flares up and dies, and the dark stands for a while before anybody speaks.</summary>
 public sealed class LeverPulled : Finale
 {
     private const string Listen = "RedLever001_Listen";
     private const float SecondsOfGlory = 2.1f;
     private const float SecondsOfDarkness = 4.6f;
     private const float SecondsAtTheWindow = 1.4f;
-    private const float Gloom = 0.42f;
+    private const float Dark = 0.6f;
+    private const float Gloom = 0.36f;
     private const float LongestReproach = 8;
 
     /// <summary>The lever and the window behind it.</summary>
@@ -38,13 +39,18 @@ public sealed class LeverPulled : Finale
         SetTrigger(Dais, "Farewell");
         TurnOff(Spotlight);
         await Delay(SecondsOfGlory);
-        _ = Fade(Color.Black, 0, Gloom, seconds: 0.3f);
+        _ = Fade(Color.Black, 0, Dark, seconds: 0.3f);
         await Delay(SecondsOfDarkness);
 
+        // Eyes grow used to the dark.
+        _ = Fade(Color.Black, Dark, Gloom, seconds: 1);
+        Flow_Agent_SetLookAt.In(Scientist, Player);
+        await TurnPlayerTo(Scientist);
         TurnOn(Reproach);
         for (float waited = 0; Reproach.Exists() && waited < LongestReproach; waited += 0.1f)
             await Delay(0.1f);
         ControlsOff();
+        Flow_Agent_SetLookAt.In(Scientist, null);
         await Delay(SecondsAtTheWindow);
         await LeaveUnder(Color.Black, Gloom, seconds: 1.4f);
     }
