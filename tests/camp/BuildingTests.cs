@@ -37,6 +37,16 @@ public sealed class BuildingTests : CampTest
     }
 
     [Fact]
+    public void WhoStandsHalfAMetreFromABuildingsFrontIsLedThere()
+    {
+        Rig.Start().EntersCamp();
+        GoTo("campfire");
+        Rig.Settle();
+        Rig.Castaway().Transform.Position += new Vector3(0.56f, 0, -0.28f);
+        GoTo("campfire");
+    }
+
+    [Fact]
     public void LeavingOneOfTwoOverlappingBuildingsShowsTheOtherAndALockedPenStillLeadsToThePets()
     {
         Rig.Start().EntersCamp();

@@ -143,8 +143,9 @@ public sealed class StageGuide(Container services)
         List<Vector3> corners = [];
         ground.FindPathAsync(here.XZ, goal.XZ, corners, _ => { });
 
+        // The first corner is the cell where she stands, unless the way ends there.
         List<Vector3> steps = [];
-        for (int next = 1; next < corners.Count && steps.Count * TapSpacing < FarthestTap;)
+        for (int next = corners.Count > 1 ? 1 : 0; next < corners.Count && steps.Count * TapSpacing < FarthestTap;)
         {
             steps.Add(here = Maths.MoveTowards(here, corners[next] with { Y = here.Y }, TapSpacing));
             next += here.XZ == corners[next].XZ ? 1 : 0;
