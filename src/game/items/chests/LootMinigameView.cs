@@ -96,9 +96,13 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     {
         CloseButton.Interactable = _prizes.Count > 0;
         bool isMoreForSale = SellsMore && _prizes.Count < Math.Min(LootSets.Count, LootChests.Count);
-        Hint.Value = Translate(
-            _prizes.Count > 0 ? isMoreForSale ? "LootMinigame.More" : "LootMinigame.All"
-            : SellsMore ? "LootMinigame.Pick" : "LootMinigame.PickOne");
+        Hint.Value = Translate((_prizes.Count, SellsMore) switch
+        {
+            (0, true) => "LootMinigame.Pick",
+            (0, false) => "LootMinigame.PickOne",
+            (_, false) => "LootMinigame.One",
+            _ => isMoreForSale ? "LootMinigame.More" : "LootMinigame.All",
+        });
         LootChests.ForEach(chest => chest.ClosedButton.Interactable = _prizes.Count == 0 || isMoreForSale);
         if (_prizes.Count > 0)
             LootChests.ForEach(chest => chest.SetPremiumCost(CurrentPremiumCost));
