@@ -86,23 +86,30 @@ public sealed class QuestTests
         await using var server = await TestServer.Start();
         await server.Enter(Wolves);
         await server.Ask("/map/complete", new StageComplete { id = Wolves, objectives_completed = 3 });
-        await server.Cheat("currency_add", ("type", "shards_toucan"), ("amount", "100"));
-        await server.Ask("/pet/summon", "pet_toucan");
-        await server.Ask("/pet/equip", "pet_toucan");
         HashSet<FarmingEvent.Trigger> told = [];
 
         // With nothing in hand or on, the fights cost enough for a young pet to fall.
         var gear = (await server.Character()).equipment;
         foreach (var item in gear)
             await server.Ask("/inventory/unequip", item.id);
-        told.UnionWith(await Farm(server, Wolves, health: 999));
+        await Take("turtle");
+        for (int run = 0; run < 5; run++)
+            told.UnionWith(await Farm(server, Wolves, health: 999));
         foreach (var item in gear)
             await server.Ask("/inventory/use", item.id);
+        await Take("toucan");
         await server.Cheat("pet_rank_up", ("type", "pet_toucan"));
         for (int run = 0; run < 40; run++)
             told.UnionWith(await Farm(server, stage: 9, health: 999));
 
         Assert.Empty(new[] { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }.Except(told));
+
+        async Task Take(string pet)
+        {
+            await server.Cheat("currency_add", ("type", $"shards_{pet}"), ("amount", "100"));
+            await server.Ask("/pet/summon", $"pet_{pet}");
+            await server.Ask("/pet/equip", $"pet_{pet}");
+        }
     }
 
     private static async Task<List<FarmingEvent.Trigger>> Farm(TestServer server, int stage, int health)

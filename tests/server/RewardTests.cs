@@ -30,6 +30,25 @@ public class RewardTests
     }
 
     [Fact]
+    public async Task ABossLeavesHisTrophyOnceToWhoeverHasBeatenHim()
+    {
+        await using var server = await TestServer.Start();
+        List<bool> trophies = [];
+        foreach (bool isBeaten in new[] { false, true, true })
+        {
+            var boss = (await server.Enter(14)).enemies.SelectMany(group => group.enemies)
+                .Single(enemy => enemy.definition == "enemy_boar_boss");
+            trophies.Add(boss.loot!.items.Exists(item => item.definition == "item_HANDS_Machete"));
+            Assert.Contains(boss.loot.items, item => item.definition == "item_MATERIAL_Tusk");
+            if (isBeaten)
+                await server.Ask("/encounter/killEnemy", boss.id);
+            await server.Ask("/map/complete", new StageComplete { id = 14 });
+        }
+
+        Assert.Equal([true, true, false], trophies);
+    }
+
+    [Fact]
     public async Task WaterComesBackUpToTheLimitAndBoughtWaterGetsDearerUntilMidnight()
     {
         await using var server = await TestServer.Start();

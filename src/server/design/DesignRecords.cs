@@ -40,8 +40,8 @@ internal sealed class StageContent
 /// <param name="Source">The type of that definition.</param>
 internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
-/// <summary>What a player gets at the first time in place of luck.</summary>
-/// <param name="Source">A stage's chest (<c>stage_3</c>), a mystery chest, or <see cref="Crafting"/>.</param>
+/// <summary>What a player gets at the first time in place of luck, or besides an enemy's loot.</summary>
+/// <param name="Source">A stage's chest (<c>stage_3</c>), a mystery chest, an enemy, or <see cref="Crafting"/>.</param>
 /// <param name="Item">Not for crafting, where the player chooses.</param>
 /// <param name="Suffix">The quality of what is crafted.</param>
 internal sealed record FirstFind(string Source, string Item = "", string Suffix = "")

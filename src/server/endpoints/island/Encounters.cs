@@ -45,6 +45,7 @@ internal sealed class Encounters(Player player)
     public Spoils Kill(Enemy enemy)
     {
         var definition = player.Balancing.GetEnemy(enemy.definition);
+        player.State.FirstFinds.AddOnce(definition.Type);
         Stage.enemies.ForEach(group => group.enemies.Remove(enemy));
         player.Quests.Count(QuestType.ACHIEVEMENT_KILL_ENEMIES, 1, definition.Type, Definition.region);
 

@@ -44,9 +44,10 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
     private EnemyGroup MakeGroup(List<string> types)
     {
         var strongest = types.Select(type => player.Balancing.GetEnemy(type)).MaxBy(enemy => enemy.Level)!;
-        var enemies = types.Select(type =>
-            new Enemy { id = _nextId++, definition = type, loot = player.ItemMaker.Roll(type).ToLoot() });
+        var enemies = types.Select(type => new Enemy { id = _nextId++, definition = type, loot = MakeSpoils(type).ToLoot() });
         return new EnemyGroup { level = strongest.Level, leader = strongest.Type, combat_pattern = _content.GroupPattern }
             .With(group => group.enemies, enemies);
     }
+
+    private List<Item> MakeSpoils(string enemy) => [.. player.ItemMaker.MakeFirstFind(enemy), .. player.ItemMaker.Roll(enemy)];
 }
