@@ -44,6 +44,18 @@ public sealed class DiaryTests
     }
 
     [Fact]
+    public void AnUnfinishedQuestLeadsToTheSearchWhichCountsAsTheQuestDoes()
+    {
+        using var rig = new Rig().Start();
+        rig.Taps(InTheDiary.Opener);
+        rig.Taps(Widget("Diary", "search_btn"));
+        rig.Settle();
+
+        var sought = rig.ViewOf<ItemSearchView>(ScreenType.ItemSearch).LookingForItem;
+        Assert.Equal(("7", "12"), (sought.AmountText.Value, sought.RequiredText.Value));
+    }
+
+    [Fact]
     public void ARefusedClaimIsOfferedAgain()
     {
         using var rig = new Rig().Start();

@@ -80,7 +80,7 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
                 (_links.Get<CurrencyResourceLink>(key)?.CurrencyIcon, _currencyService.GetCurrencyValue(key), null),
             _ => (_links.Get<KnowledgeResourceLink>(key)?.Icon, _characterService.GetKnowledgeAmount(key), $"Knowledge.{key}"),
         };
-        LookingForItem.UpdateView(icon, amount, Sought.RequiredAmount);
+        LookingForItem.UpdateView(icon, Sought.Progress ?? amount, Sought.RequiredAmount);
         LookingForItemText.Value = Translate(nameKey ?? "ItemSearch.LookingFor");
     }
 

@@ -40,7 +40,7 @@ public sealed class DiaryQuestEntryView : Component
             _audioService.PlaySfxFromUiResourceLink(SfxResource.UI020_quest_diary_task_unlock_sfx);
             _questlineService.ClaimQuestlineQuest(line!);
         });
-        OfferSearch(quest, isMissing: isActive && progress < quest.Goal);
+        OfferSearch(quest, progress, isMissing: isActive && progress < quest.Goal);
     }
 
     public void UpdateQuestlineReward(QuestlineDefinitionModel definition, QuestlineModel? line)
@@ -70,12 +70,12 @@ public sealed class DiaryQuestEntryView : Component
         ContentPanel.SetActive(!isReached);
     }
 
-    private void OfferSearch(QuestlineQuestModel quest, bool isMissing)
+    private void OfferSearch(QuestlineQuestModel quest, int progress, bool isMissing)
     {
         if (isMissing && quest.Condition?.type is { } wanted
             && _balancingService.GetItemSearchDefinition(wanted).ItemSearchEntrydefinitions.Count > 0)
         {
-            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal));
+            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal, progress));
         }
         else
         {
