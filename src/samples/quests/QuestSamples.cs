@@ -11,6 +11,8 @@ public sealed class DiarySample() : ItemSample(ScreenType.Diary)
 
     public IEnumerator<Wait> FirstReward() => ShowOverMap(() => Play("questline_shore", quest: 0, progress: 5));
 
+    public IEnumerator<Wait> ThreeRewards() => ShowOverMap(() => Play("questline_peak", quest: 1, progress: 1));
+
     public IEnumerator<Wait> ChapterDone() => ShowOverMap(() => Play("questline_ruins", quest: 3, progress: 0));
 
     public IEnumerator<Wait> TheEnd() => ShowOverMap(() =>
