@@ -14,5 +14,5 @@ WORK = dict(
 )
 
 for name, work in WORK.items():
-    add(f'gathering/{name}', work, SOFT)
+    add(f'gathering/{name}', work, SOFT, takes=2)
 add('gathering/lore', lambda: mix(notes(kalimba, 'G4 B4 D5 G5'), after(0.2, 0.4 * rising_sparkle())), CLEAR)
