@@ -83,18 +83,27 @@ public sealed class WalkingTests : StageTest
     {
         var (start, spot) = (Castaway.Position, FindSpot());
         var ahead = (spot - start) with { Y = 0 };
-        var wall = new GameObject("Wall") { Transform = { Position = start + ahead / 2, Rotation = Quaternion.LookRotation(ahead) } };
-        wall.AddComponent(new PathfindingCollider
-        {
-            Type = CollisionType.Blocking,
-            IsDynamic = true,
-            Bounds = new Bounds(Vector3.Zero, new Vector3(3, 1, 0.3f)),
-        });
-        Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
+        Block(start + ahead / 2, ahead, new Vector3(3, 1, 0.3f));
 
         Rig.World.Input.Press(0, PixelOf(spot));
 
         Rig.PlayUntil(() => Vector3.Dot(Castaway.Position - start, ahead.Normalized) > ahead.Length() * 0.8f);
+    }
+
+    [Fact]
+    public void AFingerHeldWhereNobodyCanStandShowsADirection()
+    {
+        const float Depth = 60;
+        var (start, ahead) = (Castaway.Position, (FindSpot() - Castaway.Position) with { Y = 0 });
+        Block(start + ahead.Normalized * (2 * ahead.Length() + Depth / 2), ahead, new Vector3(Depth, 1, Depth));
+        var follow = Castaway.RequireComponent<CameraFollow>();
+        (follow.XTarget, follow.YTarget) = (Quaternion.LookRotation(ahead).EulerAngles.Y, 22);
+        Rig.Rest(TimeSpan.FromSeconds(20));
+
+        Rig.World.Input.Press(0, Rig.World.ScreenSize * new Vector2(0.5f, 0.93f));
+        Rig.Step(60);
+
+        Assert.True(Vector3.Dot(Castaway.Position - start, ahead.Normalized) > 1);
     }
 
     [Fact]
@@ -217,6 +226,18 @@ public sealed class WalkingTests : StageTest
 
         Assert.True(Vector3.Distance(spot, figure.Transform.Position) < 0.1f);
         Assert.InRange(Maths.Angle(figure.Transform.Forward, (Castaway.Position - spot) with { Y = 0 }), 0, 5);
+    }
+
+    private void Block(Vector3 middle, Vector3 ahead, Vector3 size)
+    {
+        var wall = new GameObject("Wall") { Transform = { Position = middle, Rotation = Quaternion.LookRotation(ahead) } };
+        wall.AddComponent(new PathfindingCollider
+        {
+            Type = CollisionType.Blocking,
+            IsDynamic = true,
+            Bounds = new Bounds(Vector3.Zero, size),
+        });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
     }
 
     private Vector2 PixelOf(Vector3 point) => Camera.WorldToScreenPoint(point).XY;

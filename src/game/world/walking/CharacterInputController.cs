@@ -19,6 +19,20 @@ public sealed class CharacterInputController : Component
     private const float SteadyHand = 0.04f;
     private const string AnimatorParamName = "Speed";
 
+    /// <summary>In seconds; whoever holds on steers.</summary>
+    private const float LongestClick = 0.3f;
+
+    /// <summary>In metres; no cell lies between two of them.</summary>
+    private const float Step = 0.8f;
+
+    /// <summary>
+    /// The steps that somebody who steers looks ahead: more than are walked until the next aim, or else the last to the brink.
+    /// </summary>
+    private static readonly int[] Strides = [3, 1];
+
+    /// <summary>Degrees to either side, in the order of preference.</summary>
+    private static readonly float[] Swerves = [0, 20, -20, 40, -40, 60, -60];
+
     private static readonly LayerMask TerrainLayer = LayerMask.Of("Terrain");
     private static readonly LayerMask CustomInteractionPointLayer = LayerMask.Of("CustomInteractionPoint");
 
@@ -35,6 +49,7 @@ public sealed class CharacterInputController : Component
     private Vector2 _aimedFrom;
     private Vector3 _target;
     private Vector3 _markedSpot;
+    private float _pressedAt;
     private float _currentTime;
     private float _cachedSpeed;
     private bool _isPointerDown;
@@ -91,7 +106,7 @@ public sealed class CharacterInputController : Component
     /// Where the held finger points moves along with her. Aimed anew at each step, a way around a wall would turn back half-way,
     /// so she finishes it, as she does after a click.
     /// </summary>
-    private bool IsOnTheWayRound() => _pathfinder.IsGoingRound
+    private bool IsOnTheWayRound() => _pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)
         && Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y;
 
     private void Movement()
@@ -100,8 +115,14 @@ public sealed class CharacterInputController : Component
         {
             _aimedFrom = _pointerPosition;
             if (!_movementStarted)
+            {
+                _pressedAt = World.Clock.Time;
                 SpawnTapParticle();
-            _pathfinder.GotoPosition(_target.X, _target.Z);
+            }
+
+            bool steers = World.Clock.Time - _pressedAt > LongestClick && _pathfindingService.IsCollision(_target.XZ);
+            var goal = steers ? Steer(_target.XZ) : _target.XZ;
+            _pathfinder.GotoPosition(goal.X, goal.Y);
             _movementStarted = true;
         }
         else if (!_isPointerDown && _movementStarted)
@@ -109,6 +130,33 @@ public sealed class CharacterInputController : Component
             _movementStarted = false;
             SpawnTapParticle();
         }
+    }
+
+    /// <summary>
+    /// A finger that is held over the sea or a cliff shows a direction. The free spot nearest to it, to which a click leads, may
+    /// lie the other way, or there is none as far out as a low camera sees.
+    /// </summary>
+    private Vector2 Steer(Vector2 aim)
+    {
+        var from = Transform.Position.XZ;
+        var ahead = Vector2.Normalize(aim - from) * Step;
+        foreach (int steps in Strides)
+        {
+            foreach (float swerve in Swerves)
+            {
+                var step = Vector2.Transform(ahead, Matrix3x2.CreateRotation(swerve * Maths.DegreesToRadians));
+                if (IsFree(from, step, steps))
+                    return from + step * steps;
+            }
+        }
+        return from;
+    }
+
+    private bool IsFree(Vector2 from, Vector2 step, int steps)
+    {
+        while (steps > 0 && !_pathfindingService.IsCollision(from + step * steps))
+            steps--;
+        return steps == 0;
     }
 
     private bool GetMovementTarget()
