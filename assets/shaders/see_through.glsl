@@ -7,8 +7,9 @@
 // The point that is to be seen, and the window's radius there.
 uniform vec4 _Focus = vec4(0);
 
-// Of a plant's crown: its radius and the height of its middle, in metres. Nothing for what gets a window.
-uniform vec2 _Crown = vec2(0);
+// Of a plant's crown: its radius and the height of its middle, in metres, and the share of it that stays. Nothing for what gets
+// a window.
+uniform vec3 _Crown = vec3(0);
 
 // Metres of a plant that stay.
 const float FOOT = 0.7;
@@ -22,7 +23,7 @@ void main()
         vec3 crown = root + vec3(0, _Crown.y, 0) - eye;
         float along = dot(crown, sight) / dot(sight, sight);
         float aside = length(crown - sight * along);
-        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0) : 0.0;
+        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
         if (grain < min(hides, (position.y - root.y - FOOT) * 3.0))
             discard;
     }

@@ -41,6 +41,18 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void AChestOpensUnderHerHands()
+    {
+        Rig.World.Input.Tap(Player.WalksTo(InAStage.Treasure)!.Value);
+        Rig.Step(AMoment);
+        Assert.False(Rig.Shows(ScreenType.LootMinigame));
+
+        Rig.PlayUntil(() => Rig.Shows(ScreenType.LootMinigame));
+
+        Assert.Equal("PickUp", Motion);
+    }
+
+    [Fact]
     public void WhoeverWalksOnSeesAllOfItAtOnceAndIsNotHeldUp()
     {
         var start = Castaway.Transform.Position;

@@ -58,10 +58,11 @@ public sealed class StageStoryTests : StageTest
     {
         int steps = 0;
         Rig.KeepsThePeace().EntersStage(PalmShore);
-        Player.WalksTo("poi_palm");
-        Rig.Step(60);
+        Player.Uses("poi_palm");
+        Rig.Rest(TimeSpan.FromSeconds(10), frameSeconds: 0.02f);
         var spot = Player.WalksTo("poi_palm")!.Value;
         Rig.World.Input.Hover(spot);
+        Rig.Step();
         Rig.Get<ORVMessageBroker>().Sub<UiPointerEvent>(pointer => steps += pointer.Type == UiPointerEvent.EventType.Down ? 1 : 0);
 
         while (Rig.World.Widgets.HitTest(spot)?.GetComponentInParent<UiSubviewActionbutton>() is { })

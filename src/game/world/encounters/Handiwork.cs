@@ -92,11 +92,9 @@ public sealed class Handiwork : Component
         _phase = Phase.SteppingUp;
         (_place, _gesture) = _tasks[0];
         _spot = _place.FindSpot(_gesture.Reach, Transform.Position.XZ);
-        if (Vector2.Distance(_spot, Transform.Position.XZ) < Slack)
-            return;
-
         _legs.StopMovement();
-        _legs.StepTo(_spot);
+        if (Vector2.Distance(_spot, Transform.Position.XZ) >= Slack)
+            _legs.StepTo(_spot);
     }
 
     private void Arrive()

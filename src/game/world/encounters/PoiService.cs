@@ -63,7 +63,7 @@ public class PoiService
     public virtual void UseStageLoot(StageLootActionButtonLocation location)
     {
         if (location.StageLootModel is { Load: > 0, StageLoot.Count: > 0 } loot)
-            _uiService.Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, location.GetData()));
+            ShowWhenSeen(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, location.GetData()));
     }
 
     /// <summary>Takes what one chest holds. Its first item is the prize, and is put on if nothing of its kind is worn.</summary>
@@ -138,8 +138,12 @@ public class PoiService
         _inventoryService.GrantLoot(
             loot, Backpack, chest is null ? LootFeedbackType.ShowLootFeedback : LootFeedbackType.DontShowLootFeedback);
         if (chest is not null)
-            _uiService.Show(ScreenType.RewardChest, new RewardChest.Find(chest, loot));
+            ShowWhenSeen(ScreenType.RewardChest, new RewardChest.Find(chest, loot));
     }
+
+    /// <summary>Not before the player's hands are on the lid.</summary>
+    private void ShowWhenSeen(ScreenType screen, object data) =>
+        _lootFeedbackService.WhenSeen(() => _uiService.Show(screen, data));
 
     private void CheckAndApplyInjury(PoiDefinition poi)
     {
