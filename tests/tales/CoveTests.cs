@@ -31,6 +31,7 @@ public sealed class CoveTests : IDisposable
         var she = Wanderer.In(_rig.KeepsThePeace(), 7);
 
         she.Uses("Plunger");
+        she.Waits(1);
         Assert.Equal(
             ["ExcavationSite001_ExploreArea*", "ExcavationSite002_LookForClues", "ExcavationSite003_BlowExplosives*"],
             _rig.Objectives());

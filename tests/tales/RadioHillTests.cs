@@ -57,6 +57,7 @@ public sealed class RadioHillTests : IDisposable
         she.Waits(1);
 
         she.Uses("Radio");
+        she.Waits(1);
 
         Assert.Equal("RadioTower003_FindWayToExit", _rig.Objectives()[^1]);
     }

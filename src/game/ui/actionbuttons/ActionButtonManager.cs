@@ -35,6 +35,12 @@ public class ActionButtonManager
     private void HandleActionButtonPressed(ButtonPressed<UiDataActionbutton> press)
     {
         var data = press.Data;
+
+        // A script's own device works under the player's hands, and only once for several presses.
+        var device = data.Behaviour.PoiModel is null ? data.Behaviour.Location?.GetComponent<PlaceResponse>() : null;
+        if (device is { IsAwaited: true })
+            return;
+
         bool isUsed = false;
         LoggingService.LogFailureOf(() =>
         {
@@ -42,6 +48,14 @@ public class ActionButtonManager
             PublishUpdateActionButtonViewEvent(data);
         });
 
+        if (device.OrNull() is { } place)
+            place.WhenLetGo(() => TellScripts(data, isUsed));
+        else
+            TellScripts(data, isUsed);
+    }
+
+    private void TellScripts(UiDataActionbutton data, bool isUsed)
+    {
         _messageBroker.TellScripts(data.FlowClickEventName);
         if (isUsed)
             _messageBroker.TellScripts(data.FlowSuccessfulClickEventName, data.Behaviour.Location);

@@ -26,14 +26,19 @@ public sealed class PlayerActionButtonUser
         return isUsable;
     }
 
-    /// <summary>It is booked at once, whatever the player's hands still have to do.</summary>
+    /// <summary>It is booked at once, whatever the player's hands still have to do. Only a script's own device waits.</summary>
     private void Use(ActionButtonBehaviour behaviour)
     {
         if (behaviour.Location?.GetComponent<PlaceResponse>() is { Gesture: { } gesture } place
             && _lookupService.GetPlayer()?.GetComponent<Handiwork>() is { IsActiveAndEnabled: true } hands)
-            hands.Use(place, gesture, behaviour.Trigger);
+        {
+            Action book = behaviour.PoiModel is null ? () => place.WhenLetGo(behaviour.Trigger) : behaviour.Trigger;
+            hands.Use(place, gesture, book);
+        }
         else
+        {
             behaviour.Trigger();
+        }
     }
 
     private static string? TextKeyOf(PoiUnusableReason reason) => reason switch

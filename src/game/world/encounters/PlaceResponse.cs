@@ -47,7 +47,10 @@ public sealed class PlaceResponse : Component
             show();
     }
 
-    /// <summary>Where whoever uses it stands: before its front or the mirror image of that, whichever is nearer.</summary>
+    /// <summary>
+    /// Where whoever uses it stands: before its front or the mirror image of that, whichever is nearer. What has no front is
+    /// used from where one comes.
+    /// </summary>
     public Vector2 FindSpot(float reach, Vector2 from)
     {
         var middle = Transform.Position.XZ;
@@ -55,7 +58,8 @@ public sealed class PlaceResponse : Component
         var inside = Transform.InverseTransformPoint(front);
         var mirrored = Transform.TransformPoint(inside with { X = -inside.X });
         var side = Vector2.Distance(mirrored.XZ, from) < Vector2.Distance(front.XZ, from) ? mirrored.XZ : front.XZ;
-        return side == middle ? from : middle + Vector2.Normalize(side - middle) * (Radius + reach);
+        var way = (side == middle ? from : side) - middle;
+        return way == Vector2.Zero ? from : middle + Vector2.Normalize(way) * (Radius + reach);
     }
 
     public void Respond()
