@@ -49,7 +49,7 @@ internal sealed class EffectPlayback : IPlayback
         if (_alias is not { } alias)
             return;
 
-        Raylib.SetSoundVolume(alias, voice.Volume);
+        Raylib.SetSoundVolume(alias, voice.Volume * Speaker.Gain);
         Raylib.SetSoundPitch(alias, voice.Pitch);
     }
 
@@ -87,7 +87,7 @@ internal sealed unsafe class StreamPlayback : IPlayback
             return;
 
         _music.Looping = voice.Loops;
-        Raylib.SetMusicVolume(_music, voice.Volume);
+        Raylib.SetMusicVolume(_music, voice.Volume * Speaker.Gain);
         Raylib.SetMusicPitch(_music, voice.Pitch);
         Raylib.UpdateMusicStream(_music);
     }

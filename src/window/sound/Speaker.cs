@@ -5,6 +5,11 @@ namespace SceneEngine.Window;
 /// <summary>Keeps a sound running on the device for every voice of the world. Without a device it does nothing.</summary>
 internal sealed class Speaker : IDisposable
 {
+    /// <summary>
+    /// Music, surroundings and blows together peak at -7 dB. Half as much again makes the game as loud as others, and clips nothing.
+    /// </summary>
+    public const float Gain = 1.5f;
+
     /// <summary>Clips longer than this many seconds are decoded while they play.</summary>
     private const float LongestEffect = 8;
 
