@@ -46,14 +46,14 @@ public sealed class InventoryView : BaseView
             .BindButton(PetButton, ShowPets)
             .Finish();
         CloseButton.GameObject.SetActive(true);
-        PlayerImage.ShowPlayer();
-        _petRenderTextureService.RenderEquippedPetOnTexture(PetImage.Target, PetImage.Transform.Parent?.GameObject);
         MessageBroker.Pub(new StartModifierBlimpSessionEvent());
         Listen<UiElementClosedEvent>(OnUiElementClosedEvent);
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenOpenPopup);
         InventorySlotList.ShowView();
         Purse.ShowView();
     }
+
+    public override void OnScreenActive() => StartRoutine(ShowFigures());
 
     public override void OnScreenMoveToBackground() => CloseButton.GameObject.SetActive(false);
 
@@ -77,6 +77,15 @@ public sealed class InventoryView : BaseView
         ItemCategory.Hands => HandEquipSlot,
         _ => null,
     };
+
+    /// <summary>Each takes as long as a picture may when it is shown for the first time.</summary>
+    private IEnumerator<Wait> ShowFigures()
+    {
+        yield return Wait.Breath;
+        PlayerImage.ShowPlayer();
+        yield return Wait.Breath;
+        _petRenderTextureService.RenderEquippedPetOnTexture(PetImage.Target, PetImage.Transform.Parent?.GameObject);
+    }
 
     /// <summary>The pets' screen is where the charms are kept.</summary>
     private void ShowPets()

@@ -163,7 +163,14 @@ public sealed class UiManager
     {
         try
         {
-            yield return Wait.For(_assetProviderService.LoadSceneAsync(type.GetResourceName(), OnScreenSceneLoaded));
+            Scene? scene = null;
+            yield return Wait.For(_assetProviderService.LoadSceneAsync(
+                type.GetResourceName(), loaded => (scene = loaded).Roots.FirstOrDefault()?.SetActive(false)));
+
+            // To show a screen for the first time takes as long again as to read it.
+            yield return Wait.Breath;
+            if (scene is { IsLoaded: true })
+                OnScreenSceneLoaded(scene);
         }
         finally
         {
@@ -177,7 +184,6 @@ public sealed class UiManager
         if (scene.Roots.Count > 1)
             LoggingService.LogError($"Loaded scene {scene.Name} has multiple scene roots");
         var root = scene.Roots.FirstOrDefault();
-        root?.SetActive(false);
 
         // The root leaves the scene below, or goes with it.
         _coroutineProvider.StartCoroutine(_assetProviderService.UnloadSceneAsync(scene.Name));
