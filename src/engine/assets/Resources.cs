@@ -116,9 +116,14 @@ public sealed class Resources
     /// <summary>Lets go of all assets at the end of the frame; those that nobody uses go with the next collection.</summary>
     public Operation UnloadUnused() => _release ??= new Operation();
 
-    /// <summary>Has the runtime free what nobody uses any more; where somebody watches, without holding up the frame.</summary>
-    public static void CollectGarbage() =>
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: !World.Current.Rendering.HasWindow);
+    /// <summary>
+    /// Has the runtime free what nobody uses any more, without holding up the frame. Where nobody watches, it chooses the moment.
+    /// </summary>
+    public static void CollectGarbage()
+    {
+        if (World.Current.Rendering.HasWindow)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    }
 
     internal AssetFile? FindFile(string pathWithExtension) => _byPath[Path.ChangeExtension(pathWithExtension, null)]
         .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));
