@@ -19,14 +19,12 @@ public sealed class DoubleClickTests
         HashSet<string> tried = [];
         foreach (var sample in Sample.All.Where(sample => sample.Screen == screen))
         {
-            string effects;
-            do
+            HashSet<string> triedBefore = [.. tried];
+            while (ClickThrough(sample, tried, clicks: 1) is { Length: > 0 } effects)
             {
-                HashSet<string> triedBefore = [.. tried];
-                effects = ClickThrough(sample, tried, clicks: 1);
                 Assert.Equal(effects, ClickThrough(sample, triedBefore, clicks: 2));
+                triedBefore = [.. tried];
             }
-            while (effects.Length > 0);
         }
     }
 
