@@ -8,6 +8,9 @@ internal static class MapDrawing
     /// <summary>Each pixel is the mean of so many by so many, which makes lines and edges smooth.</summary>
     private const int Oversampling = 2;
 
+    /// <summary>The side of a block of samples, which is less than the ground's features measure.</summary>
+    private const int Block = 4;
+
     /// <summary>How far the ink reaches to either side of an edge, in samples.</summary>
     private const int InkReach = 3;
 
@@ -29,12 +32,8 @@ internal static class MapDrawing
         var colors = MixColors(survey, photograph);
         var size = Vector2.Max(survey.Size * pixelsPerUnit, Vector2.One);
         var drawing = new Texture((int)size.X, (int)size.Y);
-        var ground = new byte[drawing.Height * Oversampling, drawing.Width * Oversampling];
-        Parallel.For(0, ground.GetLength(0), y =>
-        {
-            for (int x = 0; x < ground.GetLength(1); x++)
-                ground[y, x] = IndexOf(survey.At(new Vector2(x + 0.5f, y + 0.5f) / (pixelsPerUnit * Oversampling)));
-        });
+        var ground = TakeSamples(
+            survey, drawing.Width * Oversampling, drawing.Height * Oversampling, pixelsPerUnit * Oversampling);
 
         FillRows(drawing, (x, y) =>
         {
@@ -75,6 +74,33 @@ internal static class MapDrawing
             return drawing.Pixels[y * seen.Width + x] with { A = (byte)MathF.Round((1 - density) * byte.MaxValue) };
         });
         return seen;
+    }
+
+    /// <summary>Where the corners of a block agree, so does the ground between them.</summary>
+    private static byte[,] TakeSamples(SceneSurvey survey, int width, int height, float samplesPerUnit)
+    {
+        var corners = new byte[height / Block + 2, width / Block + 2];
+        Parallel.For(0, corners.GetLength(0), y =>
+        {
+            for (int x = 0; x < corners.GetLength(1); x++)
+                corners[y, x] = Sample(x * Block, y * Block);
+        });
+
+        var samples = new byte[height, width];
+        Parallel.For(0, height, y =>
+        {
+            for (int x = 0; x < width; x++)
+            {
+                var (column, row) = (x / Block, y / Block);
+                byte corner = corners[row, column];
+                bool isEven = corner == corners[row, column + 1] && corner == corners[row + 1, column]
+                    && corner == corners[row + 1, column + 1];
+                samples[y, x] = isEven ? corner : Sample(x, y);
+            }
+        });
+        return samples;
+
+        byte Sample(int x, int y) => IndexOf(survey.At(new Vector2(x + 0.5f, y + 0.5f) / samplesPerUnit));
     }
 
     private static Vector3[] MixColors(SceneSurvey survey, Texture photograph)
