@@ -16,6 +16,9 @@ internal sealed class GroundReview
     /// <summary>Metres from a way within which its player looks for where to go.</summary>
     private const float Near = 2;
 
+    /// <summary>Metres from a way within which one sees the ground.</summary>
+    private const float InSight = 12;
+
     /// <summary>Square metres of water below which one sees little more than foam.</summary>
     private const int SmallestPond = 9;
 
@@ -62,14 +65,14 @@ internal sealed class GroundReview
         return weights[x, y, 2] + weights[x, y, 3] + weights[x, y, 4] > 0.5f;
     }
 
-    /// <summary>Low ground near a way that touches less than a real pond.</summary>
+    /// <summary>Low ground in sight that touches less than a real pond.</summary>
     private int CountDryFoam()
     {
         var isSeen = new bool[_heights.GetLength(0), _heights.GetLength(1)];
         int patches = 0;
         foreach (var start in _heights.Positions().Where(cell => IsWashed(cell) && !isSeen[cell.X, cell.Y]))
         {
-            var (water, isNear) = (0, false);
+            var (water, isInSight) = (0, false);
             var pending = new Stack<Cell>([start]);
             while (pending.TryPop(out var cell))
             {
@@ -77,11 +80,11 @@ internal sealed class GroundReview
                     continue;
                 isSeen[cell.X, cell.Y] = true;
                 water += _heights[cell.X, cell.Y] < -0.3f ? 1 : 0;
-                isNear |= _toWay[cell.X, cell.Y] <= Near;
+                isInSight |= _toWay[cell.X, cell.Y] <= InSight;
                 foreach (var (dx, dy) in ArrayMaskTool.Positions(3, 3))
                     pending.Push((cell.X + dx - 1, cell.Y + dy - 1));
             }
-            patches += isNear && water < SmallestPond ? 1 : 0;
+            patches += isInSight && water < SmallestPond ? 1 : 0;
         }
         return patches;
     }

@@ -1,13 +1,13 @@
 namespace ORV.StageGenerator.Modules.HeightMap;
 
 /// <summary>
-/// Shapes the land along the ways so that whoever stands there sees where she can go: the ways are dry and nearly level, and
-/// whatever blocks them rises as a bank or sinks under water.
+/// Shapes the land so that whoever stands on a way sees where she can go: the ways are dry and nearly level, and whatever blocks
+/// them rises as a bank or sinks under water. Ponds and sea fall away from their shores, and wet hollows too small for that dry up.
 /// </summary>
 /// <remarks>Heights are metres above the water.</remarks>
 internal sealed class Banks
 {
-    /// <summary>Metres from a way beyond which the land stays as it was.</summary>
+    /// <summary>Metres from a way beyond which dry land stays as it was.</summary>
     private const float Reach = 4;
 
     /// <summary>Metres from its shore to the middle of the smallest pond. In less water one would see nothing but foam.</summary>
@@ -18,13 +18,13 @@ internal sealed class Banks
     /// <summary>Metres of low ground beside a pond that become part of it.</summary>
     private const float Shore = 1.3f;
 
-    private const float LowestWay = 0.26f;
+    private const float LowestLand = 0.26f;
     private const float HighestWay = 0.78f;
 
     /// <summary>The least height of a bank, by the metres from the way.</summary>
     private static readonly Curve Rise = Curve.Parse("0 0.85, 0.5 1.15, 1.2 1.45, 4 1.6");
 
-    /// <summary>The greatest height of a shore, by the metres from the way.</summary>
+    /// <summary>The greatest height under water, by the metres from the shore. In less one would see nothing but foam.</summary>
     private static readonly Curve Fall = Curve.Parse("0 0.26, 0.5 -0.08, 1.5 -0.7, 4 -1");
 
     private readonly HeightMap _map;
@@ -38,17 +38,15 @@ internal sealed class Banks
     private void Shape()
     {
         var toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false).Cells();
-        var isWater = FindWater().Cells();
+        var toLand = ArrayMaskTool.MeasureDistances(FindWater(), to: false).Cells();
         var heights = _map.Heights.Cells();
         for (int i = 0; i < heights.Length; i++)
         {
             float away = toWay[i] * _map.scaleXZ;
-            if (away > Reach)
-                continue;
             float height = heights[i] * _map.scaleY - _map.GetActualWaterHeight();
-            height = away == 0 ? Maths.Clamp(height, LowestWay, HighestWay)
-                : isWater[i] ? MathF.Min(height, Fall.Evaluate(away))
-                : MathF.Max(height, Rise.Evaluate(away));
+            height = away == 0 ? Maths.Clamp(height, LowestLand, HighestWay)
+                : toLand[i] > 0 ? MathF.Min(height, Fall.Evaluate(toLand[i] * _map.scaleXZ))
+                : MathF.Max(height, away < Reach ? Rise.Evaluate(away) : LowestLand);
             heights[i] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
         }
     }
