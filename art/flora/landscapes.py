@@ -29,6 +29,8 @@ class Landscape:
     stone: str
     way: str
     """Small enough to walk over."""
+    meadow: str
+    """The same, on the patches that wind over the ways."""
     verge: str
     """On bare ground that blocks, where nothing else would show it."""
     bank: str
@@ -43,6 +45,7 @@ class Landscape:
     rim: float = 0.75
     cover: float = 0.85
     litter: float = 0.18
+    lushness: float = 0.8
     has_surf: bool = True
 
     def rim_beds(self):
@@ -58,7 +61,8 @@ class Landscape:
     def beds(self):
         wet = f'TerrainTypes="Collision Water {BARE} {GROWN}"'
         return [
-            (f'TerrainTypes="{BARE} {GROWN}"', self._read(self.way)),
+            (f'TerrainTypes="Material0 {GROWN}"', self._read(self.way)),
+            ('TerrainTypes="Material1"', self._read(self.meadow)),
             self._verge(),
             (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
             (f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', self.has_surf)),
@@ -74,7 +78,7 @@ class Landscape:
 
 GREEN_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_0; 1: tuft_1 tuft_0 tuft_0'
 DRY_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: shrub_dry*0.8'
-DRY_WAY = '2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6'
+DRY_WAY = '2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry'
 TIDE = '1: shell*1.4 shell*0.8; 1: starfish*1.4; 2x 1: driftwood*0.7; 1: driftwood*0.45 pebbles_@*0.5; 1: shell pebbles_@*0.5'
 REEDS = '1: reeds reeds*0.7'
 
@@ -84,6 +88,8 @@ LANDSCAPES = {
         tuft='tuft_dry',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell; 1: starfish*1.2; 2x 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.7;'
         '2: tuft_1 tuft_0*0.8 flowers_white*0.6',
+        meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
+        '1: flowers_red*0.9 tuft_0*0.9',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
         '2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5; 2: rocks_@ starfish',
         bank='1: tuft_1 tuft_0; 2x 1: flowers_red; 2x 1: fern_0; 1: fern_1; 1:; 2x 2: bush_0 fern_1*0.8 flowers_red*0.8; 2: bush_1 shrub_0*0.8;'
@@ -96,6 +102,8 @@ LANDSCAPES = {
     'grove': Landscape(
         'jungle',
         way='2x 1: pebbles_beach*0.6; 3x 1: tuft_0*0.9; 1: flowers_white*0.6',
+        meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
+        '1: flowers_pink*0.9 tuft_0*0.9',
         verge=GREEN_VERGE,
         bank='2x 1: tuft_1 tuft_0; 1: flowers_pink; 1: fern_0; 1:; 2: bush_0 fern_1*0.8 flowers_pink*0.8; 2: broadleaf shrub_1*0.8;'
         '2: banana_plant fern_0*0.8 tuft_1; 2: rocks_@ tuft_1; 1: flowers_white*0.9; 2: palm_0 fern_0*0.8 tuft_1',
@@ -107,6 +115,8 @@ LANDSCAPES = {
         'jungle',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 1: toadstools*0.7; 1: fern_0*0.55; 2x 2: tuft_1 tuft_0 tuft_0*0.7;'
         '2: fern_0*0.5 boulder_@*0.28 pebbles_@',
+        meadow='3x 1: tuft_1*1.3 tuft_0*1.1 tuft_0*0.8; 1: fern_0*0.55 tuft_0*1.1; 1: flowers_red*0.9 tuft_0*0.9;'
+        '1: toadstools*0.7 tuft_0',
         verge=GREEN_VERGE + '; 1: fern_1*0.8; 2: hollow_log toadstools*0.8 tuft_1',
         bank='2x 1: fern_1; 1: fern_0 tuft_1; 1: flowers_red; 1: toadstools tuft_0; 1:; 2: bush_1 fern_1*0.8 flowers_red*0.8;'
         '2x 2: broadleaf shrub_1*0.8; 2: bamboo fern_0*0.8; 2: rocks_@ fern_0*0.7; 2: banana_plant fern_0*0.8 tuft_1',
@@ -120,6 +130,8 @@ LANDSCAPES = {
     'highland': Landscape(
         'mountain',
         way='2x 1: pebbles_@*0.6; 3x 1: tuft_0*0.9; 1: flowers_white*0.6',
+        meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
+        '1: flowers_pink*0.9 tuft_0*0.9',
         verge=GREEN_VERGE,
         bank='2x 1: tuft_1 tuft_0; 2x 1: flowers_white*0.9; 1: flowers_pink; 2x 1:; 2: shrub_1 shrub_0*0.8 tuft_1; 1: boulder_@*0.85;'
         '2: pine_1*0.8 tuft_1; 2: rocks_@ tuft_1',
@@ -130,6 +142,8 @@ LANDSCAPES = {
     'ruins': Landscape(
         'ruins',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 2: tuft_1 tuft_0 tuft_0*0.7; 1: flowers_white*0.7; 1: fern_0*0.5',
+        meadow='3x 1: tuft_1*1.3 tuft_0*1.1 tuft_0*0.8; 2x 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
+        '1: fern_0*0.5 tuft_0*1.1',
         verge=GREEN_VERGE + '; 2: ruin_column_broken*0.8 tuft_1',
         bank='2x 1: tuft_1 tuft_0; 2x 1: fern_0; 1: flowers_white*0.9; 2x 1:; 2: shrub_1 fern_1*0.8 flowers_pink*0.8;'
         '2: ruin_wall_broken fern_0*0.8; 2: ruin_column tuft_1; 2: rocks_@ tuft_1; 2: bush_1 shrub_0*0.8',
@@ -141,6 +155,8 @@ LANDSCAPES = {
         'desert',
         tuft='tuft_dry',
         way=DRY_WAY,
+        meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: flowers_pink*0.9 tuft_dry;'
+        '1: barrel_cactus*0.45 tuft_dry*0.8',
         verge=DRY_VERGE + '; 2: palm_1 tuft_dry boulder_@*0.5',
         bank='2x 1: tuft_dry tuft_dry*0.8; 1: barrel_cactus*0.9; 1: shrub_dry; 3x 1:; 2: agave pebbles_@; 1: cactus_1;'
         '2: cactus_0 barrel_cactus*0.7 tuft_dry; 2: rocks_@ tuft_dry',
@@ -148,12 +164,14 @@ LANDSCAPES = {
         '1: shrub_dry',
         shallows=REEDS,
         tideline=TIDE,
+        litter=0.26,
         tints='0.15 #E0DCD8, 0.6 #FFFFFF',
     ),
     'dig': Landscape(
         'desert',
         tuft='tuft_dry',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell',
+        meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: flowers_pink*0.9 tuft_dry',
         verge=DRY_VERGE + '; 2: driftwood tuft_dry shell; 2: palm_1 tuft_dry boulder_@*0.5',
         bank='2x 1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 2x 1:; 2: agave pebbles_@; 2: palm_0 tuft_dry; 2x 2: rocks_@ tuft_dry',
         wood='2x 4: cliff_@ boulder_@; 3: palm_2 bush_1 agave*0.8; 2: palm_1 shrub_dry; 2: rocks_@*1.2; 2x 2:; 1: shrub_dry',
@@ -163,6 +181,8 @@ LANDSCAPES = {
         'volcano',
         tuft='tuft_dry',
         way=DRY_WAY + '; 1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
+        meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: toadstools*0.8 toadstools*0.5;'
+        '1: pebbles_@ pebbles_@*0.7 tuft_dry',
         verge=DRY_VERGE,
         bank='1: tuft_dry tuft_dry*0.8; 1: shrub_dry; 3x 1:; 1: boulder_@*0.85; 1: toadstools; 2: dead_tree_1 pebbles_@;'
         '2: rocks_@ tuft_dry; 2: agave*0.8 pebbles_@',

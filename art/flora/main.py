@@ -6,7 +6,7 @@ import shutil
 import struct
 from pathlib import Path
 
-from landscapes import LANDSCAPES
+from landscapes import BARE, LANDSCAPES
 from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
@@ -69,10 +69,15 @@ def lowest_place(tag, ground, clump):
     return DAMP if is_stone and tag != 'Prefabs' else DRY
 
 
+def company(tag, ground):
+    """Plants stand in beds and groves, with calm between them; whatever marks an edge is strewn evenly."""
+    return '' if tag not in ('BlockingPrefabs', 'Prefabs') or BARE in ground else ' IsGregarious="true"'
+
+
 def entries(tag, beds):
     lines = [
         f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n'
-        f'                     {ground}{lowest_place(tag, ground, clump)} />\n' * clump.weight
+        f'                     {ground}{lowest_place(tag, ground, clump)}{company(tag, ground)} />\n' * clump.weight
         for ground, clumps in beds
         for clump in clumps
     ]
@@ -84,7 +89,7 @@ def write_setting(name, land):
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
-        f'    LiningChance="0.82"{tide} WaterVegetationChance="0.025">\n'
+        f'    LiningChance="0.82"{tide} WaterVegetationChance="0.025" PatchVegetationChance="{land.lushness}">\n'
         f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
         f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}'
         f'{entries("LiningPrefabs", land.lining_beds())}'
@@ -142,7 +147,7 @@ def write_piece(name, piece):
         f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}"{landmark} />\n'
         f'  <SphereCollider Radius="{piece.radius + 2:.1f}" IsTrigger="true" />\n'
         f'  <PassingRemark Text="SpeechPlayerCharacter.SetPiece_{name}" />\n'
-        + (levelled if landmark and not is_walked_around else '')
+        + (levelled if landmark and not is_walked_around or piece.place == 'Underfoot' else '')
         + ''.join(piece_part(part, is_walked_around) for part in piece.parts.split(';'))
         + '</object>\n'
     )

@@ -38,6 +38,8 @@ internal sealed class Planting(
                 : configuration.WalkableVegetationChance;
             if (area.TerrainType.HasAllFlags(TerrainType.Water))
                 share = configuration.WaterVegetationChance ?? share;
+            else if (area.TerrainType == TerrainType.Material1)
+                share = configuration.PatchVegetationChance ?? share;
             Fill(area, ordinary, Maths.CeilToInt(area.Cells.Count * share));
             yield return Wait.Breath;
         }
@@ -70,6 +72,7 @@ internal sealed class Planting(
             prefab.SquaredWorldSize = size.X * size.Z;
             prefab.CellWidth = Math.Max(1, Maths.CeilToInt(size.X / grid.CellToWorld));
             prefab.CellHeight = Math.Max(1, Maths.CeilToInt(size.Z / grid.CellToWorld));
+            prefab.Number = prepared.Count;
             prepared.Add(prefab);
         }
         return prepared;

@@ -15,8 +15,14 @@ public static class VegetationGenerator
 
         public float MaxHeight = 99;
 
+        /// <summary>Grows beside its own kind, and leaves the places between to others.</summary>
+        public bool IsGregarious;
+
         [Transient] public float SquaredWorldSize;
         [Transient] public int CellWidth;
         [Transient] public int CellHeight;
+
+        /// <summary>Says where in the noise its stands lie.</summary>
+        [Transient] public int Number;
     }
 }

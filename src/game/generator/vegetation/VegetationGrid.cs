@@ -8,6 +8,10 @@ internal sealed class VegetationGrid
 {
     private const int RimSpread = 2;
 
+    /// <summary>Cells from one stand of a gregarious kind to the next, and the noise above which it grows.</summary>
+    private const float StandPitch = 7;
+    private const float StandLevel = 0.53f;
+
     /// <summary>Cells only ever fill up, so a search need not try again the places that the same search has passed.</summary>
     private readonly Dictionary<(VegetationArea, GeneratorPrefab, bool IsTurned), int> _passed = [];
 
@@ -106,7 +110,7 @@ internal sealed class VegetationGrid
 
     private bool Fits(GeneratorPrefab prefab, VegetationCell start, int width, int length)
     {
-        if (!Cells.Contains(start.X + width - 1, start.Y + length - 1))
+        if (!Cells.Contains(start.X + width - 1, start.Y + length - 1) || start.Occupied || !IsInStand(prefab, start))
             return false;
         for (int i = 0; i < width * length; i++)
         {
@@ -117,6 +121,9 @@ internal sealed class VegetationGrid
         }
         return true;
     }
+
+    private static bool IsInStand(GeneratorPrefab prefab, VegetationCell cell) => !prefab.IsGregarious
+        || Noise.Perlin(cell.X / StandPitch + 17.3f * prefab.Number, cell.Y / StandPitch) > StandLevel;
 
     private void ApplyBlockingLayer()
     {

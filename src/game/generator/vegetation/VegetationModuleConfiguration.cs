@@ -32,6 +32,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>If it is set, it holds under water in place of the other two.</summary>
     public float? WaterVegetationChance;
 
+    /// <summary>If it is set, it holds on the patches that wind over the ways.</summary>
+    public float? PatchVegetationChance;
+
     /// <summary>Things for each cell of the rim, however many cells each of them covers.</summary>
     public float BlockableVegetationChance = 0.5f;
 
