@@ -139,8 +139,10 @@ def piece_part(text, is_walked_around):
 def write_piece(name, piece):
     is_walked_around = piece.place == 'AmidWay'
     landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
+    # Its corners stay within the piece's room, so that nothing beside it is lifted.
+    side = 1.5 * piece.radius
     levelled = (
-        f'  <SpawnLocationNode />\n  <object name="ground" scale="{2 * piece.radius:.1f} 1 {2 * piece.radius:.1f}">\n'
+        f'  <SpawnLocationNode />\n  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
         '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'
     )
     (ASSETS / f'{PIECE_TEMPLATES}/{name}.xml').write_text(

@@ -32,8 +32,12 @@ PIECES = {
     'holed_boat': amid(1.3, 'boat 0 0 70; barrel 0.9 0.9; driftwood*0.8 -0.5 -0.9 20; letters*0.5 0.6 -0.8'),
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
     'gull_on_guard': amid(0.8, 'crate*1.1 0 0 20; gull^0.75 0 0 -20; mail_sacks*0.5 0.5 -0.8; letters*0.5 -0.7 -0.7'),
+    'hen_in_charge': amid(0.8, 'crate 0 0 15; hen*1.2^0.7 0 0 -25; eggs*0.3 0.6 -0.6; letters*0.5 -0.6 -0.7'),
+    'forgotten_eggs': amid(1, 'eggs*0.7^0.08 0 0; driftwood*0.5 0.9 -0.5 60'),
     # Somebody was here before.
     'cold_grill': amid(1.4, 'barbecue 0 0.2; stump*0.8 -1 -0.6; stump*0.7 0.1 -1.1; stump*0.8 1.2 -0.4'),
+    'left_fire': amid(1.3, 'building_t1_campfire_1 0 0.2; stump*0.8 -1.2 -0.2; driftwood*0.7 0.9 -0.8 70'),
+    'open_pen': amid(1.3, 'building_t1_cage_1 0 0.1; tuft_1 1.2 -0.5; tuft_0 -1 -0.9'),
     'claimed_land': amid(0.8, 'cairn 0 0; pebbles_beach 0.7 -0.4; tuft_dry -0.6 -0.3'),
     'leaf_roof': beside(1.4, 'building_t1_shelter_1 0 0; crate*0.8 1.2 -0.6 30; torch -1.2 -0.5'),
     'bench': amid(1, 'bench 0 0.2; flowers_white -1.1 0.2; flowers_white*0.8 1.1 0.3'),
@@ -52,6 +56,11 @@ PIECES = {
     'parasol': amid(1, 'building_t1_watersupply_1 0 0.2; stump*0.6 0.8 -0.6; shell -0.7 -0.6'),
     'spotlight': amid(1.1, 'spotlight 0 0.2 30; bunker_crate 0.9 -0.2 20; cable*0.7 -0.6 -0.6 30'),
     'fire_drill': amid(1, 'notice_board 0 0.1; barrel*0.8 1 -0.3; life_ring -0.9 -0.4'),
+    'dry_pool': amid(1.7, 'pool*0.5^0.03 0 0 20; parcel 1.4 -0.9 30; life_ring -1.3 -0.9'),
+    'end_of_the_line': amid(1.2, 'rails_buffer 0 0.2 90; signpost*0.8 1 0; pebbles_mountain -0.9 -0.5'),
+    'outdoor_radio': amid(1.3, 'radio_set 0 0.1; cable*0.8 -1 -0.7 30'),
+    'idle_drone': amid(1, 'drone^0.34 0 0.1 20; parcel 0.8 -0.5 30; parcel_open*0.8 -0.7 -0.5'),
+    'short_fuse': amid(1.2, 'dynamite -0.3 0.1; plunger 0.9 -0.4 -20; cable*0.6 0.3 -0.8'),
     # Much older.
     'twin_cairns': amid(1.2, 'cairn -0.7 0.3; cairn*0.7 0.8 -0.2 60; pebbles_mountain 0 -0.7'),
     'stone_wolf': amid(1.1, 'wolf_head 0 0.1; flowers_white*0.9 0.9 -0.4; pebbles_mountain -0.8 -0.5'),
@@ -75,6 +84,7 @@ PIECES = {
 LANDMARKS = {
     'other_wreck': beside(2.4, 'wreck*1.2 0 0 20; crate*0.9 1.9 -1.2 30; barrel -2 -1.1; letters*0.8 0.6 -1.8'),
     'unfinished_raft': amid(1.5, 'raft*1.15 0 0.2 30; crate 1.2 -0.8 15; driftwood*0.7 -0.9 -1 100'),
+    'sea_freight': beside(2.3, 'container*0.8 0 0.2 25; parcel 1.7 -1.2 40; parcel_open 1.1 -1.6; driftwood -1.5 -1.2 20'),
     'stilt_hut': beside(1.9, 'hut 0 0.2; torch 1.7 -0.7; crate*0.8 -1.6 -0.8 30; life_ring^0.1 -1 -1.3'),
     'giant_ribs': beside(2.2, 'bones*2.3 0 0.2 65; boulder_beach*0.5 1.6 -1.1; tuft_dry*1.3 -1.4 -1.1'),
     'hollow_giant': beside(2.4, 'hollow_tree*0.75 0 0.4; toadstools*1.5 -1.2 -1.1; toadstools 1.5 -1.2; fern_0*0.7 2 -0.6'),
@@ -102,26 +112,30 @@ LANDMARKS = {
 }
 
 COLLECTIONS = {
-    'shore': 'other_wreck unfinished_raft stilt_hut giant_ribs lost_letters holed_boat saved_starfish gull_on_guard '
-    'cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table',
-    'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs '
-    'leaf_roof lost_letters gull_on_guard claimed_land cold_grill',
-    'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft held_breath drifting_post holed_boat big_leaf plane_tail '
-    'mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs claimed_land tidy_bones '
-    'full_cart laid_table',
+    'shore': 'other_wreck unfinished_raft sea_freight stilt_hut giant_ribs lost_letters holed_boat saved_starfish '
+    'gull_on_guard cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table '
+    'hen_in_charge left_fire dry_pool forgotten_eggs',
+    'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof '
+    'lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen',
+    'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft sea_freight held_breath drifting_post holed_boat '
+    'big_leaf plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs '
+    'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs',
     'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate drifting_post plane_tail full_cart big_leaf '
-    'mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox',
-    'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox '
-    'bench full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing',
+    'mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox left_fire open_pen '
+    'outdoor_radio end_of_the_line',
+    'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox bench '
+    'full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line '
+    'short_fuse',
     'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
-    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench',
-    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones '
-    'parasol lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple',
-    'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart '
-    'spotlight tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns '
-    'claimed_land bench',
+    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs',
+    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones parasol '
+    'lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
+    'idle_drone short_fuse forgotten_eggs',
+    'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart spotlight '
+    'tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns claimed_land bench '
+    'end_of_the_line outdoor_radio idle_drone short_fuse',
     'bunker': 'old_soup humming_set locker dry_generator late_parcels calm_console lost_letters',
 }
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
-SPACINGS = {'delta': 12, 'jungle': 12}
+SPACINGS = {'delta': 12, 'jungle': 12, 'ruins': 12, 'volcano': 12}

@@ -5,6 +5,7 @@ using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StoryStage;
 
@@ -14,13 +15,14 @@ namespace ORV.Client;
 /// Photographs stages for their authors: each from above with its names, and through the game's camera at each beat.
 /// </summary>
 /// <remarks>
-/// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at a few of its places, at its exit and
-/// at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture too, with whatever lies
+/// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at some steps of its path, at a few of its
+/// places, at its exit and at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture too, with whatever lies
 /// below it.
 /// </remarks>
 internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
 {
     private const int PlanPixels = 1600;
+    private const int StepsOfPath = 5;
     private const int MostPlaces = 3;
     private const int FramesToSettle = 3;
     private const float LongestOpeningShot = 10;
@@ -54,8 +56,10 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
 
     private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
 
-    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage) =>
+    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage, Container container) =>
     [
+        .. container.Resolve<GameDesignModule>().Footpath!.StepsBetween(StepsOfPath).Select(step => new Vector3(
+            step.X, container.Resolve<PathfindingService>().GetTerrainHeight(step.X, step.Y), step.Y)),
         .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
             .Select(point => point.InteractionPoint!.Position),
         .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
@@ -82,7 +86,7 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
         var beats = volumes.Count > 0
             ? volumes.Select(volume => (volume.Transform.Position, View: volume.GetComponent<Outlook>()))
-            : FindSights(stage).Select(place => (place, View: (Outlook?)null));
+            : FindSights(stage, container).Select(place => (place, View: (Outlook?)null));
         foreach (var (number, (place, view)) in beats.Prepend((player.Transform.Position, null)).ToList().Index())
         {
             player.Transform.Position = place;

@@ -126,7 +126,7 @@ public sealed class GeneratedStageTests : IDisposable
             }
 
             var landmarks = pieces.FindAll(piece => piece.IsLandmark);
-            Assert.NotEmpty(landmarks);
+            Assert.True(landmarks.Count > 0, $"Stage {stageId} has no landmark.");
             Assert.Equal(landmarks.Count, landmarks.DistinctBy(piece => piece.Name).Count());
         }
 
@@ -174,14 +174,16 @@ public sealed class GeneratedStageTests : IDisposable
         float HeightAt(Vector3 place) => ground.GetWorldYForWorldCoordinates(place.X, place.Z);
     }
 
-    [Fact]
-    public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn()
+    /// <summary>Each region has patterns of its own, and not all of their places are free.</summary>
+    [Theory]
+    [InlineData(6, 2), InlineData(10, 1), InlineData(17, 1), InlineData(29, 1)]
+    public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int least)
     {
-        _shop.Build(6, seed: 1);
+        _shop.Build(stageId, seed: 1);
 
         var knowledge = _shop.Placed.Single(thing => thing.GetKnowledgePointModel() is not null).Transform.Position;
         var ring = _shop.Placed.FindAll(thing => thing.GetHazardModel() == _shop.Stage.Hazards[0]);
-        Assert.InRange(ring.Count, 2, 4);
+        Assert.InRange(ring.Count, least, 4);
         Assert.All(ring, hazard => Assert.InRange(Vector2.Distance(hazard.Transform.Position.XZ, knowledge.XZ), 2, 3.5f));
 
         _shop.Rig.Step(2);

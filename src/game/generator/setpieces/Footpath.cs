@@ -23,6 +23,13 @@ public sealed class Footpath
     private const float Shyness = 4;
     private const float CostOfCloseness = 0.6f;
 
+    /// <summary>Metres from one turn of its winding to the next, and what the dearest ground between them costs.</summary>
+    private const float Winding = 9;
+    private const float CostOfStraightness = 4;
+
+    /// <summary>Metres by which its edge strays.</summary>
+    private const float Fray = 0.9f;
+
     /// <summary>Points before and after a place by which its bend is measured.</summary>
     private const int Stride = 6;
 
@@ -39,7 +46,10 @@ public sealed class Footpath
         var search = new AStar();
         search.SetCollisionMap(grid.Blocked);
         foreach (var (x, y) in grid.Room.Positions())
-            search.SetMovementCosts(x, y, MathF.Max(0, Shyness - grid.Room[x, y]) * CostOfCloseness);
+        {
+            search.SetMovementCosts(x, y, MathF.Max(0, Shyness - grid.Room[x, y]) * CostOfCloseness
+                + Noise.Perlin(x / Winding, y / Winding) * CostOfStraightness);
+        }
 
         var (from, to) = (grid.WorldToCollisionPixel(start), grid.WorldToCollisionPixel(exit));
         var cells = search.FindPath(from.X, from.Y, to.X, to.Y)
@@ -47,7 +57,19 @@ public sealed class Footpath
         for (int i = 0; i < cells.Count; i++)
         {
             int reach = Math.Min(Rounding, Math.Min(i, cells.Count - 1 - i));
-            _points.Add(cells.Skip(i - reach).Take(2 * reach + 1).Aggregate(Vector2.Add) / (2 * reach + 1));
+            while (reach > 0 && IsBlocked(Round(i, reach)))
+                reach--;
+            _points.Add(Round(i, reach));
+        }
+
+        Vector2 Round(int i, int reach) =>
+            cells.Skip(i - reach).Take(2 * reach + 1).Aggregate(Vector2.Add) / (2 * reach + 1);
+
+        bool IsBlocked(Vector2 place)
+        {
+            // A pixel's place is its middle, half a metre from its corner.
+            var (x, y) = grid.WorldToCollisionPixel(new Vector3(place.X + 0.5f, 0, place.Y + 0.5f));
+            return grid.Blocked[x, y];
         }
     }
 
@@ -69,11 +91,18 @@ public sealed class Footpath
     public static void Tread(Color[,] tints, float[,] distances)
     {
         foreach (var (x, z) in distances.Positions())
-            tints[x, z] = tints[x, z] with { A = Maths.Clamp01(EdgeAlpha + (distances[x, z] - HalfWidth) / Reach) };
+        {
+            float fray = distances[x, z] < Reach ? (Noise.Perlin(x * 0.23f, z * 0.23f) - 0.5f) * Fray : 0;
+            tints[x, z] = tints[x, z] with { A = Maths.Clamp01(EdgeAlpha + (distances[x, z] + fray - HalfWidth) / Reach) };
+        }
     }
 
     /// <summary>The point on it from which so many metres are left to the exit, or the start of a shorter path.</summary>
     public Vector2 PlaceBefore(int metres) => _points[Math.Max(0, _points.Count - 1 - metres)];
+
+    /// <summary>So many points of it, at equal distances from each other and from its ends.</summary>
+    public IEnumerable<Vector2> StepsBetween(int count) =>
+        Enumerable.Range(1, count).Select(step => _points[_points.Count * step / (count + 1)]);
 
     /// <summary>The start and all places where it turns, each with what lies ahead there.</summary>
     public IEnumerable<(Vector2 Place, Vector2 Ahead)> FindBends()

@@ -35,18 +35,21 @@ internal sealed class Staging(
     private const float Steepest = 0.8f;
     private const float SteepestToLevel = 2.5f;
 
-    /// <summary>Metres above the water to which ground is levelled at least: behind a bank's lip.</summary>
+    /// <summary>Metres above the water to which ground beside a way is levelled at least: behind a bank's lip.</summary>
     private const float LowestLevel = 1.3f;
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
 
     /// <summary>Metres from the place ahead of a bend within which its landmark stands.</summary>
-    private const int LandmarkReach = 7;
+    private const int LandmarkReach = 9;
 
     /// <summary>Metres to the side of a bend, and towards the camera, that are still in the picture.</summary>
     private const float Aside = 6;
     private const float Below = 2;
+
+    /// <summary>Metres towards the north-east, on each axis, in which a landmark would hide who walks there from the camera.</summary>
+    private const float Shade = 3;
 
     private readonly float[,] _toWay = ArrayMaskTool.MeasureDistances(grid.Blocked, to: false);
     private readonly Dictionary<SetPiece, int> _uses = pieces.Pieces.ToDictionary(piece => piece, _ => 0);
@@ -147,9 +150,10 @@ internal sealed class Staging(
     private bool IsClear(SetPiece piece, Pixel pixel)
     {
         float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
-        if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance))
+        if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
+            || piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3))
             return false;
-        return piece.GetComponent<SpawnLocationNode>().Exists()
+        return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
             : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
     }
@@ -166,7 +170,8 @@ internal sealed class Staging(
         piece.SetParent(root);
         if (piece.GetComponent<SpawnLocationNode>() is { } node)
         {
-            piece.Position = piece.Position with { Y = MathF.Max(piece.Position.Y, LowestLevel) };
+            if (template.Place == Standing.BesideWay)
+                piece.Position = piece.Position with { Y = MathF.Max(piece.Position.Y, LowestLevel) };
             settle?.Invoke(node);
         }
         foreach (var part in piece.Children)
