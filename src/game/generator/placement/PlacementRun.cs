@@ -89,18 +89,26 @@ internal sealed class PlacementRun(
         return spot;
     }
 
-    /// <summary>Has them wait on the way to the exit instead, so that nobody leaves without a fight.</summary>
+    /// <summary>
+    /// Has them wait on the way to the exit instead, so that nobody leaves without a fight. Who finds no room there stays put.
+    /// </summary>
     private void GuardExit(List<PointOfInterest> guards, Footpath way)
     {
         int metres = GuardsFromExit;
         foreach (var guard in guards.Where(guard => guard.Exists()))
         {
-            while (metres < FarthestGuard && !grid.IsFree(grid.OnGround(way.PlaceBefore(metres))))
+            while (metres < FarthestGuard && !CanStand(PlaceBefore(metres)))
                 metres++;
-            guard.Transform.Position = grid.OnGround(way.PlaceBefore(metres));
+            if (metres >= FarthestGuard)
+                return;
+            guard.Transform.Position = PlaceBefore(metres);
             guard.GetComponentInChildren<EnemyNpcBehaviour>()?.IdleRadius = GuardStroll;
             metres += GuardSpacing;
         }
+
+        Vector3 PlaceBefore(int metres) => grid.OnGround(way.PlaceBefore(metres));
+
+        bool CanStand(Vector3 place) => grid.IsFree(place) && grid.FindLevelGround(place) is not null;
     }
 
     private void PlaceStageLoot(PointOfInterest loot)
