@@ -3,7 +3,7 @@ using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;
 
-/// <summary>Shows beside an enemy's initiative what it is winding up for; before a heavy blow, its bar is orange.</summary>
+/// <summary>Shows over an enemy's portrait what it is winding up for; before a heavy blow, its bar is orange.</summary>
 public sealed class ThreatSign : Component
 {
     private static readonly Vector3 HeavySize = new(1.3f, 1.3f, 1);
