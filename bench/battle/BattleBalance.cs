@@ -8,14 +8,26 @@ namespace Bench;
 
 /// <summary>
 /// Fights each enemy group of the campaign as a sensible player with the level, gear, meal and pet that one has by then.
-/// Each stage's last group is also fought without pet, with older and newer gear, and at double speed; its ordinary groups
-/// also by players who know one action only, which tells what a choice is worth.
+/// Each stage's last group is also fought with older and newer gear, and at double speed; its ordinary groups also without
+/// pet, and by players who know one action only, which tells what a choice is worth.
 /// </summary>
 /// <remarks><c>BALANCE_STAGES</c> names the stages, and <c>BALANCE_ROUNDS</c> the battles against each group.</remarks>
 internal sealed class BattleBalance : IBenchmark
 {
     private const int Arena = 19;
+
+    /// <summary>Nobody dies there who has only just learnt to strike, so it may cost less than others.</summary>
+    private const int FirstShore = 2;
+
+    /// <summary>A single lizard before the pet's lesson, to breathe again.</summary>
+    private const int Breather = 163;
+
     private const float ClearlyWorse = 1.1f;
+    private const float LeastCost = 0.08f;
+    private const float HighestCost = 0.25f;
+
+    /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
+    private const float Scatter = 0.03f;
 
     private readonly int _rounds = int.Parse(Environment.GetEnvironmentVariable("BALANCE_ROUNDS") ?? "5");
     private readonly string[] _stages = Environment.GetEnvironmentVariable("BALANCE_STAGES")?.Split(',') ?? [];
@@ -23,13 +35,14 @@ internal sealed class BattleBalance : IBenchmark
     public string Name => "balance";
 
     /// <summary>
-    /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health. A boss takes a minute,
-    /// and mostly loses. A good choice beats a single action, and no battle comes to the mark from which all blows grow.
+    /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
+    /// a minute, and mostly loses. In each stage a good choice beats a single action, with a pet and without, and no battle
+    /// comes to the mark from which all blows grow.
     /// </summary>
     public bool Run()
     {
         List<Battle> all = [];
-        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-14} seconds  clock  health lost  won  injured  rings");
+        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} seconds  clock  health lost  won  injured  rings");
         List<string> faults = [];
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {
@@ -40,12 +53,22 @@ internal sealed class BattleBalance : IBenchmark
             Loadout usual = new(level);
             all.AddRange(Show(usual, content, "", content.EnemyGroups));
             var last = content.EnemyGroups[^1..];
-            Show(usual with { HasPet = false }, content, "no pet", last);
             Show(usual with { GearSteps = -1 }, content, "old gear", last);
             Show(usual with { GearSteps = 1 }, content, "new gear", last);
             all.AddRange(Show(usual, content, "double speed", last, speed: 2));
-            if (content.EnemyGroups.FindAll(group => !HasBoss(group)) is [_, ..] ordinaryGroups)
-                faults.AddRange(FindBetterHabits(usual, content, ordinaryGroups, all));
+            if (content.EnemyGroups.FindAll(group => !HasBoss(group)) is not [_, ..] groups || id == Breather)
+                continue;
+
+            var chosen = all.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
+            float cost = chosen.Average(battle => battle.HealthLost);
+            if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && id != FirstShore))
+                faults.Add($"In stage {id}, an ordinary battle costs {cost:P0}.");
+            faults.AddRange(FindBetterHabits(usual, content, groups, chosen));
+            if (usual.FightsWithPet)
+            {
+                var alone = usual with { HasPet = false };
+                faults.AddRange(FindBetterHabits(alone, content, groups, Show(alone, content, "no pet", groups)));
+            }
         }
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
@@ -60,7 +83,6 @@ internal sealed class BattleBalance : IBenchmark
         return faults.Count == 0
             && ordinary.TrueForAll(battle => battle.HealthLost < 1)
             && ordinary.Average(battle => battle.Seconds) is > 10 and < 40
-            && ordinary.Average(battle => battle.HealthLost) is > 0.08f and < 0.25f
             && bosses.GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
                 battles.Average(battle => battle.Seconds) is > 40 and < 100
                 && battles.Count(battle => battle.HealthLost < 1) > battles.Count() / 2);
@@ -72,15 +94,15 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>One action only is to take clearly longer than a sensible choice, or to cost clearly more health.</summary>
     private IEnumerable<string> FindBetterHabits(
-        Loadout loadout, StageContent stage, List<List<string>> groups, List<Battle> sensible)
+        Loadout loadout, StageContent stage, List<List<string>> groups, List<Battle> chosen)
     {
-        var chosen = sensible.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
+        string company = loadout.FightsWithPet ? "" : ", without pet";
         foreach (string action in loadout.Attacks)
         {
-            var stubborn = Show(loadout, stage, $"only {action}", groups, only: action);
+            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, only: action);
             if (stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
                 && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost))
-                yield return $"In stage {stage.Id}, {action} alone is as good as any choice.";
+                yield return $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
         }
     }
 
@@ -92,7 +114,7 @@ internal sealed class BattleBalance : IBenchmark
         {
             float Average(Func<Battle, float> measure) => battles.Average(measure);
             string names = string.Join(' ', battles.Key.Select(type => type["enemy_".Length..]));
-            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-14}"
+            Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-28}"
                 + $" {Average(battle => battle.Seconds),7:0} {Average(battle => battle.Clock),6:0}"
                 + $"  {Average(battle => battle.HealthLost),11:P0} {Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
                 + $" {Average(battle => battle.Injured ? 1 : 0),8:P0} {Average(battle => battle.Rings),6:0.0}");

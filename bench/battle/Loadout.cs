@@ -30,6 +30,8 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 
     private static readonly BalancingProfile Data = GameDesign.Sample.Profile;
 
+    public bool FightsWithPet => HasPet && Level >= FirstPetLevel;
+
     /// <summary>What her weapon and her pet do to enemies.</summary>
     public IEnumerable<string> Attacks =>
         from type in Pick(Data.items.Where(item => item.category == ItemDefinition.Category.HANDS)
@@ -37,8 +39,6 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
         where Data.combat_actions.Exists(action => action.type == type
             && action.target is Target.ENEMY or Target.ENEMIES)
         select type;
-
-    private bool FightsWithPet => HasPet && Level >= FirstPetLevel;
 
     private int PetRank => 1 + Level / LevelsPerPetRank;
 
