@@ -5,6 +5,8 @@ public sealed class ConnectSample() : ScreenSample(ScreenType.Connect)
 {
     public IEnumerator<Wait> Counting()
     {
+        // An answer that is still on its way would prove the server to be there.
+        yield return Wait.Until(() => Get<INetworkClient>().IsIdle);
         Get<IConnectionStatusService>().UpdateServerReachableStatus(false);
         yield return Shown();
     }
