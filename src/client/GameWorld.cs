@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using ORV.Game.Installers;
+using ORV.Workshop;
 using ORVTest;
 
 namespace ORV.Client;
@@ -10,7 +11,11 @@ public static class GameWorld
     public const string Title = "ORV";
 
     /// <summary>Makes the classes known that the developers' scenes name. A player's start does without them.</summary>
-    public static void LoadDeveloperTools() => RuntimeHelpers.RunClassConstructor(typeof(IntegrationTestHost).TypeHandle);
+    public static void LoadDeveloperTools()
+    {
+        RuntimeHelpers.RunClassConstructor(typeof(IntegrationTestHost).TypeHandle);
+        RuntimeHelpers.RunClassConstructor(typeof(WorkshopPanel).TypeHandle);
+    }
 
     /// <summary>Asking the game for its version also loads its classes, which the assets name.</summary>
     public static WorldSettings Settings => new()

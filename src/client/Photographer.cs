@@ -1,3 +1,4 @@
+using ORV.Workshop;
 using SceneEngine.Window;
 
 namespace ORV.Client;

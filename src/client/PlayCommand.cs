@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using ORV.Server;
 using ORV.Services;
 using ORV.Utils;
+using ORV.Workshop;
 using SceneEngine.Window;
 using UIAutomation.Engine3d;
 
@@ -49,7 +50,8 @@ internal static class PlayCommand
             },
         });
         world.Lasting<LanguageOption>().Wanted = options.Language;
-        var subject = Subjects.Choose(options, world);
+        using var workbench = options.IsWorkshop ? OpenWorkshop(world, server) : null;
+        var subject = workbench ?? ChooseSubject(options, world);
         ReadAhead(world);
         LoadingLog.Done("World");
         using var window = new GameWindow(world, WindowLook.For(world, options));
@@ -60,12 +62,48 @@ internal static class PlayCommand
         subject.Open();
         server.WaitUntilOpen();
         LoadingLog.Done("Server");
+        if (options.HasFrameGraph || options.IsWorkshop)
+            ShowFrameGraph(world);
         var photographer = new Photographer(world, window);
         if (options.Picture is { } file)
-            world.Routines.Start(photographer.TakeOneAndQuit(subject, file));
+            StartForGood(photographer.TakeOneAndQuit(subject, file));
         if (options.Camera is { } album)
-            world.Routines.Start(photographer.KeepTaking(album));
+            StartForGood(photographer.KeepTaking(album));
         window.Run();
+    }
+
+    private static void ShowFrameGraph(World world)
+    {
+        GameWorld.LoadDeveloperTools();
+        FrameGraph.Add(world);
+    }
+
+    /// <summary>The workshop, too, leaves it running when it clears the world.</summary>
+    private static void StartForGood(IEnumerator<Wait> steps)
+    {
+        var host = new GameObject(nameof(Photographer)).AddComponent<SurvivesRestart>();
+        host.GameObject.MakePersistent();
+        host.StartRoutine(steps);
+    }
+
+    /// <exception cref="FileNotFoundException">No asset has the name given to --show.</exception>
+    private static ISubject ChooseSubject(StartOptions options, World world)
+    {
+        if (options.Show is not { } asked)
+            return new WholeGame(world);
+
+        GameWorld.LoadDeveloperTools();
+        return options.Album is { } folder
+            ? new LoneScreen(world, new StageAlbum(world, folder, asked.Split(' ')).TakeAllAndQuit)
+            : Subjects.Find(asked, world);
+    }
+
+    private static Workbench OpenWorkshop(World world, ServerChoice server)
+    {
+        GameWorld.LoadDeveloperTools();
+        string data = Path.GetFullPath(Path.Combine(world.Resources.Root!, "../src/server/data"));
+        return new Workbench(world, new SampleServer(
+            server.BeginAnew, GameServer.Stages, Directory.Exists(data) ? data : null, server.ReadData));
     }
 
     /// <summary>The runtime notes what this start has to compile, and has another core compile it ahead in the next.</summary>

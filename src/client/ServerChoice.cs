@@ -24,6 +24,12 @@ internal sealed class ServerChoice(StartOptions options, SaveFolder folder) : ID
         ? new MasterServer(own.Url) { Word = Word, Home = own }
         : new MasterServer(options.Server);
 
+    /// <summary>Another program's server keeps its players as they are.</summary>
+    public void BeginAnew() => _own?.GetAwaiter().GetResult().BeginAnew();
+
+    /// <inheritdoc cref="GameServer.ReadData"/>
+    public void ReadData(string folder) => _own?.GetAwaiter().GetResult().ReadData(folder);
+
     public void WaitUntilOpen() => _own?.GetAwaiter().GetResult();
 
     public void Dispose() => _own?.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();

@@ -15,9 +15,11 @@ public sealed record StartOptions
           --data DIR                where saved files live
           --size WIDTHxHEIGHT       the window's size (1280x720)
           --language NAME           English, Dutch or German (the last one played, else the system's)
+          --show                    open the workshop: all that can be looked at alone, anew whenever a file is saved
           --show ASSET              open one screen, scene, template or model alone, with sample data
           --show stage:ID[:SEED[:X,Z]]   open a stage to look at, the player at its start or at that place
           --show battle:ID[.SCENE][:ENEMY,ENEMY]   look at a stage's battle, against those who wait there or these
+          --frame-graph             show at F3 what the time of each frame is spent on
           --picture FILE            save a picture once all is at rest, and quit; fails if an error was logged
           --camera DIR              save a picture there every few seconds, for a machine without a display
           --automate WORD           let a program that says this word drive the game
@@ -63,7 +65,12 @@ public sealed record StartOptions
     public static string SystemLanguage =>
         CultureInfo.GetCultureInfo(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName).EnglishName;
 
+    /// <summary>A blank name stands for the workshop.</summary>
     public string? Show { get; init; }
+
+    public bool IsWorkshop => Show is "";
+
+    public bool HasFrameGraph { get; init; }
 
     public string? Picture { get; init; }
 
@@ -83,7 +90,12 @@ public sealed record StartOptions
 
     /// <exception cref="FormatException">An option is unknown, lacks its value or has a bad one.</exception>
     public static StartOptions Parse(IEnumerable<string> arguments) =>
-        arguments.Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
+        SpellOut(arguments).Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
+
+    /// <summary>An option that stands alone gets an empty value.</summary>
+    private static IEnumerable<string> SpellOut(IEnumerable<string> arguments) =>
+        arguments.Zip(arguments.Skip(1).Append("--")).SelectMany(pair =>
+            pair is { First: ['-', '-', ..], Second: ['-', '-', ..] } ? [pair.First, ""] : new[] { pair.First });
 
     private StartOptions With(string[] pair)
     {
@@ -96,7 +108,8 @@ public sealed record StartOptions
             "--data" => this with { Data = Value() },
             "--size" => this with { Size = ParseSize(Value()) },
             "--language" => this with { Language = Value() },
-            "--show" => this with { Show = Value() },
+            "--show" => this with { Show = pair[1] },
+            "--frame-graph" => this with { HasFrameGraph = true },
             "--picture" => this with { Picture = Value() },
             "--camera" => this with { Camera = Value() },
             "--automate" => this with { Automate = Value() },

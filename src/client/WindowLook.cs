@@ -1,3 +1,4 @@
+using ORV.Workshop;
 using SceneEngine.Window;
 
 namespace ORV.Client;
@@ -16,7 +17,7 @@ internal static class WindowLook
     public static WindowSettings For(World world, StartOptions options) => new()
     {
         Title = GameWorld.Title,
-        Width = options.Size.Width,
+        Width = (int)(options.Size.Width * (options.IsWorkshop ? WorkshopPanel.Widening : 1)),
         Height = options.Size.Height,
         Icon = world.Resources.Load<Texture>("pictures/ui/window_icon"),
         FirstColor = Sky,

@@ -61,6 +61,19 @@ internal sealed class Backend
             return _logins.Readmit(player.PlayerId);
     }
 
+    /// <summary>Whoever has played last is again as after registering; the login stays.</summary>
+    public void BeginAnew()
+    {
+        lock (_gate)
+        {
+            if (_accounts.FindLatest() is not { } account)
+                return;
+
+            Open(account, serverUrl: "").Begin(_settings.NewAccount, locale: null);
+            _accounts.Save(account);
+        }
+    }
+
     public PlayResponse Register(string? requestId, string? locale, string serverUrl)
     {
         lock (_gate)

@@ -23,6 +23,9 @@ public sealed class DirectServer : IHomeServer
 
     public PlayerData Readmit(Resident player) => _backend.Readmit(player);
 
+    /// <inheritdoc cref="Backend.BeginAnew"/>
+    public void BeginAnew() => _backend.BeginAnew();
+
     /// <param name="cookie">What the last answer that set one has set.</param>
     public Answer Post(string path, byte[] body, string requestId, string? cookie)
     {

@@ -16,22 +16,28 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
 
     private readonly FolderLock _folder;
     private readonly KestrelServer _kestrel;
-    private readonly Task<Backend> _backend;
+    private readonly ServerSettings _settings;
+    private readonly WebFront _front;
     private readonly ListenOptions _endpoint;
 
-    private GameServer(FolderLock folder, KestrelServer kestrel, Task<Backend> backend, ListenOptions endpoint)
+    private GameServer(
+        ServerSettings settings, FolderLock folder, KestrelServer kestrel, WebFront front, ListenOptions endpoint)
     {
+        _settings = settings;
         _folder = folder;
         _kestrel = kestrel;
-        _backend = backend;
+        _front = front;
         _endpoint = endpoint;
     }
+
+    /// <summary>The numbers of all stages.</summary>
+    public static IEnumerable<int> Stages => GameDesign.Sample.Stages.Keys;
 
     /// <summary>The base address, without a trailing slash.</summary>
     public string Url => $"http://{_endpoint.IPEndPoint}";
 
     /// <summary>Completes when data and accounts are loaded, and fails when they cannot be. Requests wait for it.</summary>
-    public Task Ready => _backend;
+    public Task Ready => _front.Backend;
 
     /// <summary>Returns as soon as the port is open, so that the caller starts up while the data loads.</summary>
     /// <exception cref="IOException">The port or the data folder is taken.</exception>
@@ -47,10 +53,11 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var kestrel = new KestrelServer(Options.Create(options), transport, NullLoggerFactory.Instance);
 
-        var server = new GameServer(folder, kestrel, backend, endpoint!);
+        var front = new WebFront(backend);
+        var server = new GameServer(settings, folder, kestrel, front, endpoint!);
         try
         {
-            await kestrel.StartAsync(new WebFront(backend), CancellationToken.None).ConfigureAwait(false);
+            await kestrel.StartAsync(front, CancellationToken.None).ConfigureAwait(false);
             return server;
         }
         catch
@@ -67,10 +74,21 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
     public Resident? FindLastPlayer()
     {
         Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
-        return _backend.IsCompletedSuccessfully ? _backend.Result.FindLastPlayer() : null;
+        return _front.Backend.IsCompletedSuccessfully ? _front.Backend.Result.FindLastPlayer() : null;
     }
 
-    public PlayerData Readmit(Resident player) => _backend.GetAwaiter().GetResult().Readmit(player);
+    public PlayerData Readmit(Resident player) => _front.Backend.GetAwaiter().GetResult().Readmit(player);
+
+    /// <inheritdoc cref="Backend.BeginAnew"/>
+    public void BeginAnew() => _front.Backend.GetAwaiter().GetResult().BeginAnew();
+
+    /// <summary>For those who work on the data: goes on with the files in a folder, not with those built in.</summary>
+    /// <exception cref="InvalidDataException">A file is broken. The server goes on as before.</exception>
+    public void ReadData(string folder)
+    {
+        GameDesign.ReadFrom(folder);
+        _front.Backend = Task.FromResult(new Backend(_settings));
+    }
 
     public async ValueTask DisposeAsync()
     {

@@ -98,7 +98,20 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Raylib.CloseWindow();
     }
 
+    private bool IsStill => _world.Application.IsPaused || _world.Rendering.HoldsPicture;
+
     void IPhotographer.Photograph(Camera camera, Texture target) => _scene.Photograph(camera, target);
+
+    string? IPhotographer.Compile(Shader shader)
+    {
+        List<string> complaints = [];
+        void Note(LogEntry entry) => complaints.Add(entry.Message);
+
+        Log.Written += Note;
+        new GpuProgram(shader, defines: "").Dispose();
+        Log.Written -= Note;
+        return complaints.Find(complaint => complaint.Contains("error:")) ?? complaints.FirstOrDefault();
+    }
 
     internal static unsafe Texture ReadScreen()
     {
@@ -180,6 +193,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private void RunPicture(int steps, float seconds)
     {
         _pictureBegan = Stopwatch.GetTimestamp();
+        _world.Meter?.BeginPicture();
         FollowWindow();
         _input.Poll();
         for (_stepsLeft = steps; _stepsLeft > 0;)
@@ -188,7 +202,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         {
             // What a load waits for is often the work of another thread.
             Thread.Sleep(1);
-            _world.Step(0);
+            _world.Step(_world.Rendering.HoldsPicture ? StepPacer.StepSeconds : 0);
         }
 
         _speaker.Update();
@@ -196,10 +210,15 @@ public sealed class GameWindow : IDisposable, IPhotographer
         if (_world.Clock.Frame - _lastRelease >= FramesBetweenReleases)
             ReleaseUnused();
 
-        if (_world.Application.IsPaused)
+        if (IsStill)
             Raylib.PollInputEvents();
         else
             Raylib.EndDrawing();
+
+        // A graphics card draws beside the game, and what is waited for here is the display.
+        if (!Desktop.HasGraphicsCard)
+            _world.Meter?.Lap("drawing", FramePart.Drawing);
+        _world.Meter?.EndPicture();
         if (Raylib.WindowShouldClose())
             _world.Application.Quit();
     }
@@ -207,7 +226,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private void FollowWindow()
     {
         if (Raylib.GetRenderWidth() > 0 && Raylib.GetRenderHeight() > 0)
-            _world.ScreenSize = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+            _world.ScreenSize = new Vector2(Raylib.GetRenderWidth() - _world.SideRoom, Raylib.GetRenderHeight());
         _world.Application.SetPaused(Raylib.IsWindowMinimized());
 
         // On a bare virtual screen nobody ever hands out the focus; what never had it has not lost it.
@@ -222,12 +241,12 @@ public sealed class GameWindow : IDisposable, IPhotographer
             return;
 
         // A load waits for frames, and nobody sees them: as many as there is time for go into one picture.
-        _isHurrying = hasTime && _world.Rendering.IsCovered;
+        _isHurrying = hasTime && (_world.Rendering.IsCovered || _world.Rendering.HoldsPicture);
         if (_isHurrying)
             return;
 
         _stepsLeft = 0;
-        if (_settings.PaintsEachFrame && !_world.Application.IsPaused)
+        if (_settings.PaintsEachFrame && !IsStill)
             Paint(showsCursor: true);
     }
 
@@ -238,7 +257,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
         var widgets = _world.Widgets.Draw();
         if (showsCursor)
             _cursor.Paint(widgets);
-        _widgets.Draw(widgets, _world.ScreenSize);
+        _widgets.Draw(widgets, _world.WindowSize);
+        foreach (var batch in widgets.Batches)
+            _world.Meter?.CountDrawCall(batch.Count / 3);
         Rlgl.DrawRenderBatchActive();
     }
 

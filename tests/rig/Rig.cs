@@ -95,6 +95,9 @@ public sealed class Rig : TestGame
     /// <summary>The server forgets all that is not in its files.</summary>
     public void RestartServer() => Line.Server = new DirectServer(ServerSettings);
 
+    /// <summary>On the server, the player is again as at first; the game hears of it at the next login.</summary>
+    public void BeginAnew() => Line.Server.BeginAnew();
+
     public Sight Sees(Element element) => Player.Sees(element);
 
     public void SeesNo(Element element) => Player.SeesNo(element);

@@ -19,7 +19,7 @@ namespace ORV.Client;
 /// places, at its exit and at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture too, with whatever lies
 /// below it.
 /// </remarks>
-internal sealed class StageAlbum(World world, string folder, IReadOnlyList<StageVisit> visits)
+internal sealed class StageAlbum(World world, string folder, IEnumerable<string> stages)
 {
     private const int PlanPixels = 1600;
     private const int StepsOfPath = 5;
@@ -33,7 +33,7 @@ internal sealed class StageAlbum(World world, string folder, IReadOnlyList<Stage
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var visit in visits)
+            foreach (var visit in stages.Select(StageVisit.Find).OfType<StageVisit>())
             {
                 yield return Wait.For(visit.Open(container));
                 string name = visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}";

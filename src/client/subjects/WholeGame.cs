@@ -1,5 +1,6 @@
 using Com.Quillmoor.Core.StateMachine;
 using ORV.Game.Installers;
+using ORV.Workshop;
 
 namespace ORV.Client;
 

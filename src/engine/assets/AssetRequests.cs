@@ -15,6 +15,8 @@ internal sealed class AssetRequests
     /// <param name="ahead">What other threads prepare for it.</param>
     public void Add(Action finish, Task ahead) => _waiting.Enqueue((finish, ahead));
 
+    public void Clear() => _waiting.Clear();
+
     /// <summary>Unwatched, all that were asked for before this call; else those that are prepared and fit the budget.</summary>
     public void FinishDue(bool isWatched)
     {

@@ -18,6 +18,9 @@ public interface IAssetImporter
     /// <summary>Starts on another thread what <see cref="Import"/> will need; none if there is nothing of that kind.</summary>
     Task? ReadAhead(AssetFile file) => null;
 
+    /// <summary>Drops what it remembers of files, which have changed.</summary>
+    void Forget() { }
+
     /// <summary>None if the file holds nothing of this kind. May throw for a broken file.</summary>
     EngineObject? Import(AssetFile file);
 }

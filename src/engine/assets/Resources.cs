@@ -5,14 +5,17 @@ public sealed class Resources
 {
     private const string SceneFolder = "scenes/";
 
-    private readonly ILookup<string, AssetFile> _byPath;
+    private readonly string[] _roots;
     private readonly IAssetImporter[] _importers;
-    private readonly Dictionary<(AssetFile, IAssetImporter), WeakReference<EngineObject>> _loaded = [];
+    private readonly Dictionary<(AssetFile File, IAssetImporter), WeakReference<EngineObject>> _loaded = [];
     private readonly HashSet<(AssetFile, IAssetImporter)> _reading = [];
-    private readonly HashSet<(AssetFile, IAssetImporter)> _fruitless = [];
+    private readonly Stack<AssetFile> _readers = [];
+    private readonly HashSet<(AssetFile Used, AssetFile User)> _uses = [];
+    private readonly HashSet<(AssetFile File, IAssetImporter)> _fruitless = [];
     private readonly HashSet<(string Path, SourceLocation AskedAt)> _missed = [];
     private readonly HashSet<EngineObject> _held = [];
     private readonly AssetRequests _requests = new();
+    private ILookup<string, AssetFile> _byPath = null!;
     private Operation? _release;
 
     internal Resources(IEnumerable<string> roots, ParsedFiles? parsedFiles)
@@ -20,24 +23,19 @@ public sealed class Resources
         ParsedFiles = parsedFiles;
         // Going through all classes takes longer than listing the files.
         var importers = Task.Run(() => TypeCatalogue.CreateAll<IAssetImporter>());
-        Files =
-        [
-            .. roots.Reverse()
-                .SelectMany(root => Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
-                    .Select(path => new AssetFile(this, root, path)))
-                .DistinctBy(file => file.Path + file.Extension)
-                .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
-        ];
-        Root = roots.FirstOrDefault();
-        _byPath = Files.ToLookup(file => file.Path);
+        _roots = [.. roots];
+        ListFiles(known: []);
         _importers = [.. importers.GetAwaiter().GetResult()];
     }
 
     /// <summary>The folder that holds the files, for tools that write there; none in a world without assets.</summary>
-    public string? Root { get; }
+    public string? Root => _roots.FirstOrDefault();
+
+    /// <summary><see cref="Root"/>, and those whose files add to it.</summary>
+    public IReadOnlyList<string> Folders => _roots;
 
     /// <summary>Everything that is shipped, in the order of the paths.</summary>
-    public IReadOnlyList<AssetFile> Files { get; }
+    public IReadOnlyList<AssetFile> Files { get; private set; } = [];
 
     public IEnumerable<AssetFile> SceneFiles =>
         Files.Where(file => file.Extension == ".xml" && file.Path.StartsWith(SceneFolder, StringComparison.Ordinal));
@@ -125,8 +123,64 @@ public sealed class Resources
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
-    internal AssetFile? FindFile(string pathWithExtension) => _byPath[Path.ChangeExtension(pathWithExtension, null)]
-        .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));
+    /// <summary>What is wrong with a file as it is now on the disk; nothing that has been read of it changes.</summary>
+    public List<AssetProblem> FindProblems(string fullPath)
+    {
+        var problems = new List<AssetProblem>();
+        var report = Report;
+        Report = problems.Add;
+        try
+        {
+            var file = Describe(fullPath);
+            if (file.Path.StartsWith(SceneFolder, StringComparison.Ordinal))
+                file.Import(XmlAssetReader.ReadScene);
+            var shaders = _uses.Where(use => use.Used.FullPath == fullPath && use.User.Extension == ".glsl")
+                .Select(use => Describe(use.User.FullPath)).ToList();
+            foreach (var affected in shaders.Prepend(file))
+            {
+                foreach (var importer in ImportersOf(affected))
+                    TryOut(affected, affected.Import(importer.Import));
+            }
+        }
+        finally
+        {
+            Report = report;
+        }
+        return problems;
+    }
+
+    /// <summary>
+    /// Takes up files that were changed, added or removed: what was made of them, and of all that refer to them, is read anew
+    /// when it is next asked for. What is alive keeps what it has.
+    /// </summary>
+    public void TakeUp(IReadOnlyCollection<string> fullPaths)
+    {
+        // One that is new may take the place of one in another folder, or be what others have missed.
+        var changed = fullPaths.Select(path => Describe(path).Path).ToHashSet();
+        var waiting = _missed.Where(miss => changed.Contains(miss.Path)).Select(miss => miss.AskedAt.File).ToHashSet();
+        var stale = Files.Where(file => changed.Contains(file.Path) || waiting.Contains(file.At().File)).ToHashSet();
+        for (int found = 0; found < stale.Count;)
+        {
+            found = stale.Count;
+            stale.UnionWith(_uses.Where(use => stale.Contains(use.Used)).Select(use => use.User).ToList());
+        }
+        _uses.RemoveWhere(use => stale.Contains(use.User));
+
+        foreach (var key in _loaded.Keys.Where(key => stale.Contains(key.File)).ToList())
+            _loaded.Remove(key);
+        _fruitless.RemoveWhere(key => stale.Contains(key.File));
+        _missed.Clear();
+        Array.ForEach(_importers, importer => importer.Forget());
+        ListFiles(known: Files.Where(file => !stale.Contains(file)).ToDictionary(file => file.FullPath));
+    }
+
+    internal AssetFile? FindFile(string pathWithExtension)
+    {
+        var found = _byPath[Path.ChangeExtension(pathWithExtension, null)]
+            .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));
+        NoteUse(found);
+        return found;
+    }
 
     internal AssetFile? FindScene(string name) => SceneFiles.FirstOrDefault(file => file.Name == name);
 
@@ -142,6 +196,9 @@ public sealed class Resources
     internal IEnumerable<EngineObject> LoadEveryWay(AssetFile file) =>
         ImportersOf(file).Select(importer => Load(file, importer)).OfType<EngineObject>();
 
+    /// <summary>Nobody hears of what was still to be loaded.</summary>
+    internal void Clear() => _requests.Clear();
+
     internal void FinishRequests() => _requests.FinishDue(isWatched: World.Current.Rendering.HasWindow);
 
     internal void ReleaseIfAsked()
@@ -152,6 +209,37 @@ public sealed class Resources
         _release = null;
         _held.Clear();
         release.Finish();
+    }
+
+    private AssetFile Describe(string fullPath) => new(this, Array.FindLast(_roots, fullPath.StartsWith)!, fullPath);
+
+    private void ListFiles(Dictionary<string, AssetFile> known)
+    {
+        Files =
+        [
+            .. _roots.Reverse()
+                .SelectMany(root => Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+                    .Select(path => known.GetValueOrDefault(path) ?? new AssetFile(this, root, path)))
+                .DistinctBy(file => file.Path + file.Extension)
+                .OrderBy(file => file.Path + file.Extension, StringComparer.Ordinal),
+        ];
+        _byPath = Files.ToLookup(file => file.Path);
+    }
+
+    /// <summary>Some faults only show when the asset is used.</summary>
+    private static void TryOut(AssetFile file, EngineObject? asset)
+    {
+        asset?.Name = file.Name;
+        _ = (asset as Texture)?.Pixels.Length;
+        if (asset is Shader shader && World.Current.Rendering.Photographer?.Compile(shader) is { } complaint)
+            file.Report(complaint, ShaderImporter.FindLine(complaint));
+    }
+
+    /// <summary>Remembers that what is being read will need reading again when this file changes.</summary>
+    private void NoteUse(AssetFile? used)
+    {
+        if (used is not null && _readers.TryPeek(out var user) && user != used)
+            _uses.Add((used, user));
     }
 
     private IEnumerable<Task> StartReading(string path, HashSet<string> visited) => !visited.Add(path) ? [] :
@@ -175,6 +263,7 @@ public sealed class Resources
 
     private EngineObject? Load(AssetFile file, IAssetImporter importer)
     {
+        NoteUse(file);
         var key = (file, importer);
         if ((Alive(_loaded.GetValueOrDefault(key)) ?? Import(file, importer)) is not { } asset)
             return null;
@@ -190,7 +279,9 @@ public sealed class Resources
         if (!_reading.Add((file, importer)))
             return file.Unfinished;
 
+        _readers.Push(file);
         var asset = file.Import(importer.Import);
+        _readers.Pop();
         _reading.Remove((file, importer));
         if (asset is null)
         {

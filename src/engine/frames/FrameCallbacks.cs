@@ -88,11 +88,15 @@ internal sealed class FrameCallbacks
 
         public void Run()
         {
+            var meter = World.Current.Meter;
             foreach (var member in _members)
             {
                 bool awaitsStart = !member.HasStarted && member.Traits.Has(Callback.Started);
                 if (member.IsActiveAndEnabled && awaitsStart == (callback == Callback.Started))
+                {
                     member.Call(callback);
+                    meter?.Lap(member);
+                }
             }
         }
     }

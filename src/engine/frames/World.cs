@@ -72,9 +72,25 @@ public sealed class World : IDisposable
     /// <summary>In pixels.</summary>
     public Vector2 ScreenSize { get; set; }
 
+    /// <summary>How many pixels of the window, right of the screen, are left to a developer's tool.</summary>
+    public float SideRoom
+    {
+        get;
+        set
+        {
+            ScreenSize -= new Vector2(value - field, 0);
+            field = value;
+        }
+    }
+
+    internal Vector2 WindowSize => ScreenSize + new Vector2(SideRoom, 0);
+
     /// <summary>True while nothing loads, fades or glides: the moment to take a picture, or to aim a finger.</summary>
     public bool IsAtRest => !Scenes.IsBusy && !Resources.IsBusy && !Widgets.IsMoving
         && !Scenes.FindComponents<Animator>().Exists(animator => animator.IsFading);
+
+    /// <summary>None unless a developer's tool wants to know where the time goes.</summary>
+    public FrameMeter? Meter { get; set; }
 
     internal bool IsFrameSpent => Rendering.HasWindow && Stopwatch.GetElapsedTime(_frameBegan) > FrameShare;
 
@@ -100,7 +116,9 @@ public sealed class World : IDisposable
 
         Input.TakeSnapshot();
         DeliverPosted();
+        Meter?.Lap("answers of the server");
         Guard.Run(static events => events.ProcessInput(), Events, "the pointer events");
+        Meter?.Lap("pointer events");
 
         while (Clock.TakeFixedStep())
         {
@@ -116,6 +134,7 @@ public sealed class World : IDisposable
         Routines.ResumeForFrame();
         Resources.FinishRequests();
         Scenes.FinishRequests();
+        Meter?.Lap("scenes and assets that arrive");
 
         Callbacks.RunAnimators();
 
@@ -123,12 +142,31 @@ public sealed class World : IDisposable
         Callbacks.RunLateUpdates();
 
         Widgets.LayOut();
+        Meter?.Lap("layout", FramePart.Layout);
         Presenting?.Invoke();
+        Meter?.Lap("drawing", FramePart.Drawing);
         Rendering.Moments.EndFrame();
 
         Routines.ResumeForEndOfFrame();
         DestroyDoomed();
         Resources.ReleaseIfAsked();
+    }
+
+    /// <summary>
+    /// Destroys every object, with all callbacks, and drops what is under way, so that something else can begin as in a new
+    /// world. Assets stay in memory, and so do roots that survive a restart.
+    /// </summary>
+    public void Clear()
+    {
+        Routines.StopAll(isSpared: static host => host?.Transform.Root.GetComponent<SurvivesRestart>().Exists() == true);
+        Scenes.Clear();
+        ForEachContainer(static container => container.Dispose());
+        DestroyDoomed();
+        _posted.Clear();
+        Resources.Clear();
+        Rendering.Clear();
+        Clock.EndAllFactors();
+        (Events.IsEnabled, Events.OnlyFor, Application.LastWork, Application.TargetFrameRate) = (true, null, null, -1);
     }
 
     /// <summary>Destroys every object, with all callbacks, and makes room for another world.</summary>

@@ -128,7 +128,11 @@ public sealed class Container : IDisposable
     internal void Tick()
     {
         for (int i = 0; i < _tickables.Count; i++)
-            Guard.Run(static tickable => tickable.Tick(), _tickables[i], _tickables[i]);
+        {
+            var ticked = _tickables[i];
+            Guard.Run(static tickable => tickable.Tick(), ticked, ticked);
+            _world?.Meter?.Lap(ticked);
+        }
     }
 
     internal void FixedTick()

@@ -25,6 +25,9 @@ public sealed class Input
     /// <summary>Where the mouse is, pressed or not; none while it is outside the window.</summary>
     public Vector2? Cursor { get; private set; }
 
+    /// <summary>The steering key that is held down, if there is one.</summary>
+    public Key HeldKey { get; set; }
+
     /// <summary>Notches that the wheel was turned away from the player in this frame.</summary>
     public float Wheel { get; private set; }
 

@@ -60,10 +60,13 @@ internal sealed class SpriteImporter : IAssetImporter
         };
     }
 
+    public void Forget() => _byFolder.Clear();
+
     private Dictionary<string, Measures> MeasuresIn(AssetFile file)
     {
+        var list = file.Resources.FindFile(file.Folder + "slices.json");
         if (!_byFolder.TryGetValue(file.Folder, out var measures))
-            _byFolder[file.Folder] = measures = file.Resources.FindFile(file.Folder + "slices.json")?.Import(ReadMeasures) ?? [];
+            _byFolder[file.Folder] = measures = list?.Import(ReadMeasures) ?? [];
         return measures;
     }
 

@@ -6,4 +6,7 @@ internal interface IPhotographer
     void Photograph(Camera camera, Texture target);
 
     Texture CaptureScreen();
+
+    /// <summary>What the driver has against a shader; none if it compiles.</summary>
+    string? Compile(Shader shader);
 }

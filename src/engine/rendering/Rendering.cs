@@ -5,6 +5,8 @@ namespace SceneEngine;
 /// <summary>Everything in a world that can be seen or sees, and the light and air that all of it shares.</summary>
 public sealed class Rendering
 {
+    private const float UsualShadowDistance = 45;
+
     private readonly Dictionary<Primitive, Mesh> _primitives = [];
     private readonly Dictionary<string, Material> _plainMaterials = [];
     private readonly ConditionalWeakTable<Sprite, Mesh> _spriteMeshes = [];
@@ -21,7 +23,7 @@ public sealed class Rendering
     public Material? Sky { get; set; }
 
     /// <summary>How far from a camera shadows are drawn, in metres.</summary>
-    public float ShadowDistance { get; set; } = 45;
+    public float ShadowDistance { get; set; } = UsualShadowDistance;
 
     /// <summary>Values for every shader whose material does not set them.</summary>
     public ShaderValues Globals { get; } = new();
@@ -38,11 +40,16 @@ public sealed class Rendering
     /// </summary>
     public bool IsCovered { get; set; }
 
+    /// <summary>Set while something is built anew: the window keeps its last picture, and time flies.</summary>
+    public bool HoldsPicture { get; set; }
+
     /// <summary>False while the world runs headless, where nothing is drawn.</summary>
     public bool HasWindow => Photographer is not null;
 
     /// <summary>Of the graphics card, in mebibytes; -1 where there is none or its driver does not tell.</summary>
     public int GraphicsMemory { get; internal set; } = -1;
+
+    internal FrameMeter? Meter => _world.Meter;
 
     internal DrawingMoments Moments { get; } = new();
 
@@ -91,6 +98,14 @@ public sealed class Rendering
     }
 
     internal Mesh GetSpriteMesh(Sprite sprite) => _spriteMeshes.GetValue(sprite, SpriteRenderer.CreateMesh);
+
+    /// <summary>Light, air and all that is shared are as in a new world.</summary>
+    internal void Clear()
+    {
+        (Ambient, Fog, Sky, ShadowDistance, IsCovered) = (new AmbientLight(), new Fog(), null, UsualShadowDistance, false);
+        Globals.Values.Clear();
+        _plainMaterials.Clear();
+    }
 
     internal void Add(Camera camera) => _cameras.Add(camera);
 

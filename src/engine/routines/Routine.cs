@@ -4,7 +4,6 @@ namespace SceneEngine;
 public sealed class Routine : Operation
 {
     private readonly RoutineScheduler _scheduler;
-    private readonly Component? _host;
     private readonly Stack<IEnumerator<Wait>> _nesting = new(2);
     private Wait _wait;
     private int _waitingSinceFrame;
@@ -15,7 +14,7 @@ public sealed class Routine : Operation
     internal Routine(RoutineScheduler scheduler, IEnumerator<Wait> steps, Component? host)
     {
         _scheduler = scheduler;
-        _host = host;
+        Host = host;
         Steps = steps;
         _nesting.Push(steps);
     }
@@ -25,6 +24,9 @@ public sealed class Routine : Operation
 
     /// <summary>The name of the method that made its iterator.</summary>
     public string MethodName => Steps.GetType().Name.TrimStart('<').Split('>')[0];
+
+    /// <summary>None for one that outlives all scenes.</summary>
+    internal Component? Host { get; }
 
     private Clock Clock => _scheduler.Clock;
 
@@ -77,7 +79,7 @@ public sealed class Routine : Operation
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, _host is null ? this : $"{this} of {_host}");
+            Log.Exception(exception, Host is null ? this : $"{this} of {Host}");
             error = exception;
         }
         _isStepping = false;
@@ -130,7 +132,7 @@ public sealed class Routine : Operation
         while (_nesting.TryPop(out var steps))
             Guard.Run(static steps => steps.Dispose(), steps, this);
         _wait = default;
-        _host?.Forget(this);
+        Host?.Forget(this);
         Finish(error);
     }
 }

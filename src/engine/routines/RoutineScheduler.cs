@@ -27,8 +27,12 @@ public sealed class RoutineScheduler
 
     internal void ResumeForFrame()
     {
+        var meter = World.Current.Meter;
         for (int i = 0, count = _routines.Count; i < count; i++)
+        {
             _routines[i].ResumeIfDue();
+            meter?.Lap(_routines[i]);
+        }
         _routines.RemoveAll(static routine => routine.IsDone);
     }
 
@@ -39,9 +43,9 @@ public sealed class RoutineScheduler
     }
 
     /// <summary>Oldest first, so that a routine is gone before the end of one that it waits for could wake it.</summary>
-    internal void StopAll()
+    internal void StopAll(Predicate<Component?>? isSpared = null)
     {
-        foreach (var routine in _routines.ToArray())
+        foreach (var routine in _routines.FindAll(routine => isSpared?.Invoke(routine.Host) != true))
             routine.Stop();
     }
 }

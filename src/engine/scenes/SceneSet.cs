@@ -106,10 +106,20 @@ public sealed class SceneSet
             _requests.Dequeue().CarryOut();
     }
 
-    internal void DestroyAll()
+    /// <summary>Leaves only what survives a restart. Nobody hears of what was still to be loaded.</summary>
+    internal void Clear()
     {
+        _requests.Clear();
+        _coming.Clear();
         while (_scenes.Count > 0)
             Remove(_scenes[^1], new Operation());
+        foreach (var root in Persistent.Roots.Where(root => !root.GetComponent<SurvivesRestart>().Exists()))
+            root.DestroyNow();
+    }
+
+    internal void DestroyAll()
+    {
+        Clear();
         Persistent.DestroyRoots();
     }
 

@@ -19,6 +19,9 @@ internal sealed class DesignFiles
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
     };
 
+    /// <summary>Where they lie while somebody works on them; none for those that are built in.</summary>
+    public static string? Folder { get; set; }
+
     public BalancingProfile Profile { get; } = ReadProfile();
     public List<StageDefinition> Stages { get; } = Read<List<StageDefinition>>("island/stages");
     public List<StageContent> StageContents { get; } = Read<List<StageContent>>("island/stage_contents");
@@ -74,7 +77,9 @@ internal sealed class DesignFiles
     private static Dictionary<string, string> ResourceNames { get; } =
         typeof(DesignFiles).Assembly.GetManifestResourceNames().ToDictionary(name => name.Replace('\\', '/'));
 
-    private static Stream Open(string name) => typeof(DesignFiles).Assembly.GetManifestResourceStream(ResourceNames[name])!;
+    private static Stream Open(string name) => Folder is null
+        ? typeof(DesignFiles).Assembly.GetManifestResourceStream(ResourceNames[name])!
+        : File.OpenRead(Path.Combine(Folder, name + ".json"));
 
     private sealed class WireNaming : JsonNamingPolicy
     {

@@ -14,7 +14,7 @@ internal sealed class GameDesign
     public const string ErrandTrader = "social_errand";
     public const string CoopCoins = "coop_coins";
 
-    private static readonly Lazy<GameDesign> LazySample = new(() => new GameDesign(new DesignFiles()));
+    private static Lazy<GameDesign> _sample = new(() => new GameDesign(new DesignFiles()));
 
     private GameDesign(DesignFiles files)
     {
@@ -45,7 +45,7 @@ internal sealed class GameDesign
         };
     }
 
-    public static GameDesign Sample => LazySample.Value;
+    public static GameDesign Sample => _sample.Value;
 
     public BalancingProfile Profile { get; }
     public BalancingModel Balancing { get; }
@@ -67,6 +67,14 @@ internal sealed class GameDesign
 
     /// <summary>The form of account files and sample accounts, whose items point into this data.</summary>
     public JsonSerializerOptions SaveFormat { get; }
+
+    /// <summary>Replaces the <see cref="Sample"/> by what the files in a folder say now, or again by the one built in.</summary>
+    /// <exception cref="InvalidDataException">A file is broken; the sample stays as it is.</exception>
+    public static void ReadFrom(string? folder)
+    {
+        DesignFiles.Folder = folder;
+        _sample = new Lazy<GameDesign>(new GameDesign(new DesignFiles()));
+    }
 
     public bool IsEnabled(string flag) => FeatureFlags.flags.Exists(candidate => candidate.name == flag && candidate.enabled);
 

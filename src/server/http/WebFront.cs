@@ -9,7 +9,7 @@ using SceneEngine;
 namespace ORV.Server;
 
 /// <summary>The server's HTTP side: paths, status codes, cookies and the encoding of bodies.</summary>
-internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpContext>
+internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpContext>
 {
     public const string RequestIdHeader = "X-Request-Id";
     public const string SessionCookie = "session";
@@ -22,6 +22,9 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
         "If something goes wrong, send the game's log file to the people from whom you have the game.\n";
 
     private static readonly ProtoSerializer Codec = new();
+
+    /// <summary>Requests wait until it has loaded.</summary>
+    public Task<Backend> Backend { get; set; } = backend;
 
     public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
@@ -72,7 +75,7 @@ internal sealed class WebFront(Task<Backend> loading) : IHttpApplication<HttpCon
     private async Task AnswerPost(HttpContext context)
     {
         byte[] body = await ReadBody(context);
-        var backend = await loading;
+        var backend = await Backend;
         await (context.Request.Path.Value switch
         {
             "/directPlay" when !backend.MayRegister(context.Request.Headers[Networking.HttpRequest.WordHeader]) =>

@@ -40,7 +40,7 @@ internal sealed unsafe class GpuProgram : IDisposable
                select new Input(input, Locate(name), Locate("tiling" + name), shader.ReadsClear(name), shader.Repeats(name)),
         ];
 
-        string Stage(string name) => $"#version 330\n#define {name}\n{defines}{shader.Text}";
+        string Stage(string name) => $"#version 330\n#define {name}\n{defines}#line 1\n{shader.Text}";
     }
 
     public bool IsUsable { get; }

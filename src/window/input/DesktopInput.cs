@@ -53,7 +53,7 @@ internal sealed class DesktopInput(World world) : IDisposable
     {
         foreach (Vector2 place in _clicks?.TakeLost(isSeenDown) ?? [])
         {
-            if (Raylib.IsCursorOnScreen() && new Rect(Vector2.Zero, world.ScreenSize).Contains(place))
+            if (Raylib.IsCursorOnScreen() && new Rect(Vector2.Zero, world.WindowSize).Contains(place))
             {
                 _input.Tap(place);
             }
@@ -73,8 +73,14 @@ internal sealed class DesktopInput(World world) : IDisposable
             Press(pressed);
         }
 
+        _input.HeldKey = Key.None;
         foreach ((KeyboardKey native, Key key) in Keys)
         {
+            if (Raylib.IsKeyDown(native))
+            {
+                _input.HeldKey = key;
+            }
+
             if (Raylib.IsKeyPressedRepeat(native) && key is not (Key.Escape or Key.Enter))
             {
                 _input.PressKey(key);

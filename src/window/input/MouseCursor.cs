@@ -43,7 +43,7 @@ internal sealed class MouseCursor(World world, IReadOnlyDictionary<CursorShape, 
         float scale = Desktop.Scale;
         var size = new Vector2(picture.Width, picture.Height) * scale;
         var corner = place + new Vector2(-hotSpot.X * scale, hotSpot.Y * scale - size.Y);
-        list.Add(picture, new Rect(Vector2.Zero, world.ScreenSize), At(0, 0), At(1, 0), At(1, 1), At(0, 0), At(1, 1), At(0, 1));
+        list.Add(picture, new Rect(Vector2.Zero, world.WindowSize), At(0, 0), At(1, 0), At(1, 1), At(0, 0), At(1, 1), At(0, 1));
 
         WidgetVertex At(float u, float v) =>
             new(corner + size * new Vector2(u, v), new Vector2(u, v), Color.White, 0, 0, 0, default);

@@ -73,6 +73,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         // The world is left-handed and its triangles face whoever sees them clockwise: what the card calls their back.
         Rlgl.SetCullFace(batch.IsMirrored ? CullBack : CullFront);
         _meshes[surface.Mesh].Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
+        rendering.Meter?.CountDrawCall(surface.Mesh.GetTriangles(surface.Part).Length / 3 * batch.Count);
     }
 
     private static void SetState(Shader shader)

@@ -131,9 +131,14 @@ internal sealed class ScenePainter : IDisposable
             PaintShadows(camera, sun, ref frame);
 
         if (camera.Target.Exists())
+        {
             _textures.GetFrameBuffer(camera.Target).Bind();
+        }
         else
+        {
             BindWindow();
+            Rlgl.Viewport(0, 0, (int)camera.PixelSize.X, (int)camera.PixelSize.Y);
+        }
         if (camera.Clear == CameraClear.Nothing)
             ClearDepth();
         else

@@ -5,7 +5,7 @@ internal static class CanvasPainter
 {
     public static void PaintCanvas(this WidgetPainter painter, Canvas canvas)
     {
-        var screen = new Rect(Vector2.Zero, canvas.World.ScreenSize);
+        var screen = new Rect(Vector2.Zero, canvas.World.WindowSize);
         PaintState around = Inherit(canvas.Transform.Parent, new PaintState(Matrix3x2.Identity, screen));
 
         // A canvas with an order of its own stands in front of the clipping around it.

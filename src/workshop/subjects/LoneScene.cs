@@ -1,6 +1,6 @@
 using ORVTest;
 
-namespace ORV.Client;
+namespace ORV.Workshop;
 
 /// <summary>One scene as its file describes it, without the game around it.</summary>
 internal sealed class LoneScene(World world, string name) : ISubject

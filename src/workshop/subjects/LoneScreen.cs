@@ -2,10 +2,10 @@ using ORV.Game.Installers;
 using ORV.Samples;
 using ORV.Views;
 
-namespace ORV.Client;
+namespace ORV.Workshop;
 
 /// <summary>One screen with its sample data, or one stage, in a game that has logged in and goes no further.</summary>
-internal sealed class LoneScreen(World world, Func<Container, IEnumerator<Wait>> open) : ISubject
+public sealed class LoneScreen(World world, Func<Container, IEnumerator<Wait>> open) : ISubject
 {
     private static readonly Color Grass = Color.Parse("#6FB85A");
 

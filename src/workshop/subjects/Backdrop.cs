@@ -1,4 +1,4 @@
-namespace ORV.Client;
+namespace ORV.Workshop;
 
 /// <summary>
 /// Adds what an asset that is shown alone lacks to be seen: a canvas for widgets, a camera and a sun for the rest.
@@ -23,7 +23,7 @@ internal static class Backdrop
     }
 
     /// <summary>A skinned renderer's own bounds leave room for every pose.</summary>
-    private static Bounds BoundsAtRest(Renderer renderer) =>
+    public static Bounds BoundsAtRest(Renderer renderer) =>
         renderer is SkinnedRenderer part ? part.ShownMesh.Bounds.Transformed(part.Transform.LocalToWorld) : renderer.Bounds;
 
     /// <summary>Looks at the front of everything, from near enough to fill the picture.</summary>

@@ -1,42 +1,35 @@
 using ORV.Samples;
 
-namespace ORV.Client;
+namespace ORV.Workshop;
 
-/// <summary>What the window is opened on.</summary>
-internal interface ISubject
-{
-    /// <summary>Whether it has all that it waits for, so that a picture of it is worth taking.</summary>
-    bool IsReady { get; }
-
-    void Open();
-}
-
-/// <summary>Finds out what the start options want to see.</summary>
-internal static class Subjects
+/// <summary>Everything that can be looked at alone, by its name.</summary>
+public static class Subjects
 {
     private const string ScenesThatNeedServices = "scenes/dev/injected/";
 
-    /// <exception cref="FileNotFoundException">No asset has the name given to --show.</exception>
-    public static ISubject Choose(StartOptions options, World world)
-    {
-        if (options.Show is not { } asked)
-            return new WholeGame(world);
+    /// <summary>Samples, stages, scenes, templates and models.</summary>
+    /// <param name="stages">The numbers of the server's stages.</param>
+    public static IReadOnlyList<string> ListNames(Resources resources, IEnumerable<int> stages) =>
+    [
+        .. Sample.All.Select(sample => sample.Name),
+        .. stages.Order().Select(stage => $"stage:{stage}"),
+        .. resources.SceneFiles.Select(scene => scene.Path),
+        .. resources.Files.Where(file => file.Path.StartsWith("templates/", StringComparison.Ordinal)).Select(file => file.Path),
+        .. resources.Files.Where(file => file.Extension == ".glb").Select(file => file.Path),
+    ];
 
-        if (options.Album is { } folder)
-        {
-            var album = new StageAlbum(world, folder, [.. asked.Split(' ').Select(StageVisit.Find).OfType<StageVisit>()]);
-            return new LoneScreen(world, album.TakeAllAndQuit);
-        }
-        GameWorld.LoadDeveloperTools();
-        if (Sample.Find(asked) is { } sample)
+    /// <exception cref="FileNotFoundException">Nothing has that name.</exception>
+    public static ISubject Find(string name, World world)
+    {
+        if (Sample.Find(name) is { } sample)
             return new LoneScreen(world, sample.Open);
-        if (StageVisit.Find(asked) is { } visit)
+        if (StageVisit.Find(name) is { } visit)
             return new LoneScreen(world, visit.Open);
-        if (BattleVisit.Find(asked) is { } battle)
+        if (BattleVisit.Find(name) is { } battle)
             return new LoneScreen(world, battle.Open);
 
         // The name may be given as the shell completes it: with the asset folder in front and the extension behind.
-        string path = world.Resources.Files.FirstOrDefault(file => asked == $"assets/{file.Path}{file.Extension}")?.Path ?? asked;
+        string path = world.Resources.Files.FirstOrDefault(file => name == $"assets/{file.Path}{file.Extension}")?.Path ?? name;
         if (world.Resources.SceneFiles.FirstOrDefault(file => file.Path == path || file.Name == path) is { } scene)
         {
             return scene.Path.StartsWith(ScenesThatNeedServices, StringComparison.Ordinal)
@@ -48,7 +41,7 @@ internal static class Subjects
             return new LoneObject(world, () => template.Instantiate());
         if (world.Resources.Load<Model>(path) is { } model)
             return new LoneObject(world, () => new GameObject(model.Name).AddComponent(new ModelRenderer { Model = model }));
-        throw new FileNotFoundException($"There is no screen, scene, template or model '{asked}'.");
+        throw new FileNotFoundException($"There is no screen, scene, template or model '{name}'.");
     }
 
     private static IEnumerator<Wait> LoadAndInject(World world, string scene, Container container)

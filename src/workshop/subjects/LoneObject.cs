@@ -1,4 +1,4 @@
-namespace ORV.Client;
+namespace ORV.Workshop;
 
 /// <summary>One template or model in an otherwise empty world.</summary>
 internal sealed class LoneObject(World world, Action create) : ISubject

@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using ORV.Samples;
+using ORV.Tests;
+using ORV.Workshop;
+using SceneEngine.Window;
+
+namespace Bench;
+
+/// <summary>Leafs through all samples in the workshop for an hour, and saves a file at random every few samples.</summary>
+internal sealed class WorkshopBenchmark : IBenchmark
+{
+    private const double MostGrowth = 1.1;
+    private const int SamplesBetweenSaves = 4;
+    private const int FramesToLook = 6;
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
+    private readonly TimeSpan _length = TimeSpan.FromMinutes(Setting.Read("WORKSHOP_MINUTES", 60));
+    private readonly Random _random = new(1);
+
+    public string Name => "workshop";
+
+    public bool Run()
+    {
+        using var rig = new Rig(new RigSettings { Assets = [] });
+        using var window = new GameWindow(
+            rig.World, new WindowSettings { LimitsFrameRate = false, PaintsEachFrame = false, Edges = EdgeSmoothing.Filter });
+        using var workbench = new Workbench(
+            rig.World, new SampleServer(rig.BeginAnew, Stages: [], DataFolder: null, ReadData: _ => { }));
+        workbench.Open();
+
+        var watch = Stopwatch.StartNew();
+        int errors = 0;
+        List<double> memory = [];
+        for (int round = 1; watch.Elapsed < _length; round++)
+        {
+            foreach (var (number, sample) in Sample.All.Index())
+            {
+                workbench.Show(sample.Name);
+                errors += Watch(rig, window, workbench, sample.Name);
+                if (number % SamplesBetweenSaves == 0)
+                    errors += Watch(rig, window, workbench, $"{sample.Name} after {SaveAny(rig.World.Resources)}");
+                if (watch.Elapsed > _length && memory.Count > 0)
+                    break;
+            }
+
+            memory.Add(MeasureMemory(window));
+            Console.WriteLine(
+                $"round {round}, {watch.Elapsed:h\\:mm\\:ss}: {memory[^1]:F0} MiB, "
+                + $"{GC.GetTotalMemory(false) >> 20} of them managed, {window.ResourceCount} in the window, {errors} errors");
+        }
+        Console.WriteLine($"(no error, and memory within {MostGrowth:P0} of that after the first round)");
+        return errors == 0 && memory[^1] <= memory[0] * MostGrowth;
+    }
+
+    private static int Watch(Rig rig, GameWindow window, Workbench workbench, string what)
+    {
+        var watch = Stopwatch.StartNew();
+        for (int rest = FramesToLook; rest > 0; rest -= workbench.IsReady ? 1 : 0)
+        {
+            window.RunFrame(TestGame.FrameSeconds);
+            if (watch.Elapsed < Patience)
+                continue;
+            Console.WriteLine($"{what} never opens");
+            return 1;
+        }
+
+        window.CaptureScreen();
+        rig.Line.Forget();
+        var errors = rig.TakeErrors();
+        errors.ForEach(error => Console.WriteLine($"{what}: {error}"));
+        return errors.Count;
+    }
+
+    /// <summary>As it is, but its date changes.</summary>
+    private string SaveAny(Resources resources)
+    {
+        var file = resources.Files[_random.Next(resources.Files.Count)];
+        string copy = Path.Combine(resources.Folders[^1], file.Path + file.Extension);
+        Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+        File.WriteAllBytes(copy, File.ReadAllBytes(file.FullPath));
+        return file.Path;
+    }
+
+    private static double MeasureMemory(GameWindow window)
+    {
+        GC.Collect();
+        for (int frame = 0; frame < 60; frame++)
+            window.RunFrame(TestGame.FrameSeconds);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        return Environment.WorkingSet / (double)(1 << 20);
+    }
+}
