@@ -13,4 +13,17 @@ internal static class CheckAssetsCommand
         Console.WriteLine($"{world.Resources.Files.Count} asset files checked, {problems.Count} problems");
         return problems.Count == 0 ? 0 : 1;
     }
+
+    /// <summary>Writes down what the files may say: for editors, and to read.</summary>
+    public static int WriteSchema()
+    {
+        GameWorld.LoadDeveloperTools();
+        using var world = new World(GameWorld.Settings);
+        var language = new AssetLanguage(world.Resources);
+        string folder = Directory.CreateDirectory(Path.Combine(world.Resources.Root!, "../artifacts")).FullName;
+        language.WriteSchema().Save(Path.Combine(folder, "assets.xsd"));
+        File.WriteAllText(Path.Combine(folder, "assets.md"), language.WriteReference());
+        Console.WriteLine($"{folder}: assets.xsd for your editor, assets.md to read");
+        return 0;
+    }
 }

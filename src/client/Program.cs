@@ -9,6 +9,8 @@ switch (args)
 {
     case ["check-assets"]:
         return CheckAssetsCommand.Run();
+    case ["check-assets", "--schema"]:
+        return CheckAssetsCommand.WriteSchema();
     case ["bake-stages"]:
         return BakeStagesCommand.Run();
     case ["samples"]:

@@ -26,6 +26,7 @@ public sealed record StartOptions
           --hello-at ADDRESS:PORT   where that program says it (127.0.0.1:6789)
           --commands-at PORT        where that program is called back (3939)
         ./play check-assets         check all assets and name what is wrong, with file and line
+        ./play check-assets --schema   write what these files may say: a schema for editors, and a page to read
         ./play bake-stages          make the ground of the hand-made stages from their plans in art/stages
         ./play samples              list the states of screens that --show knows
         ./play {DrawStagesCommand.Usage}
