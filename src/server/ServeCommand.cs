@@ -1,5 +1,5 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
-using SceneEngine;
 
 namespace ORV.Server;
 
@@ -70,7 +70,7 @@ public static class ServeCommand
         void Stop(PosixSignalContext signal) => signal.Cancel = stop.TrySetResult();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-        Log.Written += entry => Console.Error.WriteLine(entry);
+        Trace.Listeners.Add(new ConsoleTraceListener(useErrorStream: true));
 
         await using var server = await GameServer.StartAsync(settings);
         await server.Ready;

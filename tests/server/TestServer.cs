@@ -74,7 +74,7 @@ internal sealed class TestServer : IAsyncDisposable
         var request = new HttpRequestMessage(HttpMethod.Post, _server!.Url + path) { Content = content };
         request.Headers.Add(WebFront.RequestIdHeader, requestId ?? Guid.NewGuid().ToString("N"));
         if (word is not null)
-            request.Headers.Add(Networking.HttpRequest.WordHeader, word);
+            request.Headers.Add(Networking.IHomeServer.WordHeader, word);
         return _http.SendAsync(request);
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace SceneEngine;
 
@@ -24,6 +25,8 @@ public readonly record struct LogEntry(LogType Type, string Message, string Stac
 public static class Log
 {
     private static readonly ConcurrentQueue<LogEntry> FromOtherThreads = new();
+
+    static Log() => Trace.Listeners.Add(new TraceLog());
 
     public static event Action<LogEntry>? Written;
 

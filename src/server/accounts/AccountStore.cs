@@ -1,6 +1,6 @@
+using System.Diagnostics;
 using System.Text.Json;
 using ORV.Services;
-using SceneEngine;
 
 namespace ORV.Server;
 
@@ -80,7 +80,7 @@ internal sealed class AccountStore
         }
         catch (Exception problem) when (SavedFiles.IsOutOfReach(problem) || IsBadContent(problem))
         {
-            Log.Warning($"The local server cannot read {GetPath(id)}: {problem.Message}");
+            Trace.TraceWarning($"The local server cannot read {GetPath(id)}: {problem.Message}");
             return null;
         }
     }
@@ -97,7 +97,7 @@ internal sealed class AccountStore
             throw new InvalidDataException($"It holds account {account.Id}.");
 
         foreach (var stray in strays)
-            Log.Warning($"Account {id}: {stray.Place} is unknown to the data and set aside: {stray.Entry.ToJsonString()}");
+            Trace.TraceWarning($"Account {id}: {stray.Place} is unknown to the data and set aside: {stray.Entry.ToJsonString()}");
         account.SetAside.AddRange(strays);
         return JsonSerializer.SerializeToUtf8Bytes(account, _design.SaveFormat);
     }

@@ -1,5 +1,5 @@
+using System.Diagnostics;
 using ORV.Services;
-using SceneEngine;
 
 namespace ORV.Server;
 
@@ -33,7 +33,7 @@ internal static class IslandVersion
         }
         catch (Exception problem) when (SavedFiles.IsOutOfReach(problem))
         {
-            Log.Warning($"The local server goes on without {FileName}: {problem.Message}");
+            Trace.TraceWarning($"The local server goes on without {FileName}: {problem.Message}");
         }
     }
 }

@@ -4,8 +4,8 @@ namespace ORV.Server;
 internal static class ErrorCodes
 {
     public const string AccountNotFound = "AccountNotFound";
-    public const string AccountUnreadable = Networking.AccountRejected.Unreadable;
-    public const string CannotSave = Networking.HttpStatusReactions.CannotSave;
+    public const string AccountUnreadable = AccountNotFound + "/Unreadable";
+    public const string CannotSave = "CannotSave";
     public const string WrongPassword = "CredentialsInvalid";
     public const string InvalidCredentials = "player/login/invalid_credentials";
     public const string Unavailable = "TemporaryUnavailable";

@@ -1,10 +1,10 @@
+using System.Diagnostics;
 using System.Net;
 using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
-using SceneEngine;
 
 namespace ORV.Server;
 
@@ -39,7 +39,7 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
         }
         catch (SaveFailure failure)
         {
-            Log.Error(failure.Message);
+            Trace.TraceError(failure.Message);
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
             await SendJson(context, new MasterError(failure.Code));
         }
@@ -49,7 +49,7 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
         }
         catch (Exception problem) when (!context.RequestAborted.IsCancellationRequested)
         {
-            Log.Exception(problem, $"the local server, at {context.Request.Path}");
+            Trace.TraceError($"The local server failed at {context.Request.Path}: {problem}");
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
@@ -78,7 +78,7 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
         var backend = await Backend;
         await (context.Request.Path.Value switch
         {
-            "/directPlay" when !backend.MayRegister(context.Request.Headers[Networking.HttpRequest.WordHeader]) =>
+            "/directPlay" when !backend.MayRegister(context.Request.Headers[Networking.IHomeServer.WordHeader]) =>
                 SendStatus(context, StatusCodes.Status403Forbidden),
             "/directPlay" => AnswerAsMaster(
                 context, () => backend.Register(GetRequestId(context), GetLocale(body), GetServerUrl(context))),

@@ -3,6 +3,7 @@ namespace ORV.Server;
 /// <summary>What the castaways do of their own accord: answer requests, ask, and pay for the player's help.</summary>
 internal sealed class Neighbours(Player player)
 {
+    private const string TraderFeature = "trader";
     private const string CoopCoinItem = "item_CONSUMABLE_CoopCoin";
     private const int MostOpenRequests = 2;
     private const long SecondsToFirstVisit = 30 * TimeSpan.SecondsPerMinute;
@@ -20,7 +21,7 @@ internal sealed class Neighbours(Player player)
             player.Companions.Befriend(request.Castaway);
 
         // Before the trader is met, the only other person is the story's companion.
-        if (State.NextVisitAt == 0 && State.Features.Contains(nameof(Services.FeatureFlagService.UnlockedFeatureId.trader)))
+        if (State.NextVisitAt == 0 && State.Features.Contains(TraderFeature))
             State.NextVisitAt = player.Now + SecondsToFirstVisit;
         if (State.NextVisitAt == 0 || State.NextVisitAt > player.Now)
             return answered.Count > 0;
@@ -47,9 +48,9 @@ internal sealed class Neighbours(Player player)
     /// <summary>Friends borrow the player's castaway as the player borrows them, and leave a coin for each time.</summary>
     private void PayForHelp()
     {
-        var uses = State.Friends.Keys.Take(Services.InboxService.MaxCoopCoinReward).Select(id =>
+        var uses = State.Friends.Keys.Take(Models.CoopReward.MostCoins).Select(id =>
             $"{id},{player.Companions.Get(id).name},"
-            + player.Random.Pick([Services.InboxService.CoopRewardJobKeyword, Services.InboxService.CoopRewardChallengeKeyword]))
+            + player.Random.Pick([Models.CoopReward.Job, Models.CoopReward.Challenge]))
             .ToList();
         if (uses.Count > 0)
             Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot =

@@ -5,15 +5,15 @@ namespace ORV.Combat;
 /// <summary>The timed states of one fighter. They run on game time and lapse by themselves.</summary>
 public sealed class CombatStance
 {
-    public const int Invincible = 0;
-    public const int Invisible = 1;
-    public const int Taunt = 2;
-    public const int Stunned = 3;
-    public const int ExhaustedS = 4;
-    public const int Confused = 5;
-    public const int ExhaustedM = 6;
-    public const int ExhaustedL = 7;
-    public const int ExhaustedXL = 8;
+    public const int Invincible = (int)StanceNumber.Invincible;
+    public const int Invisible = (int)StanceNumber.Invisible;
+    public const int Taunt = (int)StanceNumber.Taunt;
+    public const int Stunned = (int)StanceNumber.Stunned;
+    public const int ExhaustedS = (int)StanceNumber.ExhaustedS;
+    public const int Confused = (int)StanceNumber.Confused;
+    public const int ExhaustedM = (int)StanceNumber.ExhaustedM;
+    public const int ExhaustedL = (int)StanceNumber.ExhaustedL;
+    public const int ExhaustedXL = (int)StanceNumber.ExhaustedXL;
 
     /// <summary>The stances below this number have a slot; the two that follow are only declared.</summary>
     public const int Count = 9;

@@ -4,7 +4,6 @@ namespace ORV.Networking;
 public sealed record HttpRequest(string Url, byte[] Body, string Id, bool IsJson, TimeSpan Timeout)
 {
     public const string IdHeader = "X-Request-Id";
-    public const string WordHeader = "X-Client-Word";
 
     /// <inheritdoc cref="MasterServer.Word"/>
     public string? Word { get; init; }

@@ -85,7 +85,7 @@ public class HttpTransport : IHttpTransport
         message.Headers.TryAddWithoutValidation("Accept", request.IsJson ? Json : $"{Protobuf},*/*");
         message.Headers.Add(HttpRequest.IdHeader, request.Id);
         if (request.Word is not null)
-            message.Headers.Add(HttpRequest.WordHeader, request.Word);
+            message.Headers.Add(IHomeServer.WordHeader, request.Word);
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(request.IsJson ? Json : Protobuf);
 
         using var response = await _http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation);

@@ -1,4 +1,5 @@
 using ORV.Controller;
+using ORV.Tools;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Services;
@@ -91,7 +92,7 @@ public class FriendListService
 
     public void CheckAndRequestFriendlist()
     {
-        if (Model.IsOutdated())
+        if (Model.IsOutdated(TimeUtils.GetDateTimeNow()))
             RequestFriendlist();
     }
 

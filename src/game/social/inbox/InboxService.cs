@@ -7,9 +7,9 @@ namespace ORV.Services;
 /// <summary>Reads, claims and throws away the player's letters.</summary>
 public class InboxService
 {
-    public const int MaxCoopCoinReward = 10;
-    public const string CoopRewardJobKeyword = "JOB";
-    public const string CoopRewardChallengeKeyword = "COC";
+    public const int MaxCoopCoinReward = CoopReward.MostCoins;
+    public const string CoopRewardJobKeyword = CoopReward.Job;
+    public const string CoopRewardChallengeKeyword = CoopReward.Challenge;
 
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;

@@ -119,7 +119,7 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
     {
         try
         {
-            var type = wire.type.ToModel();
+            var type = GetObjectiveType(wire.type);
             stage.Objectives.Add(new StageObjective
             {
                 Type = type,
@@ -136,4 +136,9 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
             LoggingService.LogError(exception);
         }
     }
+
+    private static StageObjective.ObjectiveType GetObjectiveType(Proto.Objective.Type wire) =>
+        wire == Proto.Objective.Type.FINISH_WITH_PET ? StageObjective.ObjectiveType.PetFinish
+        : WireEnums.Find(wire, out StageObjective.ObjectiveType type) ? type
+        : throw new ArgumentOutOfRangeException(nameof(wire), $"Received unkown objective type from backend: {wire}");
 }

@@ -3,6 +3,9 @@ namespace ORV.Networking;
 /// <summary>A server inside this program. Its accounts belong to whoever sits here, also when their login is lost.</summary>
 public interface IHomeServer
 {
+    /// <summary>The HTTP header with the word by which the server knows this program's own client.</summary>
+    public const string WordHeader = "X-Client-Word";
+
     /// <summary>Who has played last; none if nobody has.</summary>
     Resident? FindLastPlayer();
 

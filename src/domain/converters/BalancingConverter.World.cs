@@ -93,8 +93,8 @@ public sealed partial class BalancingConverter
     private QuestlineDefinitionModel CreateQuestline(Proto.QuestlineDefinition wire) => new()
     {
         Name = wire.type ?? "",
-        AvailableFrom = TimeUtils.FromUnixTimeOrDefault(wire.availableFrom),
-        AvailableTo = TimeUtils.FromUnixTimeOrDefault(wire.availableTo),
+        AvailableFrom = WireValues.ToDate(wire.availableFrom),
+        AvailableTo = WireValues.ToDate(wire.availableTo),
         IsActive = wire.isActive,
         IsRepeatable = wire.isRepeatable,
         MinLevel = wire.minLevel,

@@ -71,7 +71,7 @@ public static class SavedFiles
         }
         catch (Exception exception) when (IsOutOfReach(exception))
         {
-            LoggingService.LogError($"Could not move '{path}' aside.", exception);
+            Trace.TraceError($"Could not move '{path}' aside: {exception.Message}");
         }
     }
 

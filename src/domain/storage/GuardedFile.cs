@@ -47,7 +47,7 @@ public sealed class GuardedFile(string path)
         }
         else if (plainFault is null && (plain is null || !plain.AsSpan().SequenceEqual(content)))
         {
-            Log.Warning($"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
+            Trace.TraceWarning($"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
             SavedFiles.KeepAside(path);
             WritePlain(content);
         }
@@ -107,7 +107,7 @@ public sealed class GuardedFile(string path)
         }
         catch (Exception exception) when (SavedFiles.IsOutOfReach(exception))
         {
-            Log.Warning($"{file} cannot be written: {exception.Message}");
+            Trace.TraceWarning($"{file} cannot be written: {exception.Message}");
         }
     }
 }

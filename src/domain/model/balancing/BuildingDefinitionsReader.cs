@@ -24,7 +24,7 @@ public sealed class BuildingDefinitionsReader(string dataDirectory)
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            LoggingService.LogError($"Failed to get building defnition: {exception}");
+            Trace.TraceError($"Failed to get building defnition: {exception}");
         }
 
         return _buildings;

@@ -1,9 +1,9 @@
 using ORV.ResourceLinking;
+using ORV.Server;
 using ORV.StageGenerator;
 using ORV.StoryStage;
-using SceneEngine;
 
-namespace ORV.Server;
+namespace ORV.Client;
 
 /// <summary>
 /// All that the server puts into a hand-made stage has an object of its name there; else it is silently missing.
@@ -22,7 +22,7 @@ internal sealed class PlacedObjectsCheck : IAssetCheck
         where placed.Count(name => name.Equals(wanted.Key, StringComparison.OrdinalIgnoreCase)) < wanted.Value
         select new AssetProblem(publishers[0].Source, $"Stage {stage.id} needs {wanted.Value} of '{wanted.Key}' here.");
 
-    private static IEnumerable<string> NamesWantedBy(StageDefinition stage)
+    private static IEnumerable<string> NamesWantedBy(Proto.StageDefinition stage)
     {
         var content = GameDesign.Sample.StageContents[stage.id];
         return
@@ -30,7 +30,7 @@ internal sealed class PlacedObjectsCheck : IAssetCheck
             .. content.Pois.SelectMany(poi => Enumerable.Repeat(poi.Key, poi.Value)),
             .. content.Hazards.Keys,
             .. content.EnemyGroups.SelectMany(group => group),
-            .. stage.type == StageDefinition.Type.CAMP
+            .. stage.type == Proto.StageDefinition.Type.CAMP
                 ? (string[])[]
                 : [PoiDefinitionPublisher.KnowledgePointName + stage.knowledge, PoiDefinitionPublisher.StoryStageLootName],
         ];

@@ -14,7 +14,7 @@ public sealed class FriendListModel : IModel
     public List<FriendRequest> Requests { get; set; } = [];
     public List<Friend> Ranking { get; set; } = [];
 
-    public bool IsOutdated() => (TimeUtils.GetDateTimeNow() - LastUpdate).TotalSeconds > RefreshSeconds;
+    public bool IsOutdated(DateTime now) => (now - LastUpdate).TotalSeconds > RefreshSeconds;
 
     /// <summary>Another player; friends sort by their ranking points, highest first.</summary>
     public sealed class Friend : IComparable<Friend>

@@ -1,7 +1,5 @@
 using System.Collections.Frozen;
 using System.Text.Json;
-using ORV.Combat;
-using ORV.Objectives;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Builder;
@@ -38,19 +36,8 @@ public static class WireEnums
             : throw new InvalidDataException($"CombatEffectType has no mapping: {type}");
 
     /// <summary>Battles know no counter and no immobile stance, so a data set with one is refused.</summary>
-    public static int ToModel(this Proto.StanceDefinition.Category category) => category switch
-    {
-        Proto.StanceDefinition.Category.INVINCIBLE => CombatStance.Invincible,
-        Proto.StanceDefinition.Category.INVISIBLE => CombatStance.Invisible,
-        Proto.StanceDefinition.Category.TAUNT => CombatStance.Taunt,
-        Proto.StanceDefinition.Category.STUNNED => CombatStance.Stunned,
-        Proto.StanceDefinition.Category.CONFUSED => CombatStance.Confused,
-        Proto.StanceDefinition.Category.EXHAUSTED_S => CombatStance.ExhaustedS,
-        Proto.StanceDefinition.Category.EXHAUSTED_M => CombatStance.ExhaustedM,
-        Proto.StanceDefinition.Category.EXHAUSTED_L => CombatStance.ExhaustedL,
-        Proto.StanceDefinition.Category.EXHAUSTED_XL => CombatStance.ExhaustedXL,
-        _ => throw new ArgumentOutOfRangeException(nameof(category), category, null),
-    };
+    public static int ToModel(this Proto.StanceDefinition.Category category) =>
+        Find(category, out StanceNumber mapped) ? (int)mapped : throw new ArgumentOutOfRangeException(nameof(category), category, null);
 
     public static PerkDefinition.ArithmeticType ToModel(this Proto.PerkDefinition.Arithmetic arithmetic) =>
         FindOrLog(arithmetic, PerkDefinition.ArithmeticType.None, "Perk Arithmetic");
@@ -63,23 +50,17 @@ public static class WireEnums
             ? mapped
             : throw new ArgumentOutOfRangeException(nameof(trigger), trigger, null);
 
-    public static StageObjective.ObjectiveType ToModel(this Proto.Objective.Type objectiveType) =>
-        objectiveType == Proto.Objective.Type.FINISH_WITH_PET ? StageObjective.ObjectiveType.PetFinish
-        : Find(objectiveType, out StageObjective.ObjectiveType mapped) ? mapped
-        : throw new ArgumentOutOfRangeException(
-            nameof(objectiveType), $"Received unkown objective type from backend: {objectiveType}");
-
     /// <summary>Perks travel as texts such as "EXTRA_REPAIR", which must match letter for letter.</summary>
     public static PerkType ToPerkType(string? name)
     {
         if (!PerkTypes.TryGetValue(name ?? "", out var perk) && name != "")
-            LoggingService.LogError($"Unimplemented Perk Type: {name}");
+            Trace.TraceError($"Unimplemented Perk Type: {name}");
         return perk;
     }
 
     private static string ToWireName(string name) => JsonNamingPolicy.SnakeCaseUpper.ConvertName(name);
 
-    private static bool Find<TWire, TModel>(TWire value, out TModel mapped)
+    public static bool Find<TWire, TModel>(TWire value, out TModel mapped)
         where TWire : struct, Enum
         where TModel : struct, Enum =>
         Namesakes<TWire, TModel>.Table.TryGetValue(value, out mapped);
@@ -91,7 +72,7 @@ public static class WireEnums
         if (Find(value, out TModel mapped))
             return mapped;
 
-        LoggingService.LogError($"Unimplemented {kind}: {value}");
+        Trace.TraceError($"Unimplemented {kind}: {value}");
         return fallback;
     }
 

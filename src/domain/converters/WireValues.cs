@@ -63,6 +63,8 @@ public static class WireValues
         Elemental = wire.elemental,
     };
 
+    public static DateTime ToDate(Proto.Time? wire) => DateTime.UnixEpoch.AddSeconds(wire?.timestamp ?? 0);
+
     /// <summary>Reads "1, 2,3". A piece that is no number is logged and left out.</summary>
     public static List<int> ConvertCommaSeperatedStringToIntList(string? text)
     {
@@ -72,7 +74,7 @@ public static class WireValues
             if (int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
                 numbers.Add(number);
             else
-                LoggingService.LogError("Could not parse int, when parsing comma seperated list.");
+                Trace.TraceError("Could not parse int, when parsing comma seperated list.");
         }
 
         return numbers;

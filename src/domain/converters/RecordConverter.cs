@@ -58,7 +58,7 @@ public readonly struct RecordConverter(BalancingModel balancing)
             Level = pet.level,
             Rank = pet.rank,
             Experience = pet.experience,
-            ReviveTimestamp = TimeUtils.FromUnixTime(pet.dead_until),
+            ReviveTimestamp = DateTime.UnixEpoch.AddSeconds(pet.dead_until),
             AttributeBase = PetRules.GetAttributes(balancing, definition, pet.level, pet.rank),
         };
         model.AttributeCurrent = model.AttributeBase.Apply(model.AttributeModifier);

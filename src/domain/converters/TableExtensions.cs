@@ -3,7 +3,7 @@ using ORV.Helper;
 namespace ORV.Builder;
 
 /// <summary>Makes the tables of models from the lists of the wire.</summary>
-internal static class TableExtensions
+public static class TableExtensions
 {
     /// <summary>A key that comes twice is an error.</summary>
     public static SerializableDictionary<TKey, TValue> ToTable<TSource, TKey, TValue>(

@@ -28,7 +28,7 @@ public static class PetRules
         if (index < pet.BasePlayerAttributes.Count && index < pet.PlayerAttributes.Count)
             return index;
 
-        LoggingService.LogError($"Balancing had not enough modifier defined for pet: {pet.Type}  Rank: {rank}");
+        Trace.TraceError($"Balancing had not enough modifier defined for pet: {pet.Type}  Rank: {rank}");
         return 0;
     }
 

@@ -15,11 +15,7 @@ public sealed partial class CharacterModel
 
         public bool HasChance() => Chance > 0;
 
-        /// <summary>Decides once: each call uses up a roll.</summary>
-        public bool IsTriggered() => Definition.RequiresBackend() ? IsQueueTriggered() : IsChanceTriggered();
-
-        public bool IsChanceTriggered() => HasChance() && RandomStream.Shared.Range(0, 100) < Chance;
-
+        /// <summary>Each call uses up a roll.</summary>
         public bool IsQueueTriggered()
         {
             if (!HasChance() || TriggerQueue.Count == 0)

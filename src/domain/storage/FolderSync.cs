@@ -15,7 +15,7 @@ internal static class FolderSync
 
         using var handle = Open(folder, ReadOnly);
         if (handle.IsInvalid)
-            Log.Warning($"What is saved in {folder} may not outlast a power cut: error {Marshal.GetLastPInvokeError()}.");
+            Trace.TraceWarning($"What is saved in {folder} may not outlast a power cut: error {Marshal.GetLastPInvokeError()}.");
         else
             RandomAccess.FlushToDisk(handle);
     }

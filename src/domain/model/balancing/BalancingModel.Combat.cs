@@ -47,11 +47,14 @@ public partial class BalancingModel
         public float Trigger { get; set; }
     }
 
+    /// <summary>The states that a fighter can be put into, by their numbers in <see cref="StanceDefinition.Stance"/>.</summary>
+    public enum StanceNumber { Invincible, Invisible, Taunt, Stunned, ExhaustedS, Confused, ExhaustedM, ExhaustedL, ExhaustedXL }
+
     /// <summary>A state that a fighter can be put into.</summary>
     [MemoryPackable]
     public sealed partial class StanceDefinition : EntityDefinitionModel
     {
-        /// <summary>The number of a <see cref="Combat.CombatStance"/>.</summary>
+        /// <summary>A <see cref="StanceNumber"/>.</summary>
         public int Stance { get; set; }
         public int Duration { get; set; }
         public BuffCategory Category { get; set; }

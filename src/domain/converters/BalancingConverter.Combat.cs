@@ -32,7 +32,7 @@ public sealed partial class BalancingConverter
     }
 
     private static void LogMissingCharge(Proto.CombatActionDefinition wire) =>
-        LoggingService.LogError(
+        Trace.TraceError(
             $"Could not update charges, missing combat actions in balancing: {wire.type}, {wire.charge_target}");
 
     private static StanceDefinition CreateStance(Proto.StanceDefinition wire) =>
