@@ -107,7 +107,7 @@ public class BalancingConverterTests
         AssertDistinct<Proto.PerkDefinition.Arithmetic>(value => value.ToModel());
         AssertDistinct<Proto.Message.Type>(value => value.ToModel());
         AssertDistinct<Proto.FarmingEvent.Trigger>(value => value.ToModel());
-        AssertDistinct<Proto.Objective.Type>(value => value.ToModel());
+        AssertDistinct<Proto.Objective.Type>(value => StageModelBuilder.GetObjectiveType(value));
         Assert.Equal(CombatTarget.Self, Proto.Target.SELF.ToModel());
         Assert.Equal(CombatStance.ExhaustedXL, Proto.StanceDefinition.Category.EXHAUSTED_XL.ToModel());
 

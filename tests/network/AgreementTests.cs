@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace ORV.Tests.Network;
 
 /// <summary>What the client books by itself is, to the unit and the id, what the server has booked.</summary>
@@ -25,6 +27,19 @@ public class AgreementTests
 
         Assert.NotEqual(atStart, booked);
         Assert.Equal(booked, Describe(session));
+    }
+
+    [Fact]
+    public async Task TheServerKnowsEveryEndpointOfTheClient()
+    {
+        using var session = new Session();
+        using var http = new HttpClient();
+
+        foreach (string path in RequestMapping.apiList.Values)
+        {
+            using var answer = await http.PostAsync(session.ServerUrl + path, new ByteArrayContent([]));
+            Assert.False(answer.StatusCode == HttpStatusCode.NotFound, path);
+        }
     }
 
     private static void Book(Session session, NetworkRequest request)

@@ -1,5 +1,4 @@
 using System.Net;
-using ORV.Networking;
 
 namespace ORV.Server.Tests;
 
@@ -8,17 +7,14 @@ public class ProtocolTests
 {
     private static readonly ProtoSerializer Codec = new();
 
-    private static IEnumerable<string> GamePaths =>
-        Enum.GetValues<RequestMapping.Api>().Select(RequestMapping.resolve).Except(["/play", "/directPlay"]);
-
     [Theory]
     [InlineData(SampleAccount.Fresh)]
     [InlineData(SampleAccount.Veteran)]
-    public async Task EveryEndpointOfTheClientAnswersABodyWithoutFieldsWithAllStamps(SampleAccount account)
+    public async Task EveryEndpointAnswersABodyWithoutFieldsWithAllStamps(SampleAccount account)
     {
         await using var server = await TestServer.Start(settings => settings with { NewAccount = account });
 
-        foreach (string path in GamePaths)
+        foreach (string path in server.Paths)
         {
             var answer = await server.Send(path);
             Assert.Equal(server.Now, answer.server_time);
@@ -41,7 +37,7 @@ public class ProtocolTests
             new Knowledge { animal = int.MaxValue, plant = int.MaxValue, ancient = 2 },
         ];
 
-        foreach (var (path, body) in GamePaths.SelectMany(path => bodies, (path, body) => (path, body)))
+        foreach (var (path, body) in server.Paths.SelectMany(path => bodies, (path, body) => (path, body)))
         {
             using var response = await server.Post(path, new ByteArrayContent(Codec.Serialize(body)));
             Assert.True(response.StatusCode is HttpStatusCode.OK or HttpStatusCode.BadRequest, $"{path}: {response.StatusCode}");

@@ -22,6 +22,7 @@ internal sealed class TestServer : IAsyncDisposable
     public string Folder { get; } = Directory.CreateTempSubdirectory("server-test").FullName;
     public PlayResponse Guest { get; private set; } = null!;
     public string AccountFile => Path.Combine(Folder, "accounts", $"{Guest.AccountId}.json");
+    public IEnumerable<string> Paths => _server!.Paths;
     public long Now => _clock.Now.ToUnixTimeSeconds();
 
     /// <summary>Starts at ten in the morning, with a guest who has logged in and loaded the game.</summary>

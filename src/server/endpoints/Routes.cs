@@ -21,6 +21,8 @@ internal sealed class Routes
 
     private readonly Dictionary<string, Route> _routes = [];
 
+    public IEnumerable<string> Paths => _routes.Keys;
+
     public static Routes CreateAll(AccountStore accounts)
     {
         var routes = new Routes();

@@ -137,7 +137,7 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
         }
     }
 
-    private static StageObjective.ObjectiveType GetObjectiveType(Proto.Objective.Type wire) =>
+    internal static StageObjective.ObjectiveType GetObjectiveType(Proto.Objective.Type wire) =>
         wire == Proto.Objective.Type.FINISH_WITH_PET ? StageObjective.ObjectiveType.PetFinish
         : WireEnums.Find(wire, out StageObjective.ObjectiveType type) ? type
         : throw new ArgumentOutOfRangeException(nameof(wire), $"Received unkown objective type from backend: {wire}");
