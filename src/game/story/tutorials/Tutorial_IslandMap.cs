@@ -1,11 +1,10 @@
+using ORV.SceneStates;
+
 namespace ORV.Flow;
 
 /// <summary>At every visit to the map early in the story: first the way to the Lookout, and after it the diary.</summary>
 public sealed class Tutorial_IslandMap : GuidedTour
 {
-    public const int ProgressForDiary = 1500;
-    public const int ProgressWhenDone = 2000;
-
     private const int ProgressForLookout = 1000;
     private const int LookoutId = 30;
 
@@ -27,7 +26,7 @@ public sealed class Tutorial_IslandMap : GuidedTour
         await Need("HudPremium", timeOut: 5);
         Start(async () => _questButton = await Find("HudQuest", timeOut: 1));
 
-        if (!Flow_CheckStoryProgress.In(ProgressForDiary))
+        if (!Flow_CheckStoryProgress.In(IslandMapVisit.ProgressForDiary))
         {
             Track("Tutorial_Islandmap_01 - Tutorial start");
             Withhold(trader, backpack, social, shop, moreGems, moreWater);
@@ -36,7 +35,7 @@ public sealed class Tutorial_IslandMap : GuidedTour
             if (Flow_CheckStoryProgress.In(ProgressForLookout))
                 await LeadToLookout();
         }
-        else if (!Flow_CheckStoryProgress.In(ProgressWhenDone))
+        else if (!Flow_CheckStoryProgress.In(IslandMapVisit.ProgressWhenShown))
         {
             await LeadToDiary();
             await ExplainDiary();

@@ -1,5 +1,4 @@
 using System.Reflection;
-using ORV.Game.Installers;
 
 namespace ORV.UI;
 
@@ -13,7 +12,7 @@ public sealed class RequiredFieldsCheck : IAssetCheck
     public IEnumerable<AssetProblem> Check(AssetSurvey assets)
     {
         var screens = assets.Scenes
-            .Where(scene => scene.Key == BasicInstaller.SceneName || scene.Value.Any(IsScreen))
+            .Where(scene => scene.Value.Any(IsScreen))
             .SelectMany(scene => scene.Value);
         return from root in WithTemplates(screens)
                from component in root.GetComponentsInChildren<Component>(includeInactive: true)
@@ -37,7 +36,8 @@ public sealed class RequiredFieldsCheck : IAssetCheck
         .Select(value => value is Component component ? component.GameObject : value)
         .OfType<GameObject>();
 
-    private static bool IsScreen(GameObject root) => root.GetComponent<UiLayout>().Exists();
+    private static bool IsScreen(GameObject root) =>
+        root.GetComponent<UiLayout>().Exists() || root.GetComponentInChildren<StartScreenView>(includeInactive: true).Exists();
 
     private bool IsRequired(DesignerField field) => field.Type.IsAssignableTo(typeof(EngineObject))
         && (field.Member is FieldInfo member ? _nullability.Create(member) : _nullability.Create((PropertyInfo)field.Member))

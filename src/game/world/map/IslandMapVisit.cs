@@ -5,5 +5,11 @@ namespace ORV.SceneStates;
 /// <summary>How far the story has moved since the player last saw the island map.</summary>
 public sealed record IslandMapVisit(int LastStoryProgress, int CurrentStoryProgress)
 {
+    /// <summary>From here on the player has the diary.</summary>
+    public const int ProgressForDiary = 1500;
+
+    /// <summary>By then the map's own script has shown all that it has to show.</summary>
+    public const int ProgressWhenShown = 2000;
+
     public List<CloudGenerator> CloudsPendingForFading { get; } = [];
 }

@@ -110,8 +110,8 @@ public class IslandMapPopupQueue(
 
     /// <summary>Up to the diary the map's own script has the parrot and the hand, and a lesson would take both from it.</summary>
     private static bool IsGuided(IslandMapVisit visit) =>
-        visit.LastStoryProgress < Flow.Tutorial_IslandMap.ProgressForDiary
-        && visit.CurrentStoryProgress < Flow.Tutorial_IslandMap.ProgressWhenDone;
+        visit.LastStoryProgress < IslandMapVisit.ProgressForDiary
+        && visit.CurrentStoryProgress < IslandMapVisit.ProgressWhenShown;
 
     /// <summary>One in a visit: a second would end the first, and so record it as done unseen.</summary>
     private void StartTriggerTutorials()
