@@ -79,7 +79,7 @@ public sealed class ConnectionStatusService(
 
     public void EnableBackendRequirementIfNeeded(RequestMapping.Api api)
     {
-        if (!BackendRequests.Contains(api))
+        if (!api.IsAwaited())
             return;
 
         _backendConnectionCurrentlyRequired = true;

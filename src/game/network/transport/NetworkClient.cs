@@ -31,7 +31,7 @@ public sealed class NetworkClient(
 
     /// <summary>The errands are also fetched behind the player's back, whenever a friend comes or goes.</summary>
     public bool IsAwaited => _gameRequests.Exists(request =>
-        request.Destination != Api.ErrandtraderList && BackendRequests.Contains(request.Destination));
+        request.Destination != Api.ErrandtraderList && request.Destination.IsAwaited());
 
     public bool HasActionsToSend => _gameRequests.Exists(request => !request.Destination.IsQuestion());
 

@@ -32,6 +32,6 @@ public sealed class OfferWatch
             return;
 
         _listedFor = Today;
-        _messageBroker.Pub(new NetworkRequest(RequestMapping.Api.PaymentProductList));
+        _messageBroker.Pub(RequestMapping.paymentProductList());
     }
 }
