@@ -7,12 +7,8 @@ namespace ORV.Services;
 /// <summary>Starts, decides, counts and names the objectives of the current stage.</summary>
 public class ObjectiveService
 {
-    private const string EnemyLocaPrefix = "Enemy.";
-    private const string UseObjectiveLocaPrefix = "Objectives.use_";
-    private const string ObjectiveTitleLocaPrefix = "Objectives.Title_";
     private const string BossEnemySuffix = "_boss";
     private const string UniqueEnemySuffix = "_unique";
-    private const string BossOrUniqueLocaSuffix = "_bossOrUnique";
 
     private LocalizationService _localizationService = null!;
     private StageService _stageService = null!;
@@ -73,24 +69,9 @@ public class ObjectiveService
         return FindObjectives(ObjectiveStatus.Successful).Count;
     }
 
-    public string GetObjectiveTitle(StageObjective objective)
-    {
-        string key = ObjectiveTitleLocaPrefix + objective.Type;
-        string target = objective.TargetDefinitionType;
-        return objective.Type switch
-        {
-            ObjectiveType.UseSpecificPoi or ObjectiveType.UseRarestPoi => Translate(UseObjectiveLocaPrefix + target),
-            ObjectiveType.KillSpecificEnemy or ObjectiveType.KillRarestEnemy =>
-                $"{Translate(IsBossOrUnique(target) ? key + BossOrUniqueLocaSuffix : key)} {Translate(EnemyLocaPrefix + target)}",
-            ObjectiveType.Run => _localizationService.GetFormattedString(key, objective.Count),
-            ObjectiveType.ManualObjective => Translate($"{key}_{target}"),
-            _ => Translate(key),
-        };
-    }
+    public string GetObjectiveTitle(StageObjective objective) => objective.Handler.GetTitle(objective, _localizationService);
 
     /// <summary>Whether there is only one enemy of that type.</summary>
     public static bool IsBossOrUnique(string enemy) =>
         enemy.EndsWith(BossEnemySuffix, StringComparison.Ordinal) || enemy.EndsWith(UniqueEnemySuffix, StringComparison.Ordinal);
-
-    private string Translate(string key) => _localizationService.GetTranslation(key);
 }

@@ -24,23 +24,8 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
 
     public static ObjectiveHandler GetObjectiveHandler(
         ObjectiveType type, StageModel stage, ORVMessageBroker broker, ModelCache modelCache, UpdateManager updateManager) =>
-        type switch
-        {
-            ObjectiveType.FindAllItems => new FindAllItemsObjectiveHandler(stage, broker, modelCache),
-            ObjectiveType.NoHealthLoss => new NoHealthLossObjectiveHandler(broker, modelCache),
-            ObjectiveType.NoEating => new NoEatingObjectiveHandler(broker, modelCache),
-            ObjectiveType.KillAll => new KillAllObjectiveHandler(stage, broker, modelCache),
-            ObjectiveType.GainKnowledge => new GainKnowledgeObjectiveHandler(broker, modelCache),
-            ObjectiveType.UseSpecificPoi or ObjectiveType.UseRarestPoi or ObjectiveType.UseAdditionalUniquePoi =>
-                new UsePoiObjectiveHandler(broker, modelCache),
-            ObjectiveType.KillSpecificEnemy or ObjectiveType.KillRarestEnemy => new KillEnemyObjectiveHandler(broker, modelCache),
-            ObjectiveType.NoEquipmentBreaks => new ItemDurabilityObjectiveHandler(broker, modelCache),
-            ObjectiveType.Learn => new LearnObjectiveHandler(broker, modelCache),
-            ObjectiveType.Run => new RunObjectiveHandler(updateManager, broker, modelCache),
-            ObjectiveType.Help => new HelpObjectiveHandler(broker, modelCache),
-            ObjectiveType.PetFinish => new PetFinishObjectiveHandler(broker, modelCache),
-            _ => throw new ArgumentOutOfRangeException(nameof(type), $"Objective type not yet implemented: {type}"),
-        };
+        ServesAttribute.Create(type, stage, broker, modelCache, updateManager)
+        ?? throw new ArgumentOutOfRangeException(nameof(type), $"Objective type not yet implemented: {type}");
 
     protected override void RegisterConverters() => RegisterConverter<Proto.Stage>(CreateStageModel);
 

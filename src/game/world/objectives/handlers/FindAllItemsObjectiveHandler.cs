@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by taking every portion of loot that the stage holds.</summary>
+[Serves(ObjectiveType.FindAllItems)]
 public sealed class FindAllItemsObjectiveHandler(StageModel stage, ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by using the stage's knowledge point.</summary>
+[Serves(ObjectiveType.GainKnowledge)]
 public sealed class GainKnowledgeObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

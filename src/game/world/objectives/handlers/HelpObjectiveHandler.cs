@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by finding the co-op partner and bringing them to the exit alive.</summary>
+[Serves(ObjectiveType.Help)]
 public sealed class HelpObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

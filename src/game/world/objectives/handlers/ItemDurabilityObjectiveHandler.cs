@@ -1,6 +1,9 @@
+using static ORV.Objectives.StageObjective;
+
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Lost when the server reports that an item is worn through.</summary>
+[Serves(ObjectiveType.NoEquipmentBreaks)]
 public sealed class ItemDurabilityObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by defeating every enemy of the stage. Those who are called into a battle come on top.</summary>
+[Serves(ObjectiveType.KillAll)]
 public sealed class KillAllObjectiveHandler(StageModel stage, ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

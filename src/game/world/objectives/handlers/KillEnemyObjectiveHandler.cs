@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by defeating a number of enemies of one kind.</summary>
+[Serves(ObjectiveType.KillSpecificEnemy, ObjectiveType.KillRarestEnemy)]
 public sealed class KillEnemyObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {
@@ -19,6 +21,13 @@ public sealed class KillEnemyObjectiveHandler(ORVMessageBroker messageBroker, Mo
         base.Init(objective);
         EnemyDefinitionType = objective.TargetDefinitionType;
         EnemiesToKill = objective.Count;
+    }
+
+    public override string GetTitle(StageObjective objective, LocalizationService texts)
+    {
+        string enemy = objective.TargetDefinitionType;
+        string key = TitleKeyOf(objective) + (ObjectiveService.IsBossOrUnique(enemy) ? "_bossOrUnique" : "");
+        return $"{texts.GetTranslation(key)} {texts.GetTranslation($"Enemy.{enemy}")}";
     }
 
     protected override void Subscribe() => Listen<EnemyKilledEvent>(OnKill);

@@ -1,6 +1,9 @@
+using static ORV.Objectives.StageObjective;
+
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by gaining as much experience as the stage's points of interest and enemies are worth.</summary>
+[Serves(ObjectiveType.Learn)]
 public sealed class LearnObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

@@ -16,6 +16,9 @@ public sealed class ManualObjectiveHandler(ORVMessageBroker messageBroker, Model
         _isCompleted = false;
     }
 
+    public override string GetTitle(StageObjective objective, LocalizationService texts) =>
+        texts.GetTranslation($"{TitleKeyOf(objective)}_{objective.TargetDefinitionType}");
+
     protected override void Subscribe() => Listen<ManualObjectiveCompleteEvent>(OnDeclaredDone);
 
     private void OnDeclaredDone(ManualObjectiveCompleteEvent done)

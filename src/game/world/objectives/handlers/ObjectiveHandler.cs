@@ -19,6 +19,10 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
     /// <summary>Takes the target. Story stages call it again and again, so it keeps what has been counted.</summary>
     public virtual void Init(StageObjective objective) => ObjectiveIndex = objective.Index;
 
+    /// <summary>What the player reads.</summary>
+    public virtual string GetTitle(StageObjective objective, LocalizationService texts) =>
+        texts.GetTranslation(TitleKeyOf(objective));
+
     public virtual void Start()
     {
         Subscribe();
@@ -37,6 +41,8 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
         _stopListening?.Invoke();
         _stopListening = null;
     }
+
+    protected static string TitleKeyOf(StageObjective objective) => $"Objectives.Title_{objective.Type}";
 
     protected virtual void Subscribe()
     {

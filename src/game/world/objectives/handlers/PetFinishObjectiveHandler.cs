@@ -1,6 +1,9 @@
+using static ORV.Objectives.StageObjective;
+
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by bringing a pet along that is alive at the end.</summary>
+[Serves(ObjectiveType.PetFinish)]
 public sealed class PetFinishObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {

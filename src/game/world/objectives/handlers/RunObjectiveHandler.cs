@@ -1,6 +1,9 @@
+using static ORV.Objectives.StageObjective;
+
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Lost when the stage takes longer than so many seconds of game time.</summary>
+[Serves(ObjectiveType.Run)]
 public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {
@@ -18,6 +21,9 @@ public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageB
         ElapsedTime = 0;
         MaxTime = objective.Count;
     }
+
+    public override string GetTitle(StageObjective objective, LocalizationService texts) =>
+        texts.GetFormattedString(TitleKeyOf(objective), objective.Count);
 
     public override void Dispose()
     {

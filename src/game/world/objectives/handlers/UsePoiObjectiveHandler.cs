@@ -1,8 +1,10 @@
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
 /// <summary>Met by using one kind of point of interest a number of times.</summary>
+[Serves(ObjectiveType.UseSpecificPoi, ObjectiveType.UseRarestPoi, ObjectiveType.UseAdditionalUniquePoi)]
 public sealed class UsePoiObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
 {
@@ -20,6 +22,11 @@ public sealed class UsePoiObjectiveHandler(ORVMessageBroker messageBroker, Model
         PoiDefinitionType = objective.TargetDefinitionType;
         PoisToUseCount = objective.Count;
     }
+
+    public override string GetTitle(StageObjective objective, LocalizationService texts) =>
+        objective.Type == ObjectiveType.UseAdditionalUniquePoi
+            ? base.GetTitle(objective, texts)
+            : texts.GetTranslation($"Objectives.use_{objective.TargetDefinitionType}");
 
     protected override void Subscribe() => Listen<PoiUsedEvent>(OnPoiUsed);
 
