@@ -83,7 +83,14 @@ public class ModelSyncService(
 
         _syncIslandInProgress = true;
         Request(RequestMapping.mapIsland(), () => _syncIslandInProgress = false,
-            whenAnswered: () => _refusedIsland = HasIsland(version) ? null : version);
+            whenAnswered: () =>
+            {
+                _refusedIsland = HasIsland(version) ? null : version;
+
+                // The island may be sound, and the data set that it was judged by may not.
+                if (LacksData)
+                    Distrust();
+            });
     }
 
     public virtual void SyncBalancing(string profile)
@@ -118,7 +125,7 @@ public class ModelSyncService(
 
     /// <summary>If it fails, the cache stays stale and the next answer asks again.</summary>
     private void Request(NetworkRequest request, Action whenSettled, Action whenAnswered) =>
-        networkManager.SendMessage(request, whenAnswered + whenSettled, whenSettled);
+        networkManager.SendMessage(request, whenSettled + whenAnswered, whenSettled);
 
     private static bool TryParse(string profile, out int id, out int version)
     {
