@@ -110,6 +110,25 @@ public sealed class SkillTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void WhatWasAskedForIsBoughtThoughTheGemShopIsVisitedFirst()
+    {
+        OpenProfile();
+        Rig.Taps(Widget("Profile", "tab"));
+        Rig.Taps(Widget("Skills", "more_btn"));
+        Rig.Taps(Widget("KnowledgeShopScreen", "plant", "more_btn"));
+        int plants = Me.Knowledge.Plant;
+
+        Rig.Taps(Widget("KnowledgeShopScreen", "buy_btn"));
+        Rig.Taps(Widget("Confirmation", "gems"));
+        Rig.Taps(Widget("PaymentShop", "close_btn"));
+        Rig.Taps(Widget("Confirmation", "premium_btn"));
+        Rig.Settle();
+
+        Assert.Equal(plants + 1, Me.Knowledge.Plant);
+        Rig.AssertAgreesWithServer();
+    }
+
     private void OpenSkill(string name)
     {
         OpenProfile();

@@ -78,18 +78,19 @@ public sealed class KnowledgeShopScreen : BaseView
         if (!_currencyService.HasEnoughPremium(GetTotalCost()))
             return;
 
-        var question = UiDataPopupConfirmation.GeneralPurchaseConfirmation(LocalizationService, OnPurchaseConfirmed, null);
+        // The gem shop lies one click away from the question, and after it the rows begin anew.
+        var picked = new Dictionary<Proto.KnowledgeType, int>(_knowledgeAmountDict);
+        var question = UiDataPopupConfirmation.GeneralPurchaseConfirmation(LocalizationService, () => Purchase(picked), null);
         question.PremiumCost = GetTotalCost();
         UiService.Show(ScreenType.Confirmation, question);
     }
 
-    private void OnPurchaseConfirmed() => _knowledgepointService.PurchaseKnowledge(_knowledgeAmountDict, OnPurchaseComplete);
-
-    private void OnPurchaseComplete(bool success)
-    {
-        foreach (var (type, amount) in _knowledgeAmountDict.Where(picked => success && picked.Value > 0))
-            _lootFeedbackService.SpawnKnowledge(type, amount);
-    }
+    private void Purchase(Dictionary<Proto.KnowledgeType, int> picked) =>
+        _knowledgepointService.PurchaseKnowledge(picked, success =>
+        {
+            foreach (var (type, amount) in picked.Where(row => success && row.Value > 0))
+                _lootFeedbackService.SpawnKnowledge(type, amount);
+        });
 
     private void OnLootDroppedIntoScene(LootDroppedInScene dropped)
     {
