@@ -39,7 +39,7 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
     /// <summary>Completes when data and accounts are loaded, and fails when they cannot be. Requests wait for it.</summary>
     public Task Ready => _front.Backend;
 
-    internal IEnumerable<string> Paths => _backend.Result.Routes.Paths;
+    internal IEnumerable<string> Paths => _front.Backend.Result.Routes.Paths;
 
     /// <summary>Returns as soon as the port is open, so that the caller starts up while the data loads.</summary>
     /// <exception cref="IOException">The port or the data folder is taken.</exception>
