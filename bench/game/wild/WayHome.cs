@@ -37,7 +37,7 @@ internal sealed class WayHome(Rig rig, Random random, WildPlayer player, WildJou
         Try("There is no way home.", () => IsHome, MoveHomewards, MostChunks);
     }
 
-    /// <summary>From the map into a stage, whatever has been done to the account before.</summary>
+    /// <summary>From the map into a stage, whatever has been done to the account before, or to what is missing for it.</summary>
     public void GoOnTo(int stage)
     {
         for (int tries = 0; !rig.IsIn(stage); tries++)
@@ -51,6 +51,10 @@ internal sealed class WayHome(Rig rig, Random random, WildPlayer player, WildJou
                 rig.Jump(TimeSpan.FromDays(1));
             player.EnterStage(stage);
             rig.Rest(TimeSpan.FromSeconds(10), frameSeconds: 0.02f);
+
+            // Whoever has parted from all friends is told to find one, and shown where.
+            if (rig.Player.Look(Element.Widget("CoopChallengeInfoPopup", "invite_btn")) is not null)
+                return;
         }
     }
 
