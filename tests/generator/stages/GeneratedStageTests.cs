@@ -174,12 +174,14 @@ public sealed class GeneratedStageTests : IDisposable
         float HeightAt(Vector3 place) => ground.GetWorldYForWorldCoordinates(place.X, place.Z);
     }
 
-    /// <summary>Each region has patterns of its own, and not all of their places are free.</summary>
+    /// <summary>
+    /// Each region has patterns of its own, and not all of their places are free. Where none is, the hazard stands elsewhere.
+    /// </summary>
     [Theory]
-    [InlineData(6, 2), InlineData(10, 1), InlineData(17, 1), InlineData(29, 1)]
-    public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int least)
+    [InlineData(6, 1, 2), InlineData(10, 2, 1), InlineData(17, 1, 1), InlineData(29, 1, 1)]
+    public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int seed, int least)
     {
-        _shop.Build(stageId, seed: 1);
+        _shop.Build(stageId, seed);
 
         var knowledge = _shop.Placed.Single(thing => thing.GetKnowledgePointModel() is not null).Transform.Position;
         var ring = _shop.Placed.FindAll(thing => thing.GetHazardModel() == _shop.Stage.Hazards[0]);
