@@ -1,3 +1,5 @@
+using ORV.StoryStage;
+
 namespace ORV.StageGenerator.Modules.Water;
 
 /// <summary>Gives its object another model where it floats on water.</summary>
@@ -10,7 +12,8 @@ public sealed class LookInWater : Component
 
     protected override void Started()
     {
-        if (Transform.Position.Y < Tolerance)
+        // What a hand-made stage sets down on its ground may not have been lifted there yet.
+        if (Transform.Position.Y < Tolerance && !GetComponentInParent<SetDown>().Exists())
             RequireComponent<ModelRenderer>().Model = Model;
     }
 }
