@@ -139,8 +139,8 @@ def decal(target, at, ray, size, color, up=(0, 0, 1), n=8, lift=0.004, shape=Non
     g.w = [{} for _ in g.v]
     g.f = [(n, k, (k + 1) % n) for k in range(n)]
     g.c = [color] * n
-    c, q = g.v[n], g.v
-    if (q[0] - c).cross(q[1] - c).dot(ray) > 0:
+    c, rim = g.v[n], g.v[:n]
+    if sum(((a - c).cross(b - c) for a, b in zip(rim, rim[1:] + rim[:1])), Vector()).dot(ray) > 0:
         g.f = [f[::-1] for f in g.f]
     return g
 

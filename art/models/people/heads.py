@@ -8,7 +8,7 @@ SMIRK = [(-1, 0.1), (0, -0.05), (1, 0.7), (0.75, -0.25), (0, -0.7), (-0.7, -0.45
 
 
 def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_height=0.011, frown=0):
-    """A feature is a function of the face's surface and the skin."""
+    """A feature is a function of the face's surface and the skin. What it weighs with no bone goes with the head."""
     face = skull(1, skin.base)
     surface = face.bvh()
     eye = join(
@@ -17,7 +17,7 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
     )
     side = join(
         decal(surface, (0.13, -0.2, 1.125), (-0.2, 1, 0), (0.034, 0.022), skin.blush, n=6),
-        decal(surface, (0.092, -0.2, 1.281), AHEAD, (0.044, brow_height), brows, (-0.07 - frown, 0, 1), 6, 0.006),
+        decal(surface, (0.092, -0.2, 1.281), AHEAD, (0.044, brow_height), brows, (-0.07 - frown, 0, 1), 6, 0.006).bone('Brow_L'),
         hull(
             [
                 (0.228, -0.03, 1.17),
@@ -37,21 +37,22 @@ def head(*features, skin=TINTED, iris='tint_eye', brows='hair_brown', brow_heigh
     neck = stack(
         [(0.9, 0.068, 0.064, 0.012), (1.03, 0.064, 0.06, 0.01)], skin.shade, 8, weights=['Neck', 'Head'], caps=(False, False)
     )
-    fixed = join(face, side.both(), nose, *(feature(surface, skin) for feature in features)).bone('Head')
+    fixed = join(face, side.both(), nose, *(feature(surface, skin) for feature in features))
+    fixed.w = [weights or {'Head': 1.0} for weights in fixed.w]
     return fixed.add(join(eye.both(), *sparks).bone('Eyes'), neck)
 
 
 def smile(surface, skin):
-    return decal(surface, (0, -0.2, 1.088), AHEAD, (0.042, 0.024), 'coral_d', shape=GRIN)
+    return decal(surface, (0, -0.2, 1.088), AHEAD, (0.042, 0.024), 'coral_d', shape=GRIN).bone('Mouth')
 
 
 def grin(surface, skin):
     mouth = decal(surface, (0, -0.2, 1.086), AHEAD, (0.06, 0.034), 'clay_deep', shape=GRIN)
-    return mouth.add(decal(surface, (0, -0.2, 1.09), AHEAD, (0.05, 0.013), 'white', shape=GRIN, lift=0.007))
+    return mouth.add(decal(surface, (0, -0.2, 1.09), AHEAD, (0.05, 0.013), 'white', shape=GRIN, lift=0.007)).bone('Mouth')
 
 
 def smirk(surface, skin):
-    return decal(surface, (0, -0.2, 1.088), AHEAD, (0.045, 0.02), 'clay_deep', shape=SMIRK)
+    return decal(surface, (0, -0.2, 1.088), AHEAD, (0.045, 0.02), 'clay_deep', shape=SMIRK).bone('Mouth')
 
 
 def lashes(surface, skin):

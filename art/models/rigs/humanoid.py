@@ -1,5 +1,7 @@
 """The skeleton that all people share, and how its controls become a pose."""
-from mathutils import Matrix, Vector
+import math
+
+from mathutils import Matrix, Quaternion, Vector
 
 from rigs.skeleton import Pose, Skeleton, rotation
 
@@ -8,10 +10,13 @@ SHOULDER, ELBOW, WRIST, PALM = map(Vector, ((0.17, 0, 0.885), (0.30, 0, 0.755), 
 HIP, KNEE, ANKLE = map(Vector, ((0.092, 0, 0.52), (0.1, -0.012, 0.31), (0.105, 0.015, 0.1)))
 SIDES = (('_L', 1, 'left'), ('_R', -1, 'right'))
 FORWARD = Vector((0, -1, 0))
+# Where the skin under them faces.
+LIPS = Vector((0, -0.92, -0.39))
 TOE_LENGTH, HEEL_LENGTH = 0.17, 0.08
 
 # Hands are (outward, forward, up) from their shoulder; feet are (outward, forward, up, toes down in degrees, toes out)
 # from where they rest. `tool` is where the handle in the right hand points, as (outward, forward, up) of the chest.
+# `mouth` is (width, height, turn in degrees): turned over, it no longer smiles. `brows` lifts their inner ends, in degrees.
 # `squash` scales the height. `chin` lifts the face, in degrees, so that the camera above sees more than hair.
 STANDING = dict(
     root=(0, 0, 0),
@@ -19,6 +24,8 @@ STANDING = dict(
     squash=1,
     chin=11,
     eyes=1,
+    mouth=(1, 1, 0),
+    brows=0,
     hips=(0, 0, -0.008),
     hips_turn=(0, 0, 0),
     back=(2, 0, 0),
@@ -47,7 +54,10 @@ def _skeleton():
         grip = _grip(FORWARD, (PALM - WRIST) * flip)
         skeleton.add(LEFT_GRIP if side > 0 else RIGHT_GRIP, PALM * flip, 'Hand' + suffix, grip)
         skeleton.chain('Hips', {n + suffix: p * flip for n, p in (('Thigh', HIP), ('Shin', KNEE), ('Foot', ANKLE))})
+    for suffix, side, _ in SIDES:
+        skeleton.add('Brow' + suffix, (0.092 * side, -0.2, 1.281), 'Head')
     skeleton.add('Eyes', (0, -0.2, 1.2), 'Head')
+    skeleton.add('Mouth', (0, -0.208, 1.086), 'Head')
     return skeleton
 
 
@@ -65,7 +75,12 @@ def solve(controls):
     pose.turn('Neck', head * 0.3)
     pose.turn('Head', head * 0.7)
     pose.scale('Eyes', (1, 1, controls['eyes']))
+    width, height, turn = controls['mouth']
+    pose.scale('Mouth', (width, 1, height))
+    pose.turns['Mouth'] = Quaternion(LIPS, math.radians(turn))
+    pose.move('Mouth', (0, -0.004 * turn / 180, 0))
     for suffix, side, name in SIDES:
+        pose.turn('Brow' + suffix, (0, controls['brows'] * side, 0))
         _place_leg(pose, suffix, side, *controls[name + '_foot'])
         _place_arm(pose, suffix, side, *controls[name + '_hand'])
     _point_tool(pose, *controls['tool'])

@@ -180,6 +180,9 @@ def _daily_life():
             loop=True,
         ),
         _keys('wave', 1.4, STANDING, {0.2: waving(-1), 0.35: waving(1), 0.5: waving(-1), 0.65: waving(1), 0.8: waving(-1)}),
+        _breathing('sorry', STANDING | dict(head=(10, 7, 0), eyes=0.9, mouth=(0.5, 0.25, 180), brows=22), 3.6, looks_about=0),
+        _breathing('aghast', STANDING | dict(head=(-16, 0, 0), eyes=1.15, mouth=(1, 2, 180), brows=14), 1.2, looks_about=2),
+        _breathing('attentive', STANDING, 3.6, looks_about=0),
         _keys('lie_down', 1.5, STANDING, {0.3: CROUCHED, 0.58: SITTING, 1: ASLEEP}, 1),
         _keys('wake_up', 1.5, STANDING, {0: ASLEEP, 0.35: SITTING, 0.45: SITTING, 0.72: CROUCHED, 0.88: dict(squash=1.06)}, 1),
     ]
@@ -273,7 +276,20 @@ def _work():
     hammer_up = kneeling | dict(back=(4, 0, -10), right_hand=(0.12, 0.12, 0.16), tool=(0.1, -0.2, 1))
     hammer_in = kneeling | dict(back=(20, 0, 4), right_hand=(0, 0.29, -0.12), tool=(0, 1, 0.1))
     returning = dict(left_foot=(0.03, 0.06, 0.06, 0, 7))
+    wavering = dict(hips=(0, -0.02, 0), back=(6, 0, 6), head=(-10, 0, -6), right_hand=(-0.1, 0.22, 0.22), tool=(-0.6, 0.5, 0.6))
+    grasping = wavering | dict(hips=(0, -0.05, 0), back=(10, 0, 12), right_hand=(-0.1, 0.27, 0.19))
+    wrenching = dict(squash=0.97, hips=(0, 0.08, -0.06), back=(-4, 0, -8), right_hand=(-0.1, 0.16, 0.02), tool=(-0.6, 0.5, 0.6))
+    carrying = dict(back=(-4, 0, 0), left_hand=(-0.06, 0.24, 0.08), right_hand=(-0.06, 0.24, 0.08), tool=(-0.3, 1, 0.3))
+    laying = carrying | dict(hips=(0, -0.04, -0.03), back=(8, 0, 0), left_hand=(-0.06, 0.3, 0.08), right_hand=(-0.06, 0.3, 0.08))
     return [
+        _keys(
+            'haul',
+            2.4,
+            STANDING,
+            {0.2: wavering, 0.4: wavering, 0.47: grasping, 0.54: grasping, 0.65: wrenching, 0.88: wrenching},
+            hit=0.65,
+        ),
+        _keys('lay', 2.0, STANDING, {0.12: carrying, 0.3: carrying, 0.55: laying, 0.8: laying}, hit=0.55),
         _keys('pick_up', 0.75, STANDING, {0.38: reaching, 0.5: reaching, 0.74: lifting}, hit=0.46),
         _keys('pull', 0.8, STANDING, {0.28: gripping, 0.38: gripping, 0.54: hauling, 0.72: hauling}, hit=0.5),
         _keys(

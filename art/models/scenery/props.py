@@ -192,14 +192,34 @@ def raft():
         post(0, 0.2, 2.2),
         log((-0.75, 0.12, 2), (0.75, 0.12, 2), 0.035)
     )
-    rows = [(0.1, 2), (-0.08, 1.7), (-0.14, 1.4), (-0.1, 1.1), (0.06, 0.8)]
-    for k, ((y0, z0), (y1, z1)) in enumerate(zip(rows, rows[1:])):
-        g.add(
-            Geo(
-                [(-0.68, y0, z0), (0.68, y0, z0), (0.68, y1, z1), (-0.68, y1, z1)], [range(4)], ('cream', 'coral')[k % 2]
-            ).two_sided()
+    return g.add(_sail(0.68, [(0.1, 2), (-0.08, 1.7), (-0.14, 1.4), (-0.1, 1.1), (0.06, 0.8)]))
+
+
+def _sail(reach, rows, colors=('cream', 'coral')):
+    """Cloth between (y, z) and (y, z), striped, `reach` to each side."""
+    return join(
+        *(
+            Geo([(-reach, y0, z0), (reach, y0, z0), (reach, y1, z1), (-reach, y1, z1)], [range(4)], colors[k % 2]).two_sided()
+            for k, ((y0, z0), (y1, z1)) in enumerate(zip(rows, rows[1:]))
         )
-    return g
+    )
+
+
+def ship():
+    """Under sail, to be seen from afar; 6 m long."""
+    deck = [(0.85, 1.5, 1.1), (0.95, 0.2, 1), (0.8, -1.4, 1.1), (0.65, 2.6, 1.35), (0.05, -3, 1.5)]
+    sides = [(x * s, y, z) for x, y, z in deck for s in (-1, 1)]
+    keel = [(x * s, y, 0) for x, y in ((0.4, 1.6), (0.45, -0.6), (0.03, -2.2)) for s in (-1, 1)]
+    rail = [(x * 1.04, y * 1.02, z + dz) for x, y, z in sides for dz in (-0.12, 0.1)]
+    masts = [
+        post(0, y, top).add(log((-reach, y - 0.08, top - 0.3), (reach, y - 0.08, top - 0.3), 0.05))
+        for y, top, reach in ((-0.9, 5, 1.35), (1.3, 4.2, 1.1))
+    ]
+    fore = [(-0.98, 4.7), (-1.4, 4), (-1.55, 3.2), (-1.5, 2.4), (-1.2, 1.75)]
+    aft = [(1.22, 3.9), (0.9, 3.3), (0.8, 2.7), (0.9, 2.1), (1.1, 1.7)]
+    jib = Geo([(0, -3.9, 1.95), (0, -1, 4.2), (0, -1.5, 1.9)], [range(3)], 'white').two_sided()
+    bowsprit = log((0, -2.6, 1.45), (0, -4, 1.95), 0.06)
+    return join(hull(sides + keel, 'navy'), hull(rail, 'cream_d'), *masts, _sail(1.3, fore), _sail(1.05, aft), jib, bowsprit)
 
 
 def signpost():
@@ -319,6 +339,7 @@ PROPS = {
     'boat': boat,
     'wreck': wreck,
     'raft': raft,
+    'ship': ship,
     'driftwood': driftwood,
     'stump': stump,
     'hollow_log': hollow_log,

@@ -6,7 +6,6 @@ from kit.model import models, named
 from kit.shapes import ball, box, hoop, lathe, polar, prism, rod, tube, vessel
 from scenery.bunker import plate, warning_stripes
 from scenery.carpentry import planks, sack
-from sets.ancients import sunstone
 from sets.dig import table, teacup
 from sets.marks import disc, emblem, flat, lying, patch, scribble, stroke, sun
 from sets.village import clapboard, window
@@ -315,22 +314,29 @@ def spotlight():
     )
 
 
+def _far_fire():
+    tongue = [(-0.5, 0.05), (-0.3, -0.05), (0.3, -0.05), (0.5, 0.05)]
+    tongue += [(0.42, 0.4), (0.26, 0.3), (0.05, 1), (-0.2, 0.5), (-0.38, 0.6)]
+    sizes = ((0.38, 0.42, 'fire_d'), (0.27, 0.3, 'fire'), (0.15, 0.17, 'fire_hi'))
+    return join(*(flat([(x * w, 0.08 + z * h) for x, z in tongue], color, 4 + k) for k, (w, h, color) in enumerate(sizes)))
+
+
 def stone_window(lit=True):
-    """A wall of 3 m that looks out on the beacon and its last stone."""
+    """A wall of 3 m that looks out on the beacon upon its mountain."""
     view = join(
         patch(2.3, 1.2, 'navy_d'),
-        flat([(-1.1, -0.6), (1.1, -0.6), (0.3, -0.05), (-0.3, -0.05)], 'ink', 2),
+        flat([(-1.15, -0.6), (1.15, -0.6), (0.5, -0.32), (0.15, -0.14), (-0.15, -0.14), (-0.6, -0.37)], 'ink', 2),
+        flat([(-0.06, -0.16), (0.06, -0.16), (0.05, -0.02), (0.11, 0.08), (-0.11, 0.08), (-0.05, -0.02)], 'ash', 3),
         *(sun(0.04, 'ice', 2, 4).at(x, 0, z) for x, z in ((-0.95, 0.4), (-0.6, 0.1), (-0.45, 0.48), (0.55, 0.42), (0.9, 0.05))),
-        *([sun(0.36, 'fire_d', 2).at(z=0.18)] if lit else []),
+        *([_far_fire()] if lit else []),
     )
-    stone = sunstone(0.3) if lit else sunstone(0.3).recolor(fire_hi='ash', fire='ash', fire_d='ash_d', lava='ash_d')
     frame = join(
         plate(0.12, 0.2, 1.3, 'metal').at(1.18, 0, 0.75).both(),
         plate(2.6, 0.4, 0.1, 'metal').at(z=0.7),
         plate(2.5, 0.2, 0.1, 'metal').at(z=2),
         box(0.04, 0.08, 1.2, 'metal', 0).at(0.62, 0, 0.8).both(),
     )
-    return join(plate(3, 0.3, 2.3).at(y=0.15), view.at(z=1.4), frame, stone.at(0, -0.03, 1.38, s=(1, 0.4, 1)))
+    return join(plate(3, 0.3, 2.3).at(y=0.15), view.at(z=1.4), frame)
 
 
 MODELS = named(
