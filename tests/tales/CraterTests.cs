@@ -23,5 +23,9 @@ public sealed class CraterTests
             "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_YourHand", "PlayerCharacter.Beacon002_Signed",
             "Didarura.Beacon003_AllHere");
         rig.EndsChapter(6000);
+
+        // The picture has closed, and the fire on the map is lit before the player's eyes.
+        Assert.Null(GameObject.Find("Beacon"));
+        rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
 }

@@ -29,10 +29,11 @@ public sealed class RedLeverTests : IDisposable
         she.Waits(7);
         Assert.DoesNotContain(Reproach, she.Heard);
         _rig.PlayUntil(() => _rig.Shows(ScreenType.Loading));
-        Assert.Equal(Color.Black, _rig.Get<UiService>().GetLoadedBaseView<LoadingView>(ScreenType.Loading)!.Curtain.Color);
+        Assert.Equal(Color.Black, Curtain);
         _rig.Sees(InAStage.Result);
         Assert.Equal(Reproach, she.Heard[^1]);
         _rig.EndsChapter(5500);
+        Assert.Equal(Color.Black, Curtain);
     }
 
     [Fact]
@@ -113,6 +114,9 @@ public sealed class RedLeverTests : IDisposable
 
         Assert.Equal(["Sleep", "WakeUp", "Move"], poses.Distinct());
     }
+
+    /// <summary>What hid the latest switch of the game's state.</summary>
+    private Color Curtain => _rig.Get<UiService>().GetLoadedBaseView<LoadingView>(ScreenType.Loading)!.Curtain.Color;
 
     private UiSubviewActionbutton? LeversButton =>
         _rig.World.Scenes.FindComponents<UiSubviewActionbutton>().Find(button => button.GameObject.ActiveInHierarchy);

@@ -2,48 +2,123 @@ using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
 
-/// <summary>The end of the story: four stones, one fire, and a word from each who had a hand in it.</summary>
+/// <summary>The end of the story: four stones, one fire, a word from each who had a hand in it, and a sail.</summary>
 public sealed class BeaconLit : Finale
 {
-    private const float SecondsToSetStones = 2.2f;
-    private const float SecondsOfAwe = 1.6f;
-    private const float SecondsToRead = 2.7f;
-    private const float SecondsOfPeace = 2.4f;
+    private const float SecondsToOpen = 0.5f;
+    private const float SecondsOfTheThird = 1.9f;
+    private const float SecondsOfTheFourth = 1.7f;
+    private const float SecondsOfStillness = 0.4f;
+    private const float SecondsOfWonder = 1.4f;
+    private const float SecondsOfFire = 2;
+    private const float SecondsOfSilence = 0.8f;
+    private const float SecondsToRead = 2.8f;
+    private const float SecondsOfTheSail = 4;
+    private const float SecondsToLeave = 0.5f;
+    private const float Dusk = 0.45f;
+    private const float Firelight = 0.08f;
 
-    private static readonly Color Flash = new(1, 0.95f, 0.8f);
+    /// <summary>Beyond all that the last shot shows.</summary>
+    private const float ClearAir = 2000;
+
+    private static readonly Color Violet = new(0.09f, 0.05f, 0.2f);
+    private static readonly Color Morning = new(1, 0.95f, 0.8f);
 
     public GameObject Dark = null!;
     public GameObject Lit = null!;
 
-    /// <summary>The four, which drop into their sockets as it is switched on.</summary>
+    /// <summary>Two stand in their sockets already, and the castaway sets the third as they are switched on.</summary>
     public GameObject Stones = null!;
+    public GameObject Fourth = null!;
     public GameObject Scientist = null!;
-    public GameObject Parrot = null!;
+
+    /// <summary>The shots after the first, in their order.</summary>
+    public GameObject Hands = null!;
+    public GameObject Wonder = null!;
+    public GameObject Fire = null!;
+    public GameObject Confession = null!;
+    public GameObject Answer = null!;
+    public GameObject Everybody = null!;
+    public GameObject Sail = null!;
+
+    /// <summary>Where the castaway sets the stone, and where the two then talk.</summary>
+    public GameObject Socket = null!;
+    public GameObject PlayersPlace = null!;
+    public GameObject ScientistsPlace = null!;
+
+    /// <summary>Where words hang.</summary>
+    public GameObject PlayersWords = null!;
+    public GameObject ScientistsWords = null!;
+    public GameObject ParrotsWords = null!;
+
+    /// <summary>Where the three look out to sea: in the air, since rocks stand before it.</summary>
+    public GameObject PlayersView = null!;
+    public GameObject ScientistsView = null!;
+
+    /// <summary>The sky over the fire, and over the sail.</summary>
+    public GameObject Night = null!;
+    public GameObject Dawn = null!;
 
     protected override async FlowRun Play()
     {
-        Flow_Agent_SetLookAt.In(Scientist, Dark);
-        await Delay(1);
+        _ = Fade(Violet, 1, Dusk, SecondsToOpen);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", true);
+        SetBool(Scientist, "Attentive", true);
+        Face(Scientist, Dark);
         TurnOn(Stones);
-        await Delay(SecondsToSetStones);
+        Flow_SetPlayerTriggerAnimationState.In(Player, "Lay");
+        await Delay(SecondsOfTheThird);
 
-        TurnOff(Dark, Stones);
-        TurnOn(Lit);
-        _ = Fade(Flash, 0.8f, 0, seconds: 0.6f);
-        await Delay(SecondsOfAwe);
-        Flow_Agent_SetLookAt.In(Scientist, Player);
-        _ = TurnPlayerTo(Scientist);
-        await Speak("SpeechMadScientist.Beacon001_YourHand", Scientist);
-        await Speak("SpeechPlayerCharacter.Beacon002_Signed", Player);
-        await Speak("SpeechDidarura.Beacon003_AllHere", Parrot);
-        Flow_Agent_SetLookAt.In(Scientist, Lit);
-        _ = TurnPlayerTo(Lit);
-        await Delay(SecondsOfPeace);
-        await LeaveUnder(Flash, fromOpacity: 0, seconds: 1.2f);
+        CutTo(Hands);
+        Put(Player, Socket);
+        TurnOn(Fourth);
+        Flow_SetPlayerTriggerAnimationState.In(Player, "Lay");
+        await Delay(SecondsOfTheFourth);
+
+        CutTo(Wonder);
+        await Delay(SecondsOfStillness);
+        TurnOff(Dark, Stones, Fourth);
+        TurnOnAlone(Lit);
+        _ = Fade(Violet, Dusk, Firelight, seconds: 0.7f);
+        await Delay(SecondsOfWonder);
+
+        Put(Player, PlayersPlace);
+        Put(Scientist, ScientistsPlace);
+        CutTo(Fire);
+        await Delay(SecondsOfFire);
+
+        CutTo(Confession);
+        await Delay(SecondsOfSilence);
+        await Speak("SpeechMadScientist.Beacon001_YourHand", ScientistsWords);
+        await Delay(SecondsOfSilence);
+        CutTo(Answer);
+        await Speak("SpeechPlayerCharacter.Beacon002_Signed", PlayersWords);
+        await Delay(SecondsOfSilence);
+        CutTo(Everybody);
+        Face(Player, ParrotsWords);
+        Face(Scientist, ParrotsWords);
+        await Speak("SpeechDidarura.Beacon003_AllHere", ParrotsWords);
+        await Delay(SecondsOfSilence);
+
+        Fog.End = ClearAir;
+        Put(Player, PlayersView);
+        Put(Scientist, ScientistsView);
+        CutTo(Sail);
+        TurnOff(Night);
+        TurnOn(Dawn);
+        _ = Fade(Violet, 1, 0, seconds: 0.8f);
+        await Delay(SecondsOfTheSail);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", false);
+
+        // The exit's own fade takes over.
+        _ = LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
+        await Delay(SecondsToLeave);
     }
 
-    private FlowOutput Speak([Names(TextKey)] string words, GameObject? speaker) =>
-        Bubble(words, speaker, inputDelay: 1, autoClose: SecondsToRead);
+    protected override void ClearStage() => Put(Scientist, ScientistsPlace);
+
+    private FlowOutput Speak([Names(TextKey)] string words, GameObject over) =>
+        Bubble(words, over, inputDelay: 1, autoClose: SecondsToRead);
 }
 
 /// <summary>Carries <see cref="BeaconLit"/>.</summary>

@@ -3,7 +3,7 @@ using ORV.Controller;
 namespace ORV.Flow;
 
 /// <summary>
-/// What a stage shows between the click on its last button and its result: no controls, HUD or weapon, and a camera of its own.
+/// What a stage shows between the click on its last button and its result: no controls, HUD or weapon, and cameras of its own.
 /// </summary>
 public abstract class Finale : FlowScript
 {
@@ -11,18 +11,22 @@ public abstract class Finale : FlowScript
 
     /// <summary>By then the loading screen hides the stage, or the player has been kept here.</summary>
     private const float SecondsToLeave = 2;
-    private const float SecondsToOpen = 0.6f;
-    private const float SecondsToTurn = 0.5f;
+    private const float SecondsToOpen = 0.5f;
 
     /// <summary>The exit, whose button sends <see cref="Clicked"/>.</summary>
     public GameObject Exit = null!;
+
+    /// <summary>The first shot.</summary>
     public GameObject Shot = null!;
 
-    /// <summary>What only that camera shall see.</summary>
+    /// <summary>What only these cameras shall see.</summary>
     public GameObject? Backdrop;
 
-    /// <summary>Where the castaway stands meanwhile, and which way.</summary>
+    /// <summary>Where the castaway stands at first, and which way.</summary>
     public GameObject Mark = null!;
+
+    private GameObject? _shot;
+    private (Vector3 Position, Quaternion Rotation, float Haze) _before;
 
     protected GameObject? Player => Game.GetReference("PlayerCharacter");
 
@@ -31,13 +35,28 @@ public abstract class Finale : FlowScript
     /// <summary>Ends with <see cref="LeaveUnder"/>.</summary>
     protected abstract FlowRun Play();
 
-    protected FlowOutput TurnPlayerTo(GameObject target)
+    /// <summary>For a player who has been kept here: puts back whom the script has moved.</summary>
+    protected abstract void ClearStage();
+
+    /// <summary>Each shot begins anew: what moves in it starts when it is switched on.</summary>
+    protected void CutTo(GameObject shot)
     {
-        var from = Player!.Transform.Rotation;
-        var to = Quaternion.LookRotation((PositionOf(target) - PositionOf(Player)) with { Y = 0 });
-        return new FlowTimer().Blend(
-            this, SecondsToTurn, share => Player.OrNull()?.Transform.Rotation = Maths.Slerp(from, to, share));
+        TurnOn(shot);
+        SwitchCamera(_shot ?? StageCamera, shot);
+        TurnOff(_shot);
+        _shot = shot;
     }
+
+    /// <summary>A mark may hang in the air, where the shot shows no feet.</summary>
+    protected static void Put(GameObject? actor, GameObject mark)
+    {
+        Place(actor, PositionOf(mark));
+        actor.OrNull()?.Transform.Rotation = mark.Transform.Rotation;
+    }
+
+    /// <summary>At once, as between two shots.</summary>
+    protected static void Face(GameObject? actor, GameObject target) =>
+        actor.OrNull()?.Transform.Rotation = Quaternion.LookRotation((PositionOf(target) - PositionOf(actor)) with { Y = 0 });
 
     /// <summary>The colour stays until the result shows.</summary>
     protected FlowOutput LeaveUnder(Color color, float fromOpacity, float seconds)
@@ -70,22 +89,25 @@ public abstract class Finale : FlowScript
         EndBubble();
         StopPlayer();
         ControlsOff();
-        Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
-        TurnOn(Shot, Backdrop);
-        SwitchCamera(StageCamera, Shot);
+        Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"), Game.GameObjectLookupService.GetPet());
+        TurnOnAlone(Backdrop);
+        CutTo(Shot);
         Player.Acting<CharacterCustomizationController>()?.TakeTool(null);
-        Player!.Transform.Rotation = Mark.Transform.Rotation;
-        Place(Player, PositionOf(Mark));
+        _before = (Player!.Transform.Position, Player.Transform.Rotation, Fog.End);
+        Put(Player, Mark);
         _ = Fade(Color.Black, 1, 0, SecondsToOpen);
     }
 
     private void GiveAllBack()
     {
-        SwitchCamera(Shot, StageCamera);
-        TurnOff(Shot, Backdrop);
+        SwitchCamera(_shot, StageCamera);
+        TurnOff(_shot, Backdrop);
+        _shot = null;
+        ClearStage();
+        (Player!.Transform.Position, Player.Transform.Rotation, Fog.End) = _before;
         _ = Fade(Color.Black, 0, 0, seconds: 0);
         Player.Acting<CharacterCustomizationController>()?.PutToolAway();
-        GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit);
+        GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit, Game.GameObjectLookupService.GetPet());
         Game.UiService.Curtain = null;
         ControlsOn();
     }

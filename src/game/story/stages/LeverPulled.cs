@@ -1,23 +1,45 @@
 namespace ORV.Flow;
 
-/// <summary>The pull of the red lever: the last stone flares up and dies, and the dark stands for a while before anybody speaks.</summary>
+/// <summary>The pull of the red lever: the beacon on its mountain flares up and dies, and then somebody speaks.</summary>
 public sealed class LeverPulled : Finale
 {
     private const string Listen = "RedLever001_Listen";
-    private const float SecondsOfGlory = 2.1f;
-    private const float SecondsOfDarkness = 4.6f;
-    private const float SecondsAtTheWindow = 1.4f;
-    private const float Dark = 0.6f;
-    private const float Gloom = 0.36f;
+    private const float SecondsOfLight = 1.8f;
+    private const float SecondsOfTheHand = 1.9f;
+    private const float SecondsOfGlory = 1.5f;
+    private const float SecondsOfEmber = 2;
+    private const float SecondsOfDarkness = 1.2f;
+    private const float SecondsOfShame = 2.2f;
+    private const float SecondsAlone = 2.6f;
     private const float LongestReproach = 8;
+    private const float Dusk = 0.55f;
+    private const float Gloom = 0.15f;
+
+    private static readonly Color Night = new(0.01f, 0.02f, 0.07f);
 
     /// <summary>The lever and the window behind it.</summary>
     public GameObject Dais = null!;
-    public GameObject Spotlight = null!;
+    public GameObject Window = null!;
+    public GameObject Spotlights = null!;
     public GameObject Scientist = null!;
 
-    /// <summary>Where she sees it happen.</summary>
+    /// <summary>The shots after the first, in their order.</summary>
+    public GameObject Hand = null!;
+    public GameObject Shame = null!;
+    public GameObject Anger = null!;
+    public GameObject Alone = null!;
+
+    /// <summary>Where the castaway's hand meets the lever, where they back away to, and where they are left.</summary>
+    public GameObject Grip = null!;
+    public GameObject Retreat = null!;
+    public GameObject Foreground = null!;
+
+    /// <summary>Where Dr Pell waits unseen, and then stands.</summary>
+    public GameObject Wings = null!;
     public GameObject Witness = null!;
+
+    /// <summary>What a night without a beacon is lit by.</summary>
+    public GameObject Moonlight = null!;
 
     /// <summary>The volume of her first warning.</summary>
     public GameObject Warning = null!;
@@ -34,26 +56,50 @@ public sealed class LeverPulled : Finale
 
     protected override async FlowRun Play()
     {
-        Flow_Agent_SetTargetPosition.In(Scientist, PositionOf(Witness));
-        await Delay(1);
+        Flow_Agent_SetTargetPosition.In(Scientist, PositionOf(Wings));
+        Put(Scientist, Wings);
+        await Delay(SecondsOfLight);
+
+        CutTo(Hand);
+        Put(Player, Grip);
+        Flow_SetPlayerTriggerAnimationState.In(Player, "Haul");
         SetTrigger(Dais, "Farewell");
-        TurnOff(Spotlight);
+        await Delay(SecondsOfTheHand);
+
+        CutTo(Shot);
+        Put(Player, Mark);
+        TurnOff(Spotlights);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", true);
+        SetBool(Scientist, "Aghast", true);
         await Delay(SecondsOfGlory);
-        _ = Fade(Color.Black, 0, Dark, seconds: 0.3f);
+        _ = Fade(Night, 0, Dusk, seconds: 0.2f);
+        await Delay(SecondsOfEmber);
+        await Fade(Night, Dusk, 1, seconds: 0.4f);
         await Delay(SecondsOfDarkness);
 
         // Eyes grow used to the dark.
-        _ = Fade(Color.Black, Dark, Gloom, seconds: 1);
-        Flow_Agent_SetLookAt.In(Scientist, Player);
-        await TurnPlayerTo(Scientist);
+        CutTo(Shame);
+        TurnOn(Moonlight);
+        Put(Player, Retreat);
+        _ = Fade(Night, 1, Gloom, seconds: 0.8f);
+        await Delay(SecondsOfShame);
+
+        CutTo(Anger);
+        Put(Player, Foreground);
+        Put(Scientist, Witness);
         TurnOn(Reproach);
         for (float waited = 0; Reproach.Exists() && waited < LongestReproach; waited += 0.1f)
             await Delay(0.1f);
         ControlsOff();
-        Flow_Agent_SetLookAt.In(Scientist, null);
-        await Delay(SecondsAtTheWindow);
-        await LeaveUnder(Color.Black, Gloom, seconds: 1.4f);
+
+        CutTo(Alone);
+        Flow_Agent_SetLookAt.In(Scientist, Window);
+        await Delay(SecondsAlone);
+        await LeaveUnder(Color.Black, Gloom, seconds: 1.2f);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
     }
+
+    protected override void ClearStage() => TurnOff(Moonlight);
 }
 
 /// <summary>Carries <see cref="LeverPulled"/>.</summary>

@@ -9,6 +9,8 @@ public sealed class PlayerIntroScene : FlowScript
 {
     private const int Patience = 2;
     private const float Silence = 5;
+    private const float SecondsOfReproach = 2.5f;
+    private const float SecondsOfSilence = 1.5f;
 
     public GameObject MadScientistPosition1 = null!;
     public GameObject TriggerScientist1 = null!;
@@ -126,7 +128,9 @@ public sealed class PlayerIntroScene : FlowScript
 
         StopPlayer();
         ControlsOff();
-        await PellSays("Why didn't you listen to me?!", _reproach);
+        await Bubble(
+            "Why didn't you listen to me?!", Child(MadScientist, "Voice"), inputDelay: 1.5f, autoClose: SecondsOfReproach, _reproach);
+        await Delay(SecondsOfSilence);
         ControlsOn();
         Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition1));
         Destroy(TriggerScientist1);
@@ -153,8 +157,8 @@ public sealed class PlayerIntroScene : FlowScript
         _isPulled = true;
     }
 
-    private FlowOutput PellSays([Names(TextKey)] string sentence, Flow_ShowTooltip? node = null) =>
-        Bubble(sentence, MadScientist, inputDelay: 1.5f, autoClose: 5, node);
+    private FlowOutput PellSays([Names(TextKey)] string sentence) =>
+        Bubble(sentence, MadScientist, inputDelay: 1.5f, autoClose: 5);
 }
 
 /// <summary>Carries <see cref="PlayerIntroScene"/>.</summary>

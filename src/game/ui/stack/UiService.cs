@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.AssetProviderService;
+using ORV.SceneStates;
 
 namespace ORV.UI;
 
@@ -13,7 +14,9 @@ public partial class UiService : IModel, IInitializable
     private ORVMessageBroker _messageBroker = null!;
     private AudioService _audioService = null!;
 
-    /// <summary>Hides the next switch of the game's state in place of the loading picture: a scene that ends in the dark stays dark.</summary>
+    /// <summary>
+    /// Hides what switches up to the island map, in place of the loading picture: a scene that ends in the dark stays dark.
+    /// </summary>
     public Color? Curtain { get; set; }
 
     [Inject]
@@ -35,7 +38,7 @@ public partial class UiService : IModel, IInitializable
         _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
         stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
-        stateMachine.OnGameStateVisibleEvent += _ => Curtain = null;
+        stateMachine.OnGameStateVisibleEvent += state => Curtain = state is StageResultState ? Curtain : null;
         modelCache.SetAs(this);
     }
 

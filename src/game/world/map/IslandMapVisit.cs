@@ -12,4 +12,7 @@ public sealed record IslandMapVisit(int LastStoryProgress, int CurrentStoryProgr
     public const int ProgressWhenShown = 2000;
 
     public List<CloudGenerator> CloudsPendingForFading { get; } = [];
+
+    /// <summary>What the last stage has changed about the island, to appear before the player.</summary>
+    public List<StoryLandmark> NewLandmarks { get; } = [];
 }

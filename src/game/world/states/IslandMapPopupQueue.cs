@@ -18,6 +18,8 @@ public class IslandMapPopupQueue(
 {
     private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
     private const float MaxCloudFadeOutDelay = 0.3f;
+    private const float SecondsBeforeLandmark = 0.5f;
+    private const float SecondsForLandmark = 1.5f;
     private const int ErrandsStoryProgress = 3000;
 
     public IEnumerator<Wait> Run(IslandMapVisit visit)
@@ -32,6 +34,7 @@ public class IslandMapPopupQueue(
             link => ShowStoryTeaserIfPossible(visit, link)));
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(FadeOutClouds(visit));
+        yield return Wait.For(ShowNewLandmarks(visit));
         yield return Wait.For(OfferRewards());
         appRatingService.TryOpenAppRating();
         yield return Wait.For(WaitForAllUiScreensClosed());
@@ -89,6 +92,16 @@ public class IslandMapPopupQueue(
         {
             cloud.FadeOut();
             yield return Wait.Seconds(RandomStream.Shared.Range(0f, MaxCloudFadeOutDelay));
+        }
+    }
+
+    private static IEnumerator<Wait> ShowNewLandmarks(IslandMapVisit visit)
+    {
+        foreach (var landmark in visit.NewLandmarks)
+        {
+            yield return Wait.Seconds(SecondsBeforeLandmark);
+            landmark.GameObject.SetActive(true);
+            yield return Wait.Seconds(SecondsForLandmark);
         }
     }
 

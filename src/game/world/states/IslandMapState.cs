@@ -19,11 +19,16 @@ public class IslandMapState(
     private static readonly ScreenType[] Screens =
         [ScreenType.PlayerControls, ScreenType.LoadingTransition, ScreenType.IslandMapHud, ScreenType.SpriteLayer];
 
+    private const float SecondsToGreet = 0.4f;
+
     private GameObject? _rootObject;
     private GameObject? _stageCamera;
     private CameraImageFiller? _cameraImageFiller;
     private IslandMapVisit? _visit;
     private Routine? _popupScreenQueueCoroutine;
+
+    private LoadingTransitionView? Transition =>
+        Services.Ui.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
 
     public override IEnumerator<Wait> Load(Action? containerSceneLoadedCallback = null)
     {
@@ -57,10 +62,12 @@ public class IslandMapState(
     public override void OnStateVisible()
     {
         LoadingLog.Done(LoadingLog.MapVisible);
-        if (Services.Ui.IsLoaded(ScreenType.LoadingTransition))
-            Services.Ui.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition)?.FadeOut(OnTransitionDone);
-        else
+        if (!Services.Ui.IsLoaded(ScreenType.LoadingTransition))
             OnTransitionDone();
+        else if (Services.Ui.Curtain is null)
+            Transition?.FadeOut(OnTransitionDone);
+        else
+            CoroutineProvider.StartCoroutine(OpenCurtain());
     }
 
     public override IEnumerator<Wait> Unload()
@@ -96,6 +103,7 @@ public class IslandMapState(
         _rootObject = scene.Roots[0];
         Services.Instantiation.ResolveComponentDependencies(_rootObject);
         FindCloudsToFadeout(_rootObject, visit);
+        HideNewLandmarks(_rootObject, visit);
         character.StoryProgessBeforeStage = visit.CurrentStoryProgress;
         ClearLightSettings();
         trackingService.TrackReadyToPlayOnce();
@@ -112,12 +120,32 @@ public class IslandMapState(
         }
     }
 
+    private static void HideNewLandmarks(GameObject map, IslandMapVisit visit)
+    {
+        foreach (var landmark in map.GetComponentsInChildren<StoryLandmark>())
+        {
+            if (visit.LastStoryProgress >= landmark.RequiredStoryProgress)
+                continue;
+
+            landmark.GameObject.SetActive(false);
+            visit.NewLandmarks.Add(landmark);
+        }
+    }
+
     private static void ClearLightSettings()
     {
         var rendering = World.Current.Rendering;
         rendering.Sky = null;
         rendering.Ambient = AmbientLight.Flat(Color.White);
         rendering.Fog.IsEnabled = false;
+    }
+
+    /// <summary>After the great scenes their picture comes first, and the map with it.</summary>
+    private IEnumerator<Wait> OpenCurtain()
+    {
+        OnTransitionDone();
+        yield return Wait.Seconds(SecondsToGreet);
+        Transition?.FadeOut(callback: null);
     }
 
     private void OnTransitionDone()

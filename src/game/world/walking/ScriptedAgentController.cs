@@ -29,12 +29,16 @@ public class ScriptedAgentController : Component
 
     public void SetTargetPosition(Vector3 position) => _pathfindingAgent.GotoPosition(position.X, position.Z);
 
+    protected override void Update()
+    {
+        if (LookAt.Exists() && !_pathfindingAgent.HasTarget())
+            RotateTowards(LookAt.Position - Transform.Position, World.Clock.DeltaTime * RotationSpeed);
+    }
+
     protected override void Destroyed() => _updateManager?.Unsubscribe(UpdateAgent, TriggerType.OncePer200MsGameTime);
 
     private void UpdateAgent(float seconds)
     {
-        if (!_pathfindingAgent.HasTarget() && LookAt.Exists())
-            RotateTowards(LookAt.Position - Transform.Position, World.Clock.DeltaTime * RotationSpeed);
         _npcAnimator?.PerformWalk(_pathfindingAgent.CurrentMovementSpeed);
         if (IsTalking != _isTalking)
             _animator?.SetBool("IsTalking", _isTalking = IsTalking);
