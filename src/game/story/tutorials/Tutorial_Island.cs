@@ -391,7 +391,7 @@ public sealed class Tutorial_Island : GuidedTour
         await HandsDone();
 
         LeadTo(NeedChild(_profile, "profile_btn"));
-        _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage);
+        _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage, closeOnMouseDown: true);
         Track("Player got knowledge");
     }
 
