@@ -374,6 +374,17 @@ public sealed class StageBattleTests : IDisposable
         AssertAgreesOnBuffsToo();
     }
 
+    [Fact]
+    public void ABattleIsWonWhenSomebodyOutsideAsksForAllEnemiesToFall()
+    {
+        EnterAmbush([.. Enumerable.Repeat("enemy_crab", 4)]);
+
+        _rig.Broker.Pub(new KillEnemiesInCombat());
+        _rig.PlayUntil(() => _rig.Combat().BattleEnded);
+
+        Assert.Equal((true, 4), (_rig.Combat().Victory, _rig.Combat().FallenEnemies.Count));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

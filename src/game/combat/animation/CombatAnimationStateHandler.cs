@@ -6,42 +6,22 @@ namespace ORV.Combat;
 /// <remarks>A battle has no timers: an action is over when its actor stands ready again.</remarks>
 public sealed class CombatAnimationStateHandler
 {
-    [Inject] private readonly CombatService _combatService = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
 
+    private CombatManager _manager = null!;
     private Camera? _gameCamera;
     private Camera? _combatCamera;
     private Animator? _cameraAnimator;
     private Transform _cameraGuide = null!;
     private (Vector3 Position, Quaternion Rotation) _guideAtRest;
     private bool _strafeBackStarted;
-    private bool _usesCutsceneCamera;
 
     private CombatModel Model => _modelCache.Get<CombatModel>();
 
-    public void Setup(bool playerActionCutsceneCamera)
-    {
-        _usesCutsceneCamera = playerActionCutsceneCamera;
-        _messageBroker.Sub<QuicktimeDodgeStartEvent>(OnQuicktimeStart);
-        _messageBroker.Sub<QuicktimeCritStartEvent>(OnQuicktimeStart);
-        _messageBroker.Sub<QuicktimeDodgeEvent>(OnDodge);
-        _messageBroker.Sub<QuicktimeCritEvent>(OnCrit);
-        _messageBroker.Sub<ResetCamera>(OnResetCamera);
-    }
-
-    /// <summary>The stage gets its camera back, however the battle was left.</summary>
-    public void Unsubscribe()
-    {
-        _messageBroker.Unsubscribe<QuicktimeDodgeStartEvent>(OnQuicktimeStart);
-        _messageBroker.Unsubscribe<QuicktimeCritStartEvent>(OnQuicktimeStart);
-        _messageBroker.Unsubscribe<QuicktimeDodgeEvent>(OnDodge);
-        _messageBroker.Unsubscribe<QuicktimeCritEvent>(OnCrit);
-        _messageBroker.Unsubscribe<ResetCamera>(OnResetCamera);
-        _gameCamera.OrNull()?.GameObject.SetActive(true);
-    }
+    public void Setup(CombatManager manager) => _manager = manager;
 
     public void SetupCamera(Camera combatCamera, Transform cameraGuide)
     {
@@ -52,6 +32,13 @@ public sealed class CombatAnimationStateHandler
         _gameCamera.OrNull()?.GameObject.SetActive(false);
         _guideAtRest = (cameraGuide.Position, cameraGuide.Rotation);
         _coroutineProvider.StartCoroutine(FlyIn());
+    }
+
+    /// <summary>The stage gets its camera back, however the battle was left.</summary>
+    public void ResetCamera()
+    {
+        _combatCamera.OrNull()?.GameObject.SetActive(false);
+        _gameCamera.OrNull()?.GameObject.SetActive(true);
     }
 
     /// <summary>A return to rest that has not begun yet gives way.</summary>
@@ -70,7 +57,7 @@ public sealed class CombatAnimationStateHandler
         if (state == Run || state == StrafeBack)
             fighter.IsMoving = true;
         else if (state == Idle && _strafeBackStarted)
-            BackToIdle();
+            _manager.Playback.EndTurn();
         else if (state == ReceiveDamage)
             fighter.IsReceivingDamage = true;
     }
@@ -88,16 +75,34 @@ public sealed class CombatAnimationStateHandler
 
         // Whoever falls by their own blow never walks back.
         if (IsActor(fighter) && (state == RangedAttack || (state == MeleeAttack && fighter.IsDead)))
-            BackToIdle();
+            _manager.Playback.EndTurn();
     }
 
-    /// <summary>Lets those fall who have no health left, and asks whether that decides the battle.</summary>
-    public void SettleTheDead()
+    public void OnQuicktimeStart()
     {
-        _messageBroker.Pub(new UpdateDeadParticipants());
-        _combatService.RemoveCorpses();
-        _messageBroker.Pub(new UpdateAi());
-        _messageBroker.Pub(new CheckForBattleEnd());
+        if (Model.CurrentAction is { CanDodge: true, Action.Actor.Faction: CombatFaction.Enemies })
+            AnimateCamera(CameraDodgeQuicktime);
+        else if (Model.CurrentAction is { CanCrit: true, Action.Actor.Faction: CombatFaction.Party })
+            AnimateCamera(CameraCritQuicktime);
+    }
+
+    public void OnDodge()
+    {
+        if (Model.CurrentAction is not null)
+            AnimateCamera(CameraIdleAnimation);
+    }
+
+    public void OnCrit()
+    {
+        if (!_manager.Config.PlayerActionCutsceneCameraMovement || Model.CurrentResLink is not { UseCutsceneCamera: true }
+            || Model.CurrentAction is not { CanCrit: true, Action: var action }
+            || action is not { Actor.Faction: CombatFaction.Party, Target: { } target })
+            return;
+
+        _cameraAnimator.OrNull()?.SetFloat(CameraAttackAnimationBlend, MathF.Round(RandomStream.Shared.NextValue()));
+        AnimateCamera(CameraPartyAttackAnimation);
+        _cameraGuide.Position = action.Actor.ParticipantBehaviour.Holder.Position;
+        _cameraGuide.LookAt(target.ParticipantBehaviour.Holder.Position);
     }
 
     /// <summary>Camera and flags are as between two actions.</summary>
@@ -124,17 +129,7 @@ public sealed class CombatAnimationStateHandler
         fighter.IsEntering = false;
         _messageBroker.Pub(model);
         _messageBroker.Pub(new CombatParticipantFinishedEntering(fighter));
-        _messageBroker.Pub(new GiveAngryLooksEvent());
-    }
-
-    private void BackToIdle()
-    {
-        if (Model.CurrentAction?.Action is { Target: { } target } action)
-            action.Actor.ParticipantBehaviour.Face(target.ParticipantBehaviour);
-
-        ForgetAction();
-        SettleTheDead();
-        _messageBroker.Pub(new EndCurrentAction());
+        _manager.PreparationHelper.GiveAngryLooks();
     }
 
     private IEnumerator<Wait> FlyIn()
@@ -144,38 +139,5 @@ public sealed class CombatAnimationStateHandler
 
         Model.IsEntering = true;
         AnimateCamera(CameraEntryAnimation);
-    }
-
-    private void OnResetCamera(ResetCamera signal)
-    {
-        _combatCamera.OrNull()?.GameObject.SetActive(false);
-        _gameCamera.OrNull()?.GameObject.SetActive(true);
-    }
-
-    private void OnQuicktimeStart<TSignal>(TSignal signal)
-    {
-        if (Model.CurrentAction is { CanDodge: true, Action.Actor.Faction: CombatFaction.Enemies })
-            AnimateCamera(CameraDodgeQuicktime);
-        else if (Model.CurrentAction is { CanCrit: true, Action.Actor.Faction: CombatFaction.Party })
-            AnimateCamera(CameraCritQuicktime);
-    }
-
-    private void OnDodge(QuicktimeDodgeEvent signal)
-    {
-        if (Model.CurrentAction is not null)
-            AnimateCamera(CameraIdleAnimation);
-    }
-
-    private void OnCrit(QuicktimeCritEvent signal)
-    {
-        if (!_usesCutsceneCamera || Model.CurrentResLink is not { UseCutsceneCamera: true }
-            || Model.CurrentAction is not { CanCrit: true, Action: var action }
-            || action is not { Actor.Faction: CombatFaction.Party, Target: { } target })
-            return;
-
-        _cameraAnimator.OrNull()?.SetFloat(CameraAttackAnimationBlend, MathF.Round(RandomStream.Shared.NextValue()));
-        AnimateCamera(CameraPartyAttackAnimation);
-        _cameraGuide.Position = action.Actor.ParticipantBehaviour.Holder.Position;
-        _cameraGuide.LookAt(target.ParticipantBehaviour.Holder.Position);
     }
 }

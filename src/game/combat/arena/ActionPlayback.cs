@@ -3,6 +3,7 @@ using static ORV.Models.BalancingModel;
 namespace ORV.Combat;
 
 /// <summary>Plays one action that the rules have settled: the attack, its quick-time event, the blow and the fallen.</summary>
+/// <remarks>Its methods stand in the order of a turn. The actor's animators report the blow and the end.</remarks>
 internal sealed class ActionPlayback
 {
     [Inject] private readonly CombatService _combatService = null!;
@@ -89,6 +90,24 @@ internal sealed class ActionPlayback
         _manager.UpdateAi();
     }
 
+    /// <summary>All that happens once the actor stands ready again.</summary>
+    public void EndTurn()
+    {
+        CurrentActor?.Face(_currentTarget);
+        _manager.AnimationStateHandler.ForgetAction();
+        SettleTheDead();
+        EndCurrentAction();
+    }
+
+    /// <summary>Needed between two turns as well, for poison kills without a blow.</summary>
+    public void SettleTheDead()
+    {
+        UpdateDeadParticipants();
+        _combatService.RemoveCorpses();
+        _manager.UpdateAi();
+        _manager.ResultHandler.CheckForBattleEnd();
+    }
+
     /// <summary>For those whom no blow has felled.</summary>
     public void UpdateDeadParticipants()
     {
@@ -96,6 +115,7 @@ internal sealed class ActionPlayback
         {
             _manager.Reinforcements.ReplaceEnemy(dead);
             dead.ParticipantBehaviour.Die(afterDeathAction: false);
+            _manager.ReplaceFallenTarget();
             _messageBroker.Pub(new UpdateSelection());
         }
     }
@@ -116,7 +136,7 @@ internal sealed class ActionPlayback
         }
 
         _messageBroker.Pub(new CombatActionCompleted(action));
-        _messageBroker.Pub(new CheckForBattleEnd());
+        _manager.ResultHandler.CheckForBattleEnd();
     }
 
     private void EnterQuicktime(CombatActionResult result)

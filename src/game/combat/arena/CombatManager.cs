@@ -64,13 +64,16 @@ public class CombatManager : Component
 
     internal BattleCameraMoves CameraMoves { get; } = new();
 
+    private HealthBars HealthBars { get; } = new();
+
     private bool CanUpdate => !IsPaused && CombatModel.ParticipantsEntering == 0;
 
     [Inject]
     public void AfterInject()
     {
         _lookupService.AddCombatManager(GameObject);
-        object[] helpers = [AnimationStateHandler, PreparationHelper, ResultHandler, Playback, Reinforcements, CameraMoves];
+        object[] helpers =
+            [AnimationStateHandler, PreparationHelper, ResultHandler, Playback, Reinforcements, CameraMoves, HealthBars];
         Array.ForEach(helpers, _instantiationService.ResolveObjectDependencies);
         GameObject.SetActive(false);
         IsInitialized = true;
@@ -104,18 +107,28 @@ public class CombatManager : Component
 
     internal void UpdateAi() => _enemyAi?.UpdateAi();
 
+    /// <summary>Poison fells without a blow, and the HUD has to hear of that too: the fallen lose their buttons.</summary>
+    internal void ReplaceFallenTarget()
+    {
+        if (CombatModel.SelectedTarget is not { IsAliveAndParticipating: true })
+            CombatModel.Select(PreparationHelper.ParticipatingEnemies.Find(enemy => enemy.IsAliveAndParticipating));
+
+        _messageBroker.Pub(CombatModel);
+    }
+
     protected override void Enabled()
     {
         if (!IsInitialized)
             return;
 
         Config = _modelCache.Get<CombatConfigurationModel>();
-        AnimationStateHandler.Setup(Config.PlayerActionCutsceneCameraMovement);
+        AnimationStateHandler.Setup(this);
         PreparationHelper.Setup(this);
         ResultHandler.Setup(this);
         Playback.Setup(this);
         Reinforcements.Setup(this);
         CameraMoves.Setup(this);
+        HealthBars.Follow();
         StartRoutine(PreparationHelper.WatchEntering());
         StartRoutine(WatchActions());
         Subscribe();
@@ -134,9 +147,9 @@ public class CombatManager : Component
 
         _subscriptions.Clear();
         _updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerFrameGameTime);
-        PreparationHelper.Unsubscribe();
-        AnimationStateHandler.Unsubscribe();
-        ResultHandler.Unsubscribe();
+        HealthBars.Rest();
+        PreparationHelper.EndEnemyBuffs();
+        AnimationStateHandler.ResetCamera();
         ResultHandler.BattleEndInProgress = false;
         _enemyAi?.Dispose();
         _uiService.Unload(ScreenType.BattleHud);
@@ -151,16 +164,22 @@ public class CombatManager : Component
             _lookupService.AddCombatManager(null);
     }
 
+    /// <summary>All that the arena hears from outside. Inside it, the same methods are called.</summary>
     private void Subscribe() => _subscriptions
         .Add<CombatConfigurationModel>(_messageBroker, config => Config = config)
         .Add<TimeManagerPaused>(_messageBroker, _ => IsPaused = true)
         .Add<TimeManagerUnpaused>(_messageBroker, OnUnpause)
-        .Add<QuicktimeDodgeEvent>(_messageBroker, _ => Playback.ExitQuicktime(success: true))
-        .Add<QuicktimeCritEvent>(_messageBroker, _ => Playback.ExitQuicktime(success: true))
-        .Add<UpdateAi>(_messageBroker, _ => UpdateAi())
-        .Add<EndCurrentAction>(_messageBroker, _ => Playback.EndCurrentAction())
+        .Add<QuicktimeDodgeStartEvent>(_messageBroker, _ => AnimationStateHandler.OnQuicktimeStart())
+        .Add<QuicktimeCritStartEvent>(_messageBroker, _ => AnimationStateHandler.OnQuicktimeStart())
+        .Add<QuicktimeDodgeEvent>(_messageBroker, OnDodge)
+        .Add<QuicktimeCritEvent>(_messageBroker, OnCrit)
         .Add<UpdateDeadParticipants>(_messageBroker, _ => Playback.UpdateDeadParticipants())
-        .Add<UpdateSelection>(_messageBroker, _ => ReplaceFallenTarget())
+        .Add<UpdateAi>(_messageBroker, _ => UpdateAi())
+        .Add<CheckForBattleEnd>(_messageBroker, _ => ResultHandler.CheckForBattleEnd())
+        .Add<EndCurrentAction>(_messageBroker, _ => Playback.EndCurrentAction())
+        .Add<KillEnemiesInCombat>(_messageBroker, _ => PreparationHelper.KillEnemies())
+        .Add<GiveAngryLooksEvent>(_messageBroker, _ => PreparationHelper.GiveAngryLooks())
+        .Add<ResetCamera>(_messageBroker, _ => AnimationStateHandler.ResetCamera())
         .Add<CombatManagerCameraShake>(_messageBroker, _ => CameraMoves.Shake())
         .Add<CombatManagerSpawn>(_messageBroker, Reinforcements.SpawnParticipant)
         .Add<CombatManagerParticipantSpeak>(_messageBroker, ParticipantSpeech);
@@ -228,10 +247,9 @@ public class CombatManager : Component
 
     private void TickBetweenActions(float delta)
     {
-        // Poison kills between two blows as well.
         if (CombatModel.Participants.Exists(static participant => !participant.IsAlive))
         {
-            AnimationStateHandler.SettleTheDead();
+            Playback.SettleTheDead();
         }
         else if (PendingActions)
         {
@@ -267,7 +285,7 @@ public class CombatManager : Component
             if (CanUpdate && CombatModel.CurrentAction?.Action is { } stuck && _actionAge > ActionWaitTime)
             {
                 LoggingService.LogError($"{stuck.Actor.ParticipantBehaviour.Name} has not finished {stuck.Definition.Type}.");
-                _messageBroker.Pub(new EndCurrentAction());
+                Playback.EndCurrentAction();
             }
         }
     }
@@ -278,16 +296,19 @@ public class CombatManager : Component
 
         // The rules know the outcome of a blow before it lands; its end will ask.
         if (!CombatModel.IsBlowUnderWay)
-            _messageBroker.Pub(new CheckForBattleEnd());
+            ResultHandler.CheckForBattleEnd();
     }
 
-    /// <summary>Poison fells without a blow, and the HUD has to hear of that too: the fallen lose their buttons.</summary>
-    private void ReplaceFallenTarget()
+    private void OnDodge(QuicktimeDodgeEvent signal)
     {
-        if (CombatModel.SelectedTarget is not { IsAliveAndParticipating: true })
-            CombatModel.Select(PreparationHelper.ParticipatingEnemies.Find(enemy => enemy.IsAliveAndParticipating));
+        Playback.ExitQuicktime(success: true);
+        AnimationStateHandler.OnDodge();
+    }
 
-        _messageBroker.Pub(CombatModel);
+    private void OnCrit(QuicktimeCritEvent signal)
+    {
+        Playback.ExitQuicktime(success: true);
+        AnimationStateHandler.OnCrit();
     }
 
     private void ParticipantSpeech(CombatManagerParticipantSpeak speech) =>

@@ -25,7 +25,6 @@ public sealed class CombatParticipantPreparationHelper
     [Inject] private readonly BuffService _buffService = null!;
     [Inject] private readonly CombatPreparationService _preparationService = null!;
 
-    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<GameObject, (Transform? Parent, Vector3 Position)> _stagePlaces = [];
     private readonly List<GameObject> _watchingPets = [];
     private CombatManager _manager = null!;
@@ -48,19 +47,11 @@ public sealed class CombatParticipantPreparationHelper
         _manager = manager;
         ParticipatingEnemies.Clear();
         PendingPartyParticipants.Clear();
-        _subscriptions
-            .Add<GiveAngryLooksEvent>(_messageBroker, GiveAngryLooks)
-            .Add<KillEnemiesInCombat>(_messageBroker, KillEnemies)
-            .Add<CharacterModel>(_messageBroker, RefreshHealth)
-            .Add<CoopPartnerModel>(_messageBroker, RefreshHealth)
-            .Add<CombatModel>(_messageBroker, RefreshHealth)
-            .Add<IBuffableEntity>(_messageBroker, RefreshHealth);
     }
 
-    /// <summary>The enemies' buffs end with the battle: an injury would be counted for ever.</summary>
-    public void Unsubscribe()
+    /// <summary>They end with the battle: an injury would be counted for ever.</summary>
+    public void EndEnemyBuffs()
     {
-        _subscriptions.Clear();
         foreach (var enemy in Model.AliveEnemies.Concat(Model.FallenEnemies))
             _buffService.GetBuffs(enemy).ToList().ForEach(buff => _buffService.RemoveBuffAndPublish(enemy, buff));
     }
@@ -150,10 +141,37 @@ public sealed class CombatParticipantPreparationHelper
         }
     }
 
+    /// <summary>Whoever is in the middle of an attack keeps their eyes on it.</summary>
+    public void GiveAngryLooks()
+    {
+        var enemies = ParticipatingEnemies.Select(enemy => enemy.ParticipantBehaviour).Where(enemy => !enemy.IsDead).ToList();
+        if (Model.ParticipantsEntering > 0 || enemies.Count == 0)
+            return;
+
+        var actor = Model.CurrentAction?.Action.Actor.ParticipantBehaviour;
+        foreach (var member in Party.Select(member => member.ParticipantBehaviour).Where(member => member != actor))
+            member.Face(enemies[0]);
+
+        foreach (var enemy in enemies.Where(enemy => enemy != actor))
+        {
+            enemy.Face(Model.PlayerParticipant?.ParticipantBehaviour);
+            enemy.PlayTaunt();
+        }
+    }
+
+    public void KillEnemies()
+    {
+        foreach (var enemy in AllEnemies.Concat(ParticipatingEnemies))
+        {
+            enemy.Health = 0;
+            enemy.ParticipantBehaviour.Die(afterDeathAction: false);
+        }
+    }
+
     /// <summary>Only a party that has won goes back: after a defeat the stage is left.</summary>
     public void CleanUpAfterBattle()
     {
-        _messageBroker.Pub(new ResetCamera());
+        _manager.AnimationStateHandler.ResetCamera();
         if (_manager.ResultHandler.BattleWinner != CombatFaction.Party)
             return;
 
@@ -287,40 +305,6 @@ public sealed class CombatParticipantPreparationHelper
         figure.Transform.SetParent(place.Parent);
         figure.Transform.LocalPosition = place.Position;
         return true;
-    }
-
-    /// <summary>A bar never gives away a blow that is still on its way.</summary>
-    private void RefreshHealth<TModel>(TModel changed)
-    {
-        if (!Model.IsBlowUnderWay)
-            Model.Participants.ForEach(static participant => participant.ParticipantBehaviour.UpdateHp());
-    }
-
-    /// <summary>Whoever is in the middle of an attack keeps their eyes on it.</summary>
-    private void GiveAngryLooks(GiveAngryLooksEvent signal)
-    {
-        var enemies = ParticipatingEnemies.Select(enemy => enemy.ParticipantBehaviour).Where(enemy => !enemy.IsDead).ToList();
-        if (Model.ParticipantsEntering > 0 || enemies.Count == 0)
-            return;
-
-        var actor = Model.CurrentAction?.Action.Actor.ParticipantBehaviour;
-        foreach (var member in Party.Select(member => member.ParticipantBehaviour).Where(member => member != actor))
-            member.Face(enemies[0]);
-
-        foreach (var enemy in enemies.Where(enemy => enemy != actor))
-        {
-            enemy.Face(Model.PlayerParticipant?.ParticipantBehaviour);
-            enemy.PlayTaunt();
-        }
-    }
-
-    private void KillEnemies(KillEnemiesInCombat signal)
-    {
-        foreach (var enemy in AllEnemies.Concat(ParticipatingEnemies))
-        {
-            enemy.Health = 0;
-            enemy.ParticipantBehaviour.Die(afterDeathAction: false);
-        }
     }
 
     private void StopWaiting()

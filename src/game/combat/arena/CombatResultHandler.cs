@@ -36,13 +36,20 @@ public sealed class CombatResultHandler
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
 
-    public void Setup(CombatManager manager)
-    {
-        _manager = manager;
-        _messageBroker.Sub<CheckForBattleEnd>(CheckForBattleEnd);
-    }
+    public void Setup(CombatManager manager) => _manager = manager;
 
-    public void Unsubscribe() => _messageBroker.Unsubscribe<CheckForBattleEnd>(CheckForBattleEnd);
+    /// <summary>One blow can bring both: the victory comes first. A partner or a pet does not keep a battle going.</summary>
+    public void CheckForBattleEnd()
+    {
+        if (BattleEndInProgress || _manager.IsPaused)
+            return;
+
+        if (!Model.Participants.Exists(fighter => fighter is { Faction: CombatFaction.Enemies, IsAliveAndParticipating: true }))
+            WinCombat();
+
+        if (Model.PlayerParticipant is not { IsAliveAndParticipating: true })
+            HandlePlayerDeath();
+    }
 
     public void LoseCombat()
     {
@@ -101,19 +108,6 @@ public sealed class CombatResultHandler
     private static bool IsInArena(CombatParticipant participant) =>
         participant.IsCurrentlyParticipating && participant.ParticipantBehaviour.Exists();
 
-    /// <summary>One blow can bring both: the victory comes first. A partner or a pet does not keep a battle going.</summary>
-    private void CheckForBattleEnd(CheckForBattleEnd signal)
-    {
-        if (BattleEndInProgress || _manager.IsPaused)
-            return;
-
-        if (!Model.Participants.Exists(fighter => fighter is { Faction: CombatFaction.Enemies, IsAliveAndParticipating: true }))
-            WinCombat();
-
-        if (Model.PlayerParticipant is not { IsAliveAndParticipating: true })
-            HandlePlayerDeath();
-    }
-
     private void HandlePlayerDeath()
     {
         BattleEndInProgress = true;
@@ -137,7 +131,7 @@ public sealed class CombatResultHandler
     {
         EndBattle(CombatFaction.Party);
         _characterService.RemoveTemporaryDebuffs();
-        _messageBroker.Pub(new KillEnemiesInCombat());
+        _manager.PreparationHelper.KillEnemies();
         _manager.CameraGuide.Position = _manager.PlayerCombatPositionPoint.Transform.Position;
         _preparationService.EndBattle(_manager.PreparationHelper.CleanUpAfterBattle, islandMapState: null);
         Track("won");
