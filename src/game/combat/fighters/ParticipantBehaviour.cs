@@ -12,10 +12,6 @@ namespace ORV.Combat;
 /// <remarks>In battle it stands below a holder. The holder walks and turns; the figure only sinks when it is dead.</remarks>
 public class ParticipantBehaviour : Component
 {
-    private const float DeadBodyDelay = 2;
-    private const float SinkSpeed = 1.5f;
-    private const float SinkFloor = -20;
-
     public bool IsPlayer;
     public bool IsCoop;
     public bool IsPet;
@@ -31,28 +27,24 @@ public class ParticipantBehaviour : Component
     public float StatusViewYOffset = 2;
 
     [Inject] private readonly GameObjectLookupService? _lookupService = null;
-    [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly BuffService _buffService = null!;
-    [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
-    [Inject] private readonly CoopPartnerService _coopPartnerService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
-    [Inject] private readonly PoolingService _poolingService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly PetService _petService = null!;
 
     private readonly Queue<int> _animationQueue = new();
     private readonly FighterWalk _walk = new();
-    private FighterEffects? _effects;
+    private readonly FighterEffects _effects;
+    private readonly FighterWidget _widget;
+    private readonly FighterDeath _death;
     private Recoil? _recoil;
     private CombatConfigurationModel? _config;
     private ParticipantResourceLink? _link;
-    private GameObject? _hudContainer;
-    private CombatParticipantStatusView? _statusView;
-    private GameObject? _pointOfInterest;
     private Transform? _initialPosition;
-    private float _secondsDead;
+
+    public ParticipantBehaviour() => (_effects, _widget, _death) = (new(this), new(this), new(this));
 
     [Transient] public CombatParticipant? Participant { get; set; }
 
@@ -81,7 +73,7 @@ public class ParticipantBehaviour : Component
 
     [Transient] public bool IsDead { get; set; }
 
-    public bool RemoveDeadBody => IsDead && _secondsDead >= DeadBodyDelay;
+    public bool RemoveDeadBody => IsDead && _death.IsOver;
 
     public bool IsPlayerParty => IsPlayer || IsCoop || IsPet;
 
@@ -91,14 +83,16 @@ public class ParticipantBehaviour : Component
 
     public Transform Holder => Transform.Parent ?? Transform;
 
-    private CombatParticipantStatusView? StatusView => _statusView.OrNull();
-
-    private FighterEffects Effects => _effects ??= new(this, _audioService, _poolingService);
+    private CombatParticipantStatusView? StatusView => _widget.View;
 
     private Recoil Recoil => _recoil ??= new(Transform);
 
     [Inject]
-    public void AfterInject() => Register();
+    public void AfterInject()
+    {
+        Array.ForEach<object>([_effects, _widget, _death], _instantiationService.ResolveObjectDependencies);
+        Register();
+    }
 
     public void Setup(CombatConfigurationModel config)
     {
@@ -127,26 +121,14 @@ public class ParticipantBehaviour : Component
 
     public void SetSoundSfx(CombatActionResourceLink link) => SoundSfxBase = link;
 
-    /// <summary>The widget goes with the HUD, so each battle makes a new one.</summary>
-    public void SetParticipantStatusHud(GameObject hudContainer, GameObject template)
-    {
-        if (!_hudContainer.Exists())
-        {
-            _hudContainer = GameObject.Create<RectTransform>($"{Name}_CombatStatusHud");
-            _hudContainer.Transform.SetParent(hudContainer.Transform, keepWorldPlacement: false);
-        }
-
-        _statusView = StatusView
-            ?? _instantiationService.InstantiatePrefabAsChild(template, _hudContainer)
-                .RequireComponent<CombatParticipantStatusView>();
-        _statusView.Setup(Participant!, _config!, _link!, IsPlayerParty);
-    }
+    public void SetParticipantStatusHud(GameObject hudContainer, GameObject template) =>
+        _widget.Create(hudContainer, template).Setup(Participant!, _config!, _link!, IsPlayerParty);
 
     /// <param name="stopDistance">Without one, it walks all the way.</param>
     public void MoveToLocation(Transform? destination, float? stopDistance = null, bool moveBack = false)
     {
         _walk.Start(Holder, destination, stopDistance ?? _config!.BattleLocationDistance, _config!);
-        Effects.PlaySteps(SoundSfxBase?.CombatMoveClips);
+        _effects.PlaySteps(SoundSfxBase?.CombatMoveClips);
         Fire(moveBack ? States.StrafeBack : States.Run);
         IsMoving = true;
         if (_animationQueue.Count == 0)
@@ -188,7 +170,7 @@ public class ParticipantBehaviour : Component
     public void StartAnimation(int state, float normalizedTime) =>
         GetComponent<Animator>()?.Play(state, layer: -1, normalizedTime);
 
-    public void StopMovementSfx() => Effects.StopSteps();
+    public void StopMovementSfx() => _effects.StopSteps();
 
     public void PlayReceiveDamage(int value, CombatActionResourceLink link, bool critical)
     {
@@ -205,7 +187,7 @@ public class ParticipantBehaviour : Component
             return;
 
         ShowImpact(link.DamageParticle);
-        _statusView!.AppendInfoText($"+{Math.Abs(value)}", ColorType.Positive, _statusView.HealSprite);
+        StatusView!.AppendInfoText($"+{Math.Abs(value)}", ColorType.Positive, StatusView.HealSprite);
     }
 
     public void PlayReceiveBuff(BuffDefinition buff, CombatActionResourceLink link)
@@ -214,7 +196,7 @@ public class ParticipantBehaviour : Component
             return;
 
         _buffService.AddOrReplaceBuff(Participant!.Model, buff, publishUpdate: true, existing: null, updateModifier: true);
-        _statusView!.AddBuff(buff);
+        StatusView!.AddBuff(buff);
         ShowBuffImpact(link, buff.Category);
     }
 
@@ -224,14 +206,14 @@ public class ParticipantBehaviour : Component
             return;
 
         ShowBuffImpact(link, stance.Category);
-        _statusView!.AddStance(stance);
+        StatusView!.AddStance(stance);
     }
 
     /// <summary>The rules have ended them already, and may have left some.</summary>
     public void PlayClearBuffs()
     {
         if (ShowBattleHud())
-            _statusView!.ClearBuffs(showText: true);
+            StatusView!.ClearBuffs(showText: true);
     }
 
     /// <inheritdoc cref="PlayClearBuffs"/>
@@ -242,15 +224,15 @@ public class ParticipantBehaviour : Component
         if (!ShowBattleHud())
             return;
 
-        var icon = value < 0 ? _statusView!.InitiativeLoseSprite : _statusView!.InitiativeGainSprite;
-        _statusView.AppendInfoText($"{(value < 0 ? "-" : "+")}{Math.Abs(value)}", ColorType.Initiative, icon);
+        var icon = value < 0 ? StatusView!.InitiativeLoseSprite : StatusView!.InitiativeGainSprite;
+        StatusView.AppendInfoText($"{(value < 0 ? "-" : "+")}{Math.Abs(value)}", ColorType.Initiative, icon);
     }
 
     public void PlayBlock()
     {
-        Effects.PlaySfx(SoundSfxBase?.CombatMissClips);
+        _effects.PlaySfx(SoundSfxBase?.CombatMissClips);
         Fire(States.Block);
-        ShowNote(_localizationService.GetTranslation("Combat.Blocked"), StatusView?.BlockSprite);
+        ShowNote("Combat.Blocked", StatusView?.BlockSprite);
     }
 
     public void PlayMiss()
@@ -258,13 +240,13 @@ public class ParticipantBehaviour : Component
         if (!ShowBattleHud())
             return;
 
-        Effects.PlaySfx(SoundSfxBase?.CombatMissClips);
+        _effects.PlaySfx(SoundSfxBase?.CombatMissClips);
         Fire(States.Dodge);
-        ShowNote(_localizationService.GetTranslation("Combat.Dodged"), _statusView!.DodgeSprite);
+        ShowNote("Combat.Dodged", StatusView!.DodgeSprite);
     }
 
     public virtual void PlayResisted() =>
-        ShowNote(_localizationService.GetTranslation("Combat.Resisted"), StatusView?.BuffsClearedSprite);
+        ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
 
     public void PlayWin(bool playSound)
     {
@@ -279,23 +261,14 @@ public class ParticipantBehaviour : Component
         if (IsDead)
             return;
 
-        if (_pointOfInterest.Exists())
-            _messageBroker.Pub(new MinimapService.RemoveMarkerEvent(_pointOfInterest));
-
         if (!IsPlayer)
             RemoveHud();
 
-        if (IsCoop)
-            _coopPartnerService.CoopPartnerDied();
-        else if (IsPet && _petService.GetEquippedPet() is { } pet)
-            _petService.KillPet(pet);
-        else if (!IsPlayerParty)
-            GetComponents<Collider>().ForEach(collider => collider.IsEnabled = false);
-
-        Effects.PlaySfx(SoundSfxBase?.CombatDefeatClips);
+        _death.Report();
+        _effects.PlaySfx(SoundSfxBase?.CombatDefeatClips);
         _animationQueue.Clear();
         AnimationStateHandler.InstantDeath();
-        (IsDead, _secondsDead) = (true, 0);
+        IsDead = true;
         if (afterDeathAction)
             _messageBroker.Pub(new CheckForBattleEnd());
     }
@@ -304,23 +277,16 @@ public class ParticipantBehaviour : Component
     public void RemoveHud()
     {
         if (_config is not null)
-            _coroutineProvider.StartCoroutine(RemoveHudAfter(_config.AnimateTextDuration + _config.AnimateTextPauseDuration));
+            _widget.RemoveAfter(_config.AnimateTextDuration + _config.AnimateTextPauseDuration);
     }
 
     /// <returns>Whether there is a widget to show.</returns>
-    public bool ShowBattleHud()
-    {
-        if (!_hudContainer.Exists() || StatusView is not { GameObject.ActiveSelf: true })
-            return false;
-
-        _hudContainer.SetActive(true);
-        return true;
-    }
+    public bool ShowBattleHud() => _widget.Show();
 
     /// <summary>No clock runs after the battle that would end them.</summary>
     public void ShedEffects() => StatusView?.RemoveFromFigure();
 
-    public void HideBattleHud() => _hudContainer.OrNull()?.SetActive(false);
+    public void HideBattleHud() => _widget.Hide();
 
     public void MarkSelected() => StatusView?.Select();
 
@@ -334,8 +300,8 @@ public class ParticipantBehaviour : Component
 
     public void PlayMissedChance()
     {
-        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionFail);
-        StatusView?.AppendInfoText(_localizationService.GetTranslation("Combat.TooLate"), ColorType.Neutral, icon: null);
+        _effects.PlaySfx(SfxConstants.SfxResource.CombatActionFail);
+        _widget.Note("Combat.TooLate", icon: null);
     }
 
     public void UpdateHp() => StatusView?.UpdateHp();
@@ -343,7 +309,7 @@ public class ParticipantBehaviour : Component
     protected override void Enabled()
     {
         if (IsDead)
-            StartRoutine(Vanish());
+            StartRoutine(_death.Vanish());
         else
             Register();
     }
@@ -354,17 +320,11 @@ public class ParticipantBehaviour : Component
         if (_config is null)
             return;
 
-        if (_hudContainer.Exists() && CombatCamera.Exists())
-        {
-            // What is behind the camera has no place on the screen.
-            var head = CombatCamera.WorldToScreenPoint(Transform.Position + Vector3.UnitY * StatusViewYOffset);
-            _hudContainer.Transform.Position = new Vector3(head.Z > 0 ? head.XY : -World.ScreenSize, 0);
-        }
-
+        _widget.Follow();
         Recoil.Step(World.Clock.DeltaTime);
         if (IsDead)
         {
-            LieAndSink();
+            _death.Step(_widget.IsThere);
             return;
         }
 
@@ -382,7 +342,7 @@ public class ParticipantBehaviour : Component
         if (_lookupService is null)
             return;
 
-        _poolingService.ReleasePools(this);
+        _effects.Release();
         if (IsPlayer)
             _lookupService.RemovePlayer(GameObject.InstanceId);
 
@@ -405,8 +365,7 @@ public class ParticipantBehaviour : Component
             _lookupService?.SetCoop(GameObject);
     }
 
-    /// <summary>Notes what stands for the fighter on the stage's minimap, before it leaves for the arena.</summary>
-    internal void LeaveStage() => _pointOfInterest = Transform.Parent?.GameObject;
+    internal void LeaveStage() => _death.NoteMarker();
 
     /// <summary>The dead stay down.</summary>
     private void Fire(int trigger)
@@ -426,7 +385,7 @@ public class ParticipantBehaviour : Component
     /// <summary>A cheer waits for the end of a walk, and never cuts into an attack.</summary>
     private void Cheer(AudioClip[]? clips)
     {
-        Effects.PlaySfx(clips);
+        _effects.PlaySfx(clips);
         if (IsAttacking)
             return;
 
@@ -446,16 +405,8 @@ public class ParticipantBehaviour : Component
         }
         else if (_walk.Step(IsImmobile))
         {
-            Effects.RaiseDust(_link?.MoveDustPrefab);
+            _effects.RaiseDust(_link?.MoveDustPrefab);
         }
-    }
-
-    /// <summary>The body goes only after its widget, so the player's never does.</summary>
-    private void LieAndSink()
-    {
-        _secondsDead += World.Clock.DeltaTime;
-        if (RemoveDeadBody && !_hudContainer.Exists() && Transform.LocalPosition.Y > SinkFloor)
-            Transform.LocalPosition -= Vector3.UnitY * SinkSpeed * World.Clock.DeltaTime;
     }
 
     private void ShowDamage(int value, CombatActionResourceLink link, bool critical)
@@ -468,8 +419,8 @@ public class ParticipantBehaviour : Component
         _messageBroker.Pub(new TimeManagerHitStop());
         _messageBroker.Pub(new CombatManagerCameraShake());
         if (ShowBattleHud())
-            _statusView!.AppendInfoText(
-                $"{value}", ColorType.Negative, _statusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
+            StatusView!.AppendInfoText(
+                $"{value}", ColorType.Negative, StatusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
     }
 
     private void ShowBuffImpact(CombatActionResourceLink link, BuffCategory category) =>
@@ -477,14 +428,14 @@ public class ParticipantBehaviour : Component
 
     private void ShowImpact(GameObject? effect)
     {
-        Effects.Spawn(effect);
-        Effects.PlaySfx(SoundSfxBase?.CombatReceiveDamageClips);
+        _effects.Spawn(effect);
+        _effects.PlaySfx(SoundSfxBase?.CombatReceiveDamageClips);
     }
 
-    private void ShowNote(string text, Sprite? icon)
+    private void ShowNote(string textKey, Sprite? icon)
     {
         if (ShowBattleHud())
-            _statusView!.AppendInfoText(text, ColorType.Neutral, icon);
+            _widget.Note(textKey, icon);
     }
 
     private void AfterHitDelay(CombatActionResourceLink link, Action show)
@@ -497,23 +448,5 @@ public class ParticipantBehaviour : Component
             if (this.Exists() && GameObject.ActiveInHierarchy)
                 show();
         }
-    }
-
-    private IEnumerator<Wait> RemoveHudAfter(float seconds)
-    {
-        yield return Wait.Seconds(seconds);
-        _instantiationService.DestroyInstance(_hudContainer);
-    }
-
-    /// <summary>A frame after the stage has taken the body back, when it lies where the fighter stood.</summary>
-    private IEnumerator<Wait> Vanish()
-    {
-        yield return Wait.NextFrame;
-        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.EnemyKillExplosion);
-        if (IsDeadParticle.Exists() && Transform.Parent is { } holder)
-            _instantiationService.InstantiatePrefabAsChild(IsDeadParticle, holder.GameObject).Transform.Position =
-                Transform.Position;
-
-        _instantiationService.DestroyInstance(GameObject);
     }
 }
