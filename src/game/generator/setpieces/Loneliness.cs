@@ -25,6 +25,39 @@ internal sealed class Loneliness(bool[,] blocked)
         return (Math.DivRem(worst, _metres.GetLength(1)), metres);
     }
 
+    /// <summary>
+    /// The loneliest place of a stretch where nothing is in sight for more than so many square metres. On a round through
+    /// such a stretch all is near, and yet one passes nothing.
+    /// </summary>
+    public Pixel? FindBareStretch(int sight, int most)
+    {
+        var isKnown = new bool[blocked.GetLength(0), blocked.GetLength(1)];
+        foreach (var start in _metres.Positions())
+        {
+            var (loneliest, size) = (start, 0);
+            Visit(start);
+            while (_changed.TryDequeue(out var pixel))
+            {
+                size++;
+                if (_metres[pixel.X, pixel.Y] > _metres[loneliest.X, loneliest.Y])
+                    loneliest = pixel;
+                foreach (var (dx, dy) in Steps)
+                    Visit((pixel.X + dx, pixel.Y + dy));
+            }
+            if (size > most)
+                return loneliest;
+        }
+        return null;
+
+        void Visit(Pixel pixel)
+        {
+            if (!_metres.Contains(pixel.X, pixel.Y) || isKnown[pixel.X, pixel.Y] || _metres[pixel.X, pixel.Y] <= sight)
+                return;
+            isKnown[pixel.X, pixel.Y] = true;
+            _changed.Enqueue(pixel);
+        }
+    }
+
     public void Add(Pixel thing)
     {
         var nearest = Around(thing, Beside).Where(pixel => !blocked[pixel.X, pixel.Y])

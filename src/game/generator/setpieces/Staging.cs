@@ -20,6 +20,10 @@ internal sealed class Staging(
     /// <summary>Pixels from a lonely place to the piece that is set up for it.</summary>
     private const int Reach = 5;
 
+    /// <summary>Metres of walking at which a thing is in the picture, and square metres of way that may show none.</summary>
+    private const int Sight = 5;
+    private const int LargestBareStretch = 100;
+
     /// <summary>Metres between a piece's edge and the middle of whatever else there is.</summary>
     private const float Clearance = 4;
     private const float LandmarkClearance = 1.5f;
@@ -94,6 +98,11 @@ internal sealed class Staging(
         var loneliness = new Loneliness(grid.Blocked);
         _things.ForEach(loneliness.Add);
         while (loneliness.FindWorst() is var (place, metres) && metres > pieces.Spacing)
+            Fill(place);
+        while (loneliness.FindBareStretch(Sight, LargestBareStretch) is { } place)
+            Fill(place);
+
+        void Fill(Pixel place)
         {
             if (TryToFill(place, order))
                 loneliness.Add(_things[^1]);
