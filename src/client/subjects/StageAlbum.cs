@@ -58,7 +58,7 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
 
     private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage, Container container) =>
     [
-        .. container.Resolve<GameDesignModule>().Footpath!.StepsBetween(StepsOfPath).Select(step => new Vector3(
+        .. (container.Resolve<GameDesignModule>().Footpath?.StepsBetween(StepsOfPath) ?? []).Select(step => new Vector3(
             step.X, container.Resolve<PathfindingService>().GetTerrainHeight(step.X, step.Y), step.Y)),
         .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
             .Select(point => point.InteractionPoint!.Position),
