@@ -78,7 +78,7 @@ class Landscape:
 
 GREEN_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_0; 1: tuft_1 tuft_0 tuft_0'
 DRY_VERGE = '2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: shrub_dry*0.8'
-DRY_WAY = '2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry'
+DRY_WAY = '1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 2: shrub_dry*0.6 tuft_dry pebbles_@'
 TIDE = '1: shell*1.4 shell*0.8; 1: starfish*1.4; 2x 1: driftwood*0.7; 1: driftwood*0.45 pebbles_@*0.5; 1: shell pebbles_@*0.5'
 REEDS = '1: reeds reeds*0.7'
 
@@ -87,7 +87,7 @@ LANDSCAPES = {
         'beach',
         tuft='tuft_dry',
         way='2x 1: pebbles_@*0.6; 2x 1: tuft_dry*0.8; 1: shell; 1: starfish*1.2; 2x 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.7;'
-        '2: tuft_1 tuft_0*0.8 flowers_white*0.6',
+        '2: tuft_1 tuft_0*0.8 flowers_white*0.6; 2: driftwood*0.6 shell*1.2 tuft_dry; 2: fern_0*0.5 flowers_red*0.7 tuft_0*0.9',
         meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
         '1: flowers_red*0.9 tuft_0*0.9',
         verge='2x 1: boulder_@*0.6 pebbles_@*0.8; 1: boulder_@*0.85; 2x 1: pebbles_@*1.1 tuft_dry; 1: tuft_1 tuft_dry tuft_dry;'
@@ -129,7 +129,8 @@ LANDSCAPES = {
     ),
     'highland': Landscape(
         'mountain',
-        way='2x 1: pebbles_@*0.6; 3x 1: tuft_0*0.9; 1: flowers_white*0.6',
+        way='1: pebbles_@*0.6; 2x 1: tuft_0*0.9; 2: flowers_white*0.9 flowers_pink*0.8 tuft_1;'
+        '2: boulder_@*0.3 tuft_1 flowers_white*0.7; 2: shrub_1*0.5 tuft_0 pebbles_@*0.7',
         meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_white flowers_white*0.7 tuft_0*0.9;'
         '1: flowers_pink*0.9 tuft_0*0.9',
         verge=GREEN_VERGE,
@@ -154,7 +155,7 @@ LANDSCAPES = {
     'dunes': Landscape(
         'desert',
         tuft='tuft_dry',
-        way=DRY_WAY,
+        way=DRY_WAY + '; 2: agave*0.5 pebbles_@ tuft_dry; 2: barrel_cactus*0.5 flowers_pink*0.9 tuft_dry; 2: bones*0.5 tuft_dry*1.1',
         meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: flowers_pink*0.9 tuft_dry;'
         '1: barrel_cactus*0.45 tuft_dry*0.8',
         verge=DRY_VERGE + '; 2: palm_1 tuft_dry boulder_@*0.5',
@@ -192,5 +193,16 @@ LANDSCAPES = {
         litter=0.3,
     ),
 }
+LANDSCAPES['oasis'] = replace(
+    LANDSCAPES['dunes'],
+    meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_pink*0.9 tuft_0*0.9; 1: agave*0.5 tuft_0;'
+    '1: barrel_cactus*0.45 flowers_pink*0.7 tuft_0',
+)
+LANDSCAPES['cinders'] = replace(
+    LANDSCAPES['volcano'],
+    way=DRY_WAY + '; 2: fern_0*0.5 toadstools*0.8 tuft_1*0.9; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
+    meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: fern_0*0.55 tuft_0*1.1; 1: flowers_red*0.9 tuft_0*0.9;'
+    '1: toadstools*0.8 toadstools*0.5',
+)
 LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)
 LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.6, cover=0.6, litter=0.16)
