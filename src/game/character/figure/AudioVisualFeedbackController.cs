@@ -43,12 +43,12 @@ public sealed class AudioVisualFeedbackController : Component
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
-    private Action? _unsubscribe;
+    private bool _isListening;
 
     [Inject]
     public void Init()
     {
-        if (_unsubscribe is not null)
+        if (_isListening)
             return;
         if (GetComponent<CharacterCustomizationController>() is not { } character)
         {
@@ -56,6 +56,7 @@ public sealed class AudioVisualFeedbackController : Component
             return;
         }
 
+        _isListening = true;
         On<HealFeedbackEvent>(_ =>
         {
             character.SetTrigger(CharacterAnimationStates.Eat);
@@ -70,13 +71,7 @@ public sealed class AudioVisualFeedbackController : Component
         On<ItemReceiveFeedbackEvent>(gain => Play(ItemReceiveParticle, SoundOf(gain.ItemType), ItemReceiveEffectDelay));
     }
 
-    protected override void Destroyed() => _unsubscribe?.Invoke();
-
-    private void On<T>(Action<T> handler)
-    {
-        _messageBroker.Listen(this, handler);
-        _unsubscribe += () => _messageBroker.Unsubscribe(handler);
-    }
+    private void On<T>(Action<T> handler) => _messageBroker.Listen(this, handler);
 
     private SfxResource SoundOf(ItemFeedbackType type) => type switch
     {

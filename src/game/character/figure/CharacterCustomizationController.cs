@@ -212,9 +212,6 @@ public class CharacterCustomizationController : Component
             part.Destroy();
         _bodyParts.Clear();
         _pet.Dismiss();
-        _messageBroker.Unsubscribe<ItemEquipEvent>(UpdateBodyParts);
-        _messageBroker.Unsubscribe<ItemUnequipEvent>(UpdateBodyParts);
-        _messageBroker.Unsubscribe<PetStableModel>(UpdateCharacterPet);
     }
 
     private void Init()

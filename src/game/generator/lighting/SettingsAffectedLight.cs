@@ -7,12 +7,9 @@ public class SettingsAffectedLight : Component
 {
     [Inject] private readonly ModelCache _modelCache = null!;
 
-    private ORVMessageBroker? _messageBroker;
-
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
     {
-        _messageBroker = messageBroker;
         messageBroker.Sub<SettingsConfigurationModel>(ApplyClientSettings);
         messageBroker.Sub<ActiveStageModel>(ApplyClientSettings);
         ApplyClientSettings(null);
@@ -28,10 +25,4 @@ public class SettingsAffectedLight : Component
     }
 
     public bool IsShadowsEnabled() => RequireComponent<Light>().CastsShadows;
-
-    protected override void Destroyed()
-    {
-        _messageBroker?.Unsubscribe<SettingsConfigurationModel>(ApplyClientSettings);
-        _messageBroker?.Unsubscribe<ActiveStageModel>(ApplyClientSettings);
-    }
 }

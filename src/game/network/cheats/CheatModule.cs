@@ -12,7 +12,6 @@ public sealed class CheatModule : Component
     private CheatService _cheats = null!;
     private GameObjectLookupService _lookup = null!;
     private ModelCache _modelCache = null!;
-    private ORVMessageBroker? _broker;
     private int _activePoiId;
     private int _stars = 2;
     private bool _isDebugBuild;
@@ -25,7 +24,6 @@ public sealed class CheatModule : Component
         _cheats = cheats;
         _lookup = lookup;
         _modelCache = modelCache;
-        _broker = broker;
         _isDebugBuild = modelCache.Get<GameConfigurationModel>().DebugEnabled;
         broker.Sub<ServerCheatOpen>(OnServerCheatOpen);
         broker.Sub<ServerCheatClose>(OnServerCheatClose);
@@ -83,12 +81,7 @@ public sealed class CheatModule : Component
             ActionOf(keystrokes[i])?.Invoke();
     }
 
-    protected override void Destroyed()
-    {
-        World.Clock.EndFactor(TimeFactor);
-        _broker?.Unsubscribe<ServerCheatOpen>(OnServerCheatOpen);
-        _broker?.Unsubscribe<ServerCheatClose>(OnServerCheatClose);
-    }
+    protected override void Destroyed() => World.Clock.EndFactor(TimeFactor);
 
     private Action? ActionOf(Keystroke stroke) => char.ToUpperInvariant(stroke.Character) switch
     {

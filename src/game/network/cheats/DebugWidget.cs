@@ -3,12 +3,9 @@ namespace ORV.Utils;
 /// <summary>A part of the HUD that only a development build shows, and only while its switch is on.</summary>
 public abstract class DebugWidget : Component
 {
-    private ORVMessageBroker? _broker;
-
     [Inject]
     public void BaseAfterInject(ModelCache modelCache, ORVMessageBroker broker)
     {
-        _broker = broker;
         broker.Sub<GameConfigurationModel>(Follow);
         Follow(modelCache.Get<GameConfigurationModel>());
     }
@@ -16,8 +13,6 @@ public abstract class DebugWidget : Component
     protected abstract bool IsSwitchedOn(GameConfigurationModel configuration);
 
     protected abstract void SetVisible(bool isVisible);
-
-    protected override void Destroyed() => _broker?.Unsubscribe<GameConfigurationModel>(Follow);
 
     private void Follow(GameConfigurationModel configuration) =>
         SetVisible(configuration.IsDevelopmentBuild && IsSwitchedOn(configuration));

@@ -5,16 +5,9 @@ namespace ORV.Tools;
 /// <summary>A localisation component that translates its entries again when the player changes the language.</summary>
 public sealed class LocalizationComponentWrapper : LocalizationComponent
 {
-    private ORVMessageBroker? _messageBroker;
-
     [Inject]
-    public void AfterInject(ORVMessageBroker messageBroker)
-    {
-        _messageBroker = messageBroker;
+    public void AfterInject(ORVMessageBroker messageBroker) =>
         messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
-    }
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
 
     private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => OnLocalizationUpdate();
 }

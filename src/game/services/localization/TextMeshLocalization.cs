@@ -8,13 +8,11 @@ public sealed class TextMeshLocalization : Component
     [TextKey(LocalizationService.KeyPrefix)]
     public string Locakey = "";
 
-    private ORVMessageBroker? _messageBroker;
     private LocalizationService? _localizationService;
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker, LocalizationService localizationService)
     {
-        _messageBroker = messageBroker;
         _localizationService = localizationService;
         messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
     }
@@ -30,8 +28,6 @@ public sealed class TextMeshLocalization : Component
     }
 
     protected override void Started() => UpdateText();
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
 
     private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => UpdateText();
 }

@@ -36,7 +36,7 @@ public class GameCenterService
     public virtual void Authenticate(Action<bool>? callback)
     {
         _callback = callback;
-        Resubscribe<SocialLoginSuccesful>(UpdateSocialDataFromCurrent);
+        _messageBroker.Sub<SocialLoginSuccesful>(UpdateSocialDataFromCurrent);
         if (!_platform.IsAuthenticated())
         {
             ApiAuth();
@@ -49,8 +49,8 @@ public class GameCenterService
         {
             // A link that the server refuses reports nothing, and the start must not wait for it.
             StartFallback();
-            Resubscribe<InvalidCredentialsError>(OnInvalidCredsTryAddingSocialConnection);
-            Resubscribe<SocialLoginComplete>(OnSocialLoginComplete);
+            _messageBroker.Sub<InvalidCredentialsError>(OnInvalidCredsTryAddingSocialConnection);
+            _messageBroker.Sub<SocialLoginComplete>(OnSocialLoginComplete);
             _messageBroker.Pub(new SocialLoginMessage(_platform.GetSocialId(), SocialNetwork.GAME_CENTER));
             _platform.LoadAchievements(OnAchievementsLoadedCacheThem);
         }
@@ -121,11 +121,5 @@ public class GameCenterService
             yield return Wait.Seconds(SecondsOfPatience);
             FinishLogin();
         }
-    }
-
-    private void Resubscribe<TSignal>(Action<TSignal> handler)
-    {
-        _messageBroker.Unsubscribe(handler);
-        _messageBroker.Sub(handler);
     }
 }

@@ -10,6 +10,4 @@ public sealed class FlowButtonListener : Component
     public void ButtonClicked() => _flowService?.MessageBroker.TellScripts(FlowClickEventName);
 
     protected override void Started() => GetComponent<Button>()?.OnClick.AddListener(ButtonClicked);
-
-    protected override void Destroyed() => GetComponent<Button>()?.OnClick.RemoveListener(ButtonClicked);
 }

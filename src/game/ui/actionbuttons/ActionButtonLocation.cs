@@ -73,11 +73,7 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
         PublishRange();
     }
 
-    protected override void Destroyed()
-    {
-        ActionButtonBehaviour.OnDestroy();
-        MessageBroker?.Unsubscribe<UiViewUpdate<UiDataActionbutton>>(ChangeVisualsIfNessesary);
-    }
+    protected override void Destroyed() => ActionButtonBehaviour.OnDestroy();
 
     protected void ApplyModel(UsablePoiModel? model)
     {

@@ -31,12 +31,6 @@ public sealed class ActionButtonView : Component, IHitTest
     GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
         ordinaryHit ?? FindButtonOfThingAt(screenPoint);
 
-    protected override void Destroyed()
-    {
-        _messageBroker?.Unsubscribe<RegisterActionButton>(RegisterButton);
-        _messageBroker?.Unsubscribe<UiViewUpdate<UiDataActionbutton>>(OnUpdateModel);
-    }
-
     private static bool ShouldBeVisible(UiDataActionbutton data) => data.Show && data.Behaviour.HasUsagesLeft();
 
     private void RegisterButton(RegisterActionButton registration) => CreateButton(registration.Data);

@@ -5,17 +5,12 @@ public sealed class PlayerPortrait : Component
 {
     [Inject] private readonly ResourceLinkingService _links = null!;
 
-    private ORVMessageBroker? _messageBroker;
-
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker, ModelCache modelCache)
     {
-        _messageBroker = messageBroker;
         messageBroker.Sub<CharacterModel>(Show);
         Show(modelCache.Get<CharacterModel>());
     }
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<CharacterModel>(Show);
 
     private void Show(CharacterModel character)
     {

@@ -7,19 +7,15 @@ public abstract class ProximityMarker : Component
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
-    private ORVMessageBroker? _messageBroker;
     private Vector3 _playerPosition;
     private GameObject? _effect;
 
     [Inject]
     public void BaseAfterInject(ORVMessageBroker messageBroker, ModelCache modelCache)
     {
-        _messageBroker = messageBroker;
         _playerPosition = modelCache.Get<ActiveStageModel>().CharacterPosition;
         messageBroker.Sub<ActiveStageModel>(OnActiveStageChanged);
     }
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<ActiveStageModel>(OnActiveStageChanged);
 
     protected abstract void OnPlayerMoved(float distance);
 

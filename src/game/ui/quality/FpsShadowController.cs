@@ -90,8 +90,6 @@ public sealed class FpsShadowController : Component
 
     protected override void ApplicationPaused(bool paused) => IsShadowsCheckRunning = !paused;
 
-    protected override void Destroyed() => Unsubscribe();
-
     private void OnPaused(TimeManagerPaused message) => IsShadowsCheckRunning = false;
 
     private void OnUnpaused(TimeManagerUnpaused message) => IsShadowsCheckRunning = true;
@@ -165,15 +163,10 @@ public sealed class FpsShadowController : Component
         _hasEnded = true;
         IsShadowsCheckRunning = false;
         IsEnabled = false;
-        Unsubscribe();
-        if (ShadowsEnabled != _shadowsEnabledAtStart)
-            _configurationService.SaveXml(Settings);
-    }
-
-    private void Unsubscribe()
-    {
         _messageBroker?.Unsubscribe<TimeManagerPaused>(OnPaused);
         _messageBroker?.Unsubscribe<TimeManagerUnpaused>(OnUnpaused);
+        if (ShadowsEnabled != _shadowsEnabledAtStart)
+            _configurationService.SaveXml(Settings);
     }
 
     /// <summary>The mean frame rate of one sample, and when in the check it ended.</summary>

@@ -34,12 +34,6 @@ public class StoryStageObjectiveLoader : Component
         Startup();
     }
 
-    protected override void Destroyed()
-    {
-        if (_isStarted)
-            _messageBroker.Unsubscribe<ObjectiveCompleteEvent>(ObjectiveComplete);
-    }
-
     /// <summary>Runs once: every battle switches the stage off and on again, and must not undo the progress.</summary>
     private void Startup()
     {

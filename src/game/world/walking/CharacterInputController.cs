@@ -42,7 +42,6 @@ public sealed class CharacterInputController : Component
     [Inject] private readonly PathfindingService _pathfindingService = null!;
     [Inject] private readonly PoolingService? _poolingService = null;
 
-    private ORVMessageBroker? _messageBroker;
     private CharacterCustomizationController? _customizationController;
     private PathfindingAgent _pathfinder = null!;
     private Vector2 _pointerPosition;
@@ -59,7 +58,6 @@ public sealed class CharacterInputController : Component
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
     {
-        _messageBroker = messageBroker;
         _customizationController = GetComponent<CharacterCustomizationController>();
         messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
     }
@@ -90,11 +88,7 @@ public sealed class CharacterInputController : Component
     /// <summary>She comes back from a battle standing.</summary>
     protected override void Disabled() => ShowSpeed(0);
 
-    protected override void Destroyed()
-    {
-        _messageBroker?.Unsubscribe<UiPointerEvent>(OnPointerEvent);
-        _poolingService?.ReleasePools(this);
-    }
+    protected override void Destroyed() => _poolingService?.ReleasePools(this);
 
     private void OnPointerEvent(UiPointerEvent pointer)
     {

@@ -27,8 +27,6 @@ public sealed class HungerController : Component
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
 
-    private UpdateManager? _updateManager;
-    private ORVMessageBroker? _messageBroker;
     private float _hunger;
     private bool _isSuffering;
     private bool _inHungerStance;
@@ -37,7 +35,6 @@ public sealed class HungerController : Component
     [Inject]
     public void AfterInject(UpdateManager updateManager, ORVMessageBroker messageBroker, ModelCache modelCache)
     {
-        (_updateManager, _messageBroker) = (updateManager, messageBroker);
         updateManager.Subscribe(UpdateBehaviour, TriggerType.OncePer200MsGameTime);
         messageBroker.Sub<HungerData>(UpdateHunger);
         messageBroker.Sub<CharacterModel>(UpdateSuffering);
@@ -52,13 +49,6 @@ public sealed class HungerController : Component
             ResetHunger();
 
         _inHungerStance = _inSufferingStance = false;
-    }
-
-    protected override void Destroyed()
-    {
-        _updateManager?.Unsubscribe(UpdateBehaviour, TriggerType.OncePer200MsGameTime);
-        _messageBroker?.Unsubscribe<HungerData>(UpdateHunger);
-        _messageBroker?.Unsubscribe<CharacterModel>(UpdateSuffering);
     }
 
     private void UpdateHunger(HungerData hunger) => _hunger = hunger.Current;

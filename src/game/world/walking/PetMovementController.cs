@@ -124,11 +124,8 @@ public class PetMovementController : Component
             SetAnimatorSpeed(_pathFindingAgent.CurrentMovementSpeed);
     }
 
-    protected override void Destroyed()
-    {
-        _messageBroker?.Unsubscribe<PetPlayHappy>(PlayHappyAnimation);
+    protected override void Destroyed() =>
         _stateMachine?.OnGameStateVisibleEvent -= UpdatePetBehaviourBasedOnGameGameState;
-    }
 
     private void UpdatePlayerFollowing(PathfindingAgent agent)
     {

@@ -11,7 +11,6 @@ public class ScriptedAgentController : Component
     public bool IsTalking;
     public float RotationSpeed = 20;
 
-    private UpdateManager? _updateManager;
     private Animator? _animator;
     private INpcAnimator? _npcAnimator;
     private PathfindingAgent _pathfindingAgent = null!;
@@ -20,7 +19,6 @@ public class ScriptedAgentController : Component
     [Inject]
     public void AfterInject(UpdateManager updateManager)
     {
-        _updateManager = updateManager;
         _animator = GetComponent<Animator>();
         _npcAnimator = GetComponent<INpcAnimator>();
         _pathfindingAgent = RequireComponent<PathfindingAgent>();
@@ -34,8 +32,6 @@ public class ScriptedAgentController : Component
         if (LookAt.Exists() && !_pathfindingAgent.HasTarget())
             RotateTowards(LookAt.Position - Transform.Position, World.Clock.DeltaTime * RotationSpeed);
     }
-
-    protected override void Destroyed() => _updateManager?.Unsubscribe(UpdateAgent, TriggerType.OncePer200MsGameTime);
 
     private void UpdateAgent(float seconds)
     {

@@ -28,12 +28,6 @@ public sealed class PickUpCoopPartnerActionButtonLocation
     protected override Sprite? ChooseIcon() =>
         _featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader) ? Icon : DarerirIcon;
 
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        MessageBroker?.Unsubscribe<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
-    }
-
     private void OnCoopPartnerCollected(UiEvent<CoopPickUpView> pickUp)
     {
         if (Partner is { HasJoinedPlayer: true })

@@ -10,7 +10,6 @@ public sealed class PetHudSlotView : Component
     public PetExpBar PetExpBar = null!;
     public GameObject RankUpIcon = null!;
 
-    private ORVMessageBroker? _messageBroker;
     private ResourceLinkingService _resourceLinkingService = null!;
     private PetService _petService = null!;
 
@@ -21,15 +20,12 @@ public sealed class PetHudSlotView : Component
         UiService uiService,
         PetService petService)
     {
-        _messageBroker = messageBroker;
         _resourceLinkingService = resourceLinkingService;
         _petService = petService;
         Button.OnClick.AddListener(() => uiService.Show(ScreenType.PetOverview));
         messageBroker.Sub<PetStableModel>(OnStableChanged);
         UpdateView();
     }
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<PetStableModel>(OnStableChanged);
 
     private void OnStableChanged(PetStableModel stable) => UpdateView();
 

@@ -26,8 +26,6 @@ public sealed class PetReviveTimer : Component
         _petModel = null;
     }
 
-    protected override void Destroyed() => StopTimer();
-
     private void OnSecondTick(float elapsed) => UpdateTimer(_petModel!);
 
     private void UpdateTimer(PetModel pet)

@@ -65,8 +65,6 @@ public abstract class EnemyNpcBehaviour
         return NpcBehaviourState.Idle;
     }
 
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<LevelStateContentActive>(OnLevelStateContentActive);
-
     protected override void UpdateState(NpcBehaviourState state)
     {
         var target = Target;

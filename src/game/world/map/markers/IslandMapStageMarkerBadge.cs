@@ -39,7 +39,5 @@ public class IslandMapStageMarkerBadge : Component
         BadgeText.GameObject.SetActive(hasNews);
     }
 
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<NewsFeedModel>(OnNews);
-
     private void OnNews(NewsFeedModel news) => CheckForUpdates();
 }

@@ -13,7 +13,6 @@ public class MapLabel : Component
     public string Locakey = "";
 
     private LocalizationService _localizationService = null!;
-    private ORVMessageBroker? _messageBroker;
 
     private TextRenderer Text => RequireComponent<TextRenderer>();
 
@@ -21,7 +20,6 @@ public class MapLabel : Component
     public void AfterInject(LocalizationService localizationService, ORVMessageBroker messageBroker)
     {
         _localizationService = localizationService;
-        _messageBroker = messageBroker;
         messageBroker.Sub<LocalizationService.LocaleChangedEvent>(Translate);
         Translate(null);
     }
@@ -31,8 +29,6 @@ public class MapLabel : Component
         if (World.Rendering.MainCamera is { } camera)
             Text.Opacity = Maths.InverseLerp(GoneAt, FadesFrom, camera.WorldToViewportPoint(Transform.Position).Y);
     }
-
-    protected override void Destroyed() => _messageBroker?.Unsubscribe<LocalizationService.LocaleChangedEvent>(Translate);
 
     private void Translate(LocalizationService.LocaleChangedEvent? change) =>
         Text.Value = _localizationService.GetTranslation(Locakey);
