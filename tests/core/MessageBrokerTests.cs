@@ -46,6 +46,30 @@ public sealed class MessageBrokerTests
     }
 
     [Fact]
+    public void MessagesAndClicksThatBeganTogetherEndTogether()
+    {
+        var subscriptions = new Subscriptions();
+        var click = new Signal();
+        click.AddListener(() => _heard.Add("click of the last opening"));
+        subscriptions.Add(_broker.Listen<int>(owner: null, A));
+        subscriptions.Add(click, () => _heard.Add("click"));
+        Speak();
+
+        subscriptions.End();
+        Speak();
+        subscriptions.Add(_broker.Listen<int>(owner: null, A));
+        Speak();
+
+        Assert.Equal(["A1", "click", "A1"], _heard);
+
+        void Speak()
+        {
+            _broker.Pub(1);
+            click.Invoke();
+        }
+    }
+
+    [Fact]
     public void SubscribingAgainKeepsOneSubscriptionInItsOldPlace()
     {
         _broker.Sub<int>(A);

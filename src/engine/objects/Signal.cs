@@ -28,6 +28,9 @@ public abstract class SignalBase
     /// <summary>What the file has wired; no code removes these.</summary>
     public IReadOnlyList<WiredCall> WiredCalls { get; internal set; } = [];
 
+    /// <summary>Those that code has added: a figure that must not grow from one opening of a screen to the next.</summary>
+    public abstract int ListenerCount { get; }
+
     /// <summary>The type of the value that it carries, if it carries one.</summary>
     internal abstract Type? ValueType { get; }
 
@@ -43,13 +46,16 @@ public sealed class Signal : SignalBase
 {
     private Action? _listeners;
 
+    public override int ListenerCount => _listeners?.GetInvocationList().Length ?? 0;
+
     internal override Type? ValueType => null;
 
     public void AddListener(Action listener) => _listeners += listener;
 
     public void RemoveListener(Action listener) => _listeners -= listener;
 
-    public void RemoveAllListeners() => _listeners = null;
+    /// <summary>The only one from now on, or none.</summary>
+    public void SetListener(Action? listener) => _listeners = listener;
 
     public void Invoke()
     {
@@ -65,13 +71,16 @@ public sealed class Signal<T> : SignalBase
 {
     private Action<T>? _listeners;
 
+    public override int ListenerCount => _listeners?.GetInvocationList().Length ?? 0;
+
     internal override Type? ValueType => typeof(T);
 
     public void AddListener(Action<T> listener) => _listeners += listener;
 
     public void RemoveListener(Action<T> listener) => _listeners -= listener;
 
-    public void RemoveAllListeners() => _listeners = null;
+    /// <inheritdoc cref="Signal.SetListener"/>
+    public void SetListener(Action<T>? listener) => _listeners = listener;
 
     public void Invoke(T value)
     {

@@ -49,7 +49,7 @@ public sealed class AssetFileTests : EngineTest
         hut.Knocked.AddListener(() => Diary.Add("code"));
 
         hut.Knocked.Invoke();
-        hut.Knocked.RemoveAllListeners();
+        hut.Knocked.SetListener(null);
         hut.Knocked.Invoke();
 
         AssertDiary("Door knock, code, Door knock");

@@ -6,11 +6,10 @@ using static ORV.Views.BuildingHudView;
 namespace ORV.CampBuildings;
 
 /// <summary>Keeps the buildings below it at their levels, and shows the HUD of the one that the player came to last.</summary>
-public sealed class CampBuildingView : Component
+public sealed class CampBuildingView : Listener
 {
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly CampService _campService = null!;
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
@@ -126,25 +125,18 @@ public sealed class CampBuildingView : Component
             return;
 
         _buildings = GetComponentsInChildren<UpgradableCampBuilding>();
-        _messageBroker.Sub<PlayerEnterUpgradableBuilding>(PlayerEnteredUpgradableBuilding);
-        _messageBroker.Sub<PlayerExitUpgradableBuilding>(PlayerLeftUpgradableBuilding);
-        _messageBroker.Sub<PlayerEnterPopupBuilding>(PlayerEnteredPopupBuilding);
-        _messageBroker.Sub<PlayerExitPopupBuilding>(PlayerLeftPopupBuilding);
-        _messageBroker.Sub<CampModel>(UpdateCamp);
+        Listen<PlayerEnterUpgradableBuilding>(PlayerEnteredUpgradableBuilding);
+        Listen<PlayerExitUpgradableBuilding>(PlayerLeftUpgradableBuilding);
+        Listen<PlayerEnterPopupBuilding>(PlayerEnteredPopupBuilding);
+        Listen<PlayerExitPopupBuilding>(PlayerLeftPopupBuilding);
+        Listen<CampModel>(UpdateCamp);
         UpdateCamp(_modelCache.Get<CampModel>());
     }
 
     protected override void Disabled()
     {
-        if (!_isInjected)
-            return;
-
         _buildings = [];
-        _messageBroker.Unsubscribe<PlayerEnterUpgradableBuilding>(PlayerEnteredUpgradableBuilding);
-        _messageBroker.Unsubscribe<PlayerExitUpgradableBuilding>(PlayerLeftUpgradableBuilding);
-        _messageBroker.Unsubscribe<PlayerEnterPopupBuilding>(PlayerEnteredPopupBuilding);
-        _messageBroker.Unsubscribe<PlayerExitPopupBuilding>(PlayerLeftPopupBuilding);
-        _messageBroker.Unsubscribe<CampModel>(UpdateCamp);
+        StopListening();
     }
 
     private void PlayerEnteredUpgradableBuilding(PlayerEnterUpgradableBuilding entered) =>

@@ -26,18 +26,13 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     [Inject] private readonly JobService _jobService = null!;
     [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
 
     private readonly List<int> _selectedFriendIds = [];
     private JobEntry _entry = null!;
 
     private JobDefinitionModel Definition => _entry.Definition;
 
-    public override void OnScreenHide()
-    {
-        _updateManager.Unsubscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
-        PremiumCurrencyHud.HideView();
-    }
+    public override void OnScreenHide() => PremiumCurrencyHud.HideView();
 
     protected override void OnScreenShow(JobEntry? viewData)
     {
@@ -50,7 +45,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
             .BindModelChangeAction(OnJobsChanged)
             .Finish();
         Listen<FriendListModel>(_ => OnFriendsChanged());
-        _updateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdateTimer);
         PremiumCurrencyHud.ShowView();
     }
 
@@ -107,7 +102,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
         NoFriendsHint.SetActive(friends.Count == 0);
         FriendListContent.Show<FriendPicSubView, Friend>(friends, (tile, friend) =>
             ShowFriend(tile, friend, _selectedFriendIds.Contains(friend.TavrinId))
-                .OnValueChanged.AddListener(isOn => OnFriendToggled(friend.TavrinId, isOn)));
+                .OnValueChanged.SetListener(isOn => OnFriendToggled(friend.TavrinId, isOn)));
         SelectedFriendAmountText.Value = LocalizationService.GetFormattedString(
             "JobDetailPopupView.select_your_friends", _selectedFriendIds.Count, Definition.WorkerCount);
         ShowChance(_jobService.CalculateSuccessChance(Definition, _selectedFriendIds));
@@ -121,7 +116,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
         _friendListService.SetAvatar(tile.Avatar, friend);
 
         var toggle = tile.RequireComponent<Toggle>();
-        toggle.OnValueChanged.RemoveAllListeners();
+        toggle.OnValueChanged.SetListener(null);
         toggle.SetWithoutNotify(isChecked);
         return toggle;
     }

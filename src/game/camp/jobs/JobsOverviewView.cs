@@ -27,7 +27,6 @@ public sealed class JobsOverviewView : BaseView
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     private readonly List<(JobEntry Entry, JobSlot Slot)> _shown = [];
@@ -44,7 +43,7 @@ public sealed class JobsOverviewView : BaseView
         MaterialsTab.SetAction(() => Select(JobType.Materials));
         TabController.SelectTab(AllTab);
         CloseButton.GameObject.SetActive(true);
-        _updateManager.Subscribe(UpdateTimers, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdateTimers);
 
         // Whoever has played since the last job is free for the next, which only a new list tells.
         _friendListService.CheckAndRequestFriendlist();
@@ -53,8 +52,6 @@ public sealed class JobsOverviewView : BaseView
     public override void OnScreenMoveToBackground() => CloseButton.GameObject.SetActive(false);
 
     public override void OnScreenMoveToForeground() => CloseButton.GameObject.SetActive(true);
-
-    public override void OnScreenHide() => _updateManager.Unsubscribe(UpdateTimers, TriggerType.OncePerSecondRealTime);
 
     private void Select(JobType category)
     {

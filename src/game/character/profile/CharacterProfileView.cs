@@ -92,7 +92,6 @@ public sealed class CharacterProfileView : BaseView
     {
         CharacterNameInput.Value = CharacterName.Value;
         SetEditing(true);
-        CharacterNameInput.OnEndEdit.AddListener(OnChangeCharacterNameEditEnd);
         CharacterNameInput.FocusAll();
     }
 
@@ -106,7 +105,7 @@ public sealed class CharacterProfileView : BaseView
 
     private void SetEditing(bool isEditing)
     {
-        CharacterNameInput.OnEndEdit.RemoveAllListeners();
+        CharacterNameInput.OnEndEdit.SetListener(isEditing ? OnChangeCharacterNameEditEnd : null);
         CharacterNameInput.GameObject.SetActive(isEditing);
         CharacterName.GameObject.SetActive(!isEditing);
     }

@@ -29,8 +29,7 @@ public sealed class PerkSlot : Component
 
     public PerkSlot SetClickCallback(Action callback)
     {
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(callback);
+        Button.OnClick.SetListener(callback);
         return this;
     }
 

@@ -50,8 +50,8 @@ public sealed class AccountSettingsPage : BaseView
             .BindButton(FacebookLoginButton, () => _facebookService.LoginToFacebook(FacebookLoginCompleted))
             .BindButton(FacebookLogoutButton, LogoutFacebook)
             .Finish();
-        UsernameInput.OnEndEdit.AddListener(_ => UsernameError.SetActive(!IsUsernameValid));
-        TokenInput.OnEndEdit.AddListener(_ => TokenError.SetActive(!IsTokenValid));
+        Listen(UsernameInput.OnEndEdit, _ => UsernameError.SetActive(!IsUsernameValid));
+        Listen(TokenInput.OnEndEdit, _ => TokenError.SetActive(!IsTokenValid));
         UsernameError.SetActive(false);
         TokenError.SetActive(false);
         UpdateSwitchButton();
@@ -64,12 +64,7 @@ public sealed class AccountSettingsPage : BaseView
         Listen<FacebookDataChanged>(_ => ShowFacebookState(_facebookService.IsLoggedIntoFacebook()));
     }
 
-    public override void OnScreenHide()
-    {
-        UsernameInput.OnEndEdit.RemoveAllListeners();
-        TokenInput.OnEndEdit.RemoveAllListeners();
-        TokenInput.Value = "";
-    }
+    public override void OnScreenHide() => TokenInput.Value = "";
 
     private void TranslateErrors()
     {

@@ -68,8 +68,7 @@ public sealed class GameSettingsPage : BaseView
         {
             entry.Initialize(language.LanguageName, language.Icon);
             entry.SetSelection(language.LanguageKey == LocalizationService.GetLocale());
-            entry.Button.OnClick.RemoveAllListeners();
-            entry.Button.OnClick.AddListener(() => SetLocalization(language.LanguageKey));
+            entry.Button.OnClick.SetListener(() => SetLocalization(language.LanguageKey));
         });
     }
 

@@ -61,10 +61,8 @@ public sealed class KnowledgeShopSlot : Component
 
     private void Wire(HoldButton button, int step)
     {
-        button.OnClick.RemoveAllListeners();
-        button.OnClick.AddListener(() => SetSelectedAmount(_selectedAmount + step));
-        button.OnHold.RemoveAllListeners();
-        button.OnHold.AddListener(() =>
+        button.OnClick.SetListener(() => SetSelectedAmount(_selectedAmount + step));
+        button.OnHold.SetListener(() =>
         {
             button.FireHoldFrequency = CalcHoldFrequency(button.HoldTime);
             SetSelectedAmount(_selectedAmount + step);

@@ -20,7 +20,6 @@ public sealed class SkillItemUnlock : Component
         Item.Init(item, new() { BackgroundType = InventoryItemSlot.ItemBackground.Circle }, count: 1);
         ItemNameText.Value = _itemHelper.GetItemName(item);
         UnlockTypeText.Color = RarityColorScheme.GetColor(item.GetRarity());
-        UnlockButton.OnClick.RemoveAllListeners();
-        UnlockButton.OnClick.AddListener(() => _uiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item)));
+        UnlockButton.OnClick.SetListener(() => _uiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item)));
     }
 }

@@ -66,8 +66,7 @@ public sealed class SkillsView : BaseView
         bool isNew = ModelCache.Get<NewsFeedModel>().IsSkillNew(skill.SkillId);
         card.Initialize(skill, Translate(SkillCard.SkillsLocaPrefix + skill.SkillId), character, isNew);
         var onClick = card.RequireComponent<Button>().OnClick;
-        onClick.RemoveAllListeners();
-        onClick.AddListener(() =>
+        onClick.SetListener(() =>
         {
             card.RemoveNewBadge();
             UiService.Show(ScreenType.SkillsPopup, skill);

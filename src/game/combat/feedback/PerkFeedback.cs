@@ -1,7 +1,7 @@
 namespace ORV.Views;
 
 /// <summary>The banner that names a perk for a moment when it has fired. Others that fire meanwhile get none.</summary>
-public sealed class PerkFeedback : Component
+public sealed class PerkFeedback : Listener
 {
     private const string NamePrefix = "Perks.Type_";
     private const float Delay = 1;
@@ -14,17 +14,16 @@ public sealed class PerkFeedback : Component
     public Image Spinner = null!;
     public Image Icon = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     public void OnScreenShow()
     {
-        _messageBroker.Sub<PerkTriggeredEvent>(OnPerkTriggered);
+        Listen<PerkTriggeredEvent>(OnPerkTriggered);
         GameObject.SetActive(false);
     }
 
-    public void OnScreenHide() => _messageBroker.Unsubscribe<PerkTriggeredEvent>(OnPerkTriggered);
+    public void OnScreenHide() => StopListening();
 
     protected override void Update() => Spinner.Transform.Rotate(new Vector3(0, 0, -SpinSpeed * World.Clock.DeltaTime));
 

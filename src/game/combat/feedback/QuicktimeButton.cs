@@ -30,8 +30,7 @@ public sealed class QuicktimeButton : Component
         Label.SetActive(_modelCache.Get<SettingsConfigurationModel>().RingsHit < HitsWithWords);
         GameObject.SetActive(true);
         Transform.Position = Particles.Transform.Position = position;
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(() =>
+        Button.OnClick.SetListener(() =>
         {
             CountHit();
             tapped();
@@ -43,7 +42,7 @@ public sealed class QuicktimeButton : Component
 
     public void Reset()
     {
-        Button.OnClick.RemoveAllListeners();
+        Button.OnClick.SetListener(null);
         GameObject.SetActive(false);
     }
 

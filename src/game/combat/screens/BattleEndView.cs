@@ -120,7 +120,7 @@ public sealed class BattleEndView : BaseView
 
     private void Close(CombatModel combat)
     {
-        ConfirmationButton.OnClick.RemoveAllListeners();
+        ConfirmationButton.OnClick.SetListener(null);
         UiService.Hide(ScreenType.BattleStart);
         UiService.Unload(ScreenType.BattleEnd);
         _preparationService.CleanUpAfterBattle(combat.Victory);

@@ -55,8 +55,7 @@ public sealed class CombatActionSlot : Component
         CoopBadge.SetActive(viewModel.IsCoopAction);
         ShowCharges(0);
         ShowReady(false);
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(() => OnClick(use));
+        Button.OnClick.SetListener(() => OnClick(use));
     }
 
     public void MarkAsAnswer(bool isAnswer) => AnswerMark.SetActive(isAnswer && !ViewModel.IsLocked);
@@ -79,7 +78,7 @@ public sealed class CombatActionSlot : Component
         bool isGone = (ViewModel.IsCoopAction && model.CoopParticipant is not { IsAlive: true })
             || (ViewModel.IsPetAction && model.PetParticipant is not { IsAlive: true });
         if (isGone)
-            Button.OnClick.RemoveAllListeners();
+            Button.OnClick.SetListener(null);
 
         return isGone;
     }

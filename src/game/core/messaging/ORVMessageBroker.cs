@@ -13,12 +13,14 @@ public class ORVMessageBroker : Proto.IMessageBroker
     /// </summary>
     public void Sub<T>(Action<T> callback) => Listen(callback.Owner, callback);
 
-    /// <summary>Any callback, lambdas too, hears until its owner is destroyed; a disabled owner still hears.</summary>
-    public void Listen<T>(EngineObject? owner, Action<T> callback)
+    /// <summary>
+    /// Any callback, lambdas too, hears until the answer is disposed or its owner destroyed; a disabled owner still hears.
+    /// </summary>
+    public IDisposable Listen<T>(EngineObject? owner, Action<T> callback)
     {
         if (Find<T>() is not { } channel)
             _channels[typeof(T)] = channel = new Channel<T>();
-        channel.Add(owner, callback);
+        return channel.Add(owner, callback);
     }
 
     public void Unsubscribe<T>(Action<T> callback) => Find<T>()?.Flag(callback);
@@ -46,18 +48,18 @@ public class ORVMessageBroker : Proto.IMessageBroker
 
         public int ActiveCount => _subscriptions.Count(subscription => !subscription.IsFlaggedForRemove);
 
-        public void Add(EngineObject? owner, Action<T> callback)
+        public Subscription<T> Add(EngineObject? owner, Action<T> callback)
         {
             // A message that is never sent must not keep the dead of every stage in memory.
             if (_runningDeliveries == 0)
                 _subscriptions.RemoveAll(static subscription => subscription.HasOutlivedOwner);
-            if (Find(callback) is { } known)
-                known.IsFlaggedForRemove = false;
-            else
-                _subscriptions.Add(new Subscription<T>(owner, callback));
+            if (Find(callback) is not { } subscription)
+                _subscriptions.Add(subscription = new Subscription<T>(owner, callback));
+            subscription.IsFlaggedForRemove = false;
+            return subscription;
         }
 
-        public void Flag(Action<T> callback) => Find(callback)?.IsFlaggedForRemove = true;
+        public void Flag(Action<T> callback) => Find(callback)?.Dispose();
 
         public void Deliver(T message)
         {
@@ -91,12 +93,14 @@ public class ORVMessageBroker : Proto.IMessageBroker
         private Subscription<T>? Find(Action<T> callback) => _subscriptions.Find(known => known.Callback == callback);
     }
 
-    private sealed class Subscription<T>(EngineObject? owner, Action<T> callback)
+    private sealed class Subscription<T>(EngineObject? owner, Action<T> callback) : IDisposable
     {
         public Action<T> Callback { get; } = callback;
 
         public bool HasOutlivedOwner => owner is { IsDestroyed: true };
 
         public bool IsFlaggedForRemove { get => field || HasOutlivedOwner; set; }
+
+        public void Dispose() => IsFlaggedForRemove = true;
     }
 }

@@ -21,8 +21,7 @@ public sealed class DailyRewardDetailsComponent : Component
 
     public void Init()
     {
-        InfoButton.OnClick.RemoveAllListeners();
-        InfoButton.OnClick.AddListener(OnInfoButtonPressed);
+        InfoButton.OnClick.SetListener(OnInfoButtonPressed);
     }
 
     public void SetReward(BalancingModel.DailyLoginDefinition.ProductDefinition reward, bool isTodaysReward)

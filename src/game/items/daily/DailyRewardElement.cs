@@ -28,8 +28,7 @@ public sealed class DailyRewardElement : Component
         CountText.Value = $"{count}";
         CountText.GameObject.SetActive(count > 1);
         Picture.UpdateSprites(item);
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(() => rewardPressed(this));
+        Button.OnClick.SetListener(() => rewardPressed(this));
         PastBackground.SetActive(hasBeenClaimed);
         ClaimedCheckMark.SetActive(hasBeenClaimed);
         TodayBackground.SetActive(isTodaysReward);

@@ -1,7 +1,7 @@
 namespace ORV.Views;
 
 /// <summary>The quest log's tab with the month's gifts: the calendar, the chosen day's gift, and the claim.</summary>
-public sealed class DailyRewardsView : Component
+public sealed class DailyRewardsView : Listener
 {
     private const string DailyLoginHeadlineFormatKey = "DailyLogin.HeadlineFormat";
 
@@ -10,23 +10,17 @@ public sealed class DailyRewardsView : Component
     public DailyRewardsComponent Calendar = null!;
     public DailyRewardDetailsComponent Details = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
     public void OnScreenOpen()
     {
-        ClaimButton.OnClick.RemoveAllListeners();
-        ClaimButton.OnClick.AddListener(ClaimDailyReward);
-        _messageBroker.Sub<CharacterModel>(OnCharacterChange);
+        Listen(ClaimButton.OnClick, ClaimDailyReward);
+        Listen<CharacterModel>(OnCharacterChange);
     }
 
-    public void OnScreenHide()
-    {
-        ClaimButton.OnClick.RemoveAllListeners();
-        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChange);
-    }
+    public void OnScreenHide() => StopListening();
 
     /// <summary>Fills the calendar anew and selects today.</summary>
     public void Init()

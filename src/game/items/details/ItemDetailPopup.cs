@@ -306,7 +306,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         foreach (var button in new[] { ItemRepairButton, SellItemButton, MainButton, CurrencyButton, PremiumButton })
         {
             button.GameObject.SetActive(false);
-            (button as ClickableDisabledButton)?.DisabledButton?.OnClick.RemoveAllListeners();
+            (button as ClickableDisabledButton)?.DisabledButton?.OnClick.SetListener(null);
         }
     }
 

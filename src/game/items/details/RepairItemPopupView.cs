@@ -37,7 +37,6 @@ public sealed class RepairItemPopupView : BaseDataView<InventoryItemModel>
     {
         VideoAdComponent.HideView();
         GemCounter.HideView();
-        GenericRepairKitButtons.ForEach(button => button.OnClick.RemoveAllListeners());
     }
 
     protected override void OnScreenShow(InventoryItemModel? viewData)
@@ -89,8 +88,7 @@ public sealed class RepairItemPopupView : BaseDataView<InventoryItemModel>
 
         var button = GenericRepairKitButtons[index];
         button.Interactable = isUsable;
-        button.OnClick.RemoveAllListeners();
-        button.OnClick.AddListener(() => Repair(stack => _inventoryService.RepairItemWithRepairKit(stack, kit, Backpack)));
+        button.OnClick.SetListener(() => Repair(stack => _inventoryService.RepairItemWithRepairKit(stack, kit, Backpack)));
         _tooltipHelper.SetDisabledTooltip(button, owned == 0 ? "RepairItemPopupScreen.NoKit" : "InventoryPopupScreen.NotDamaged");
         return owned;
     }

@@ -18,7 +18,7 @@ public sealed class EquipmentSlot : Component
 
     public EquipmentSlot Reset()
     {
-        Button.OnClick.RemoveAllListeners();
+        Button.OnClick.SetListener(null);
         Icon.SetActive(true);
         ItemWithRarityBorder.GameObject.SetActive(false);
         return this;

@@ -5,7 +5,7 @@ using static ORV.Views.InventoryItemSlot;
 namespace ORV.Views;
 
 /// <summary>The stacks of the backpack or of the camp's storage in a grid, with a tab for each kind.</summary>
-public sealed class InventoryItemListWithTabs : Component
+public sealed class InventoryItemListWithTabs : Listener
 {
     private static readonly Vector3 FilledScale = new(1.05f, 1.05f, 1);
 
@@ -29,7 +29,6 @@ public sealed class InventoryItemListWithTabs : Component
     /// <summary>In the backpack, a tap puts a stack into the storage.</summary>
     public bool TransferItems;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
@@ -57,28 +56,21 @@ public sealed class InventoryItemListWithTabs : Component
     {
         HideView();
         foreach (var (index, tab) in Tabs.Index())
-            tab.OnClick.AddListener(() => OpenTab((SelectedTab)index));
-        UnlockSlotsButton?.OnClick.AddListener(UnlockAdditionalInventorySlots);
-        _messageBroker.Sub<UiElementClosedEvent>(OnUiElementClosed);
+            Listen(tab.OnClick, () => OpenTab((SelectedTab)index));
+        if (UnlockSlotsButton.Exists())
+            Listen(UnlockSlotsButton.OnClick, UnlockAdditionalInventorySlots);
+        Listen<UiElementClosedEvent>(OnUiElementClosed);
         if (CharacterInventory)
-            _messageBroker.Sub<InventoryModel>(OnInventoryModelChanged);
+            Listen<InventoryModel>(OnInventoryModelChanged);
         else
-            _messageBroker.Sub<CampInventoryModel>(OnInventoryModelChanged);
+            Listen<CampInventoryModel>(OnInventoryModelChanged);
 
         _selectedTab = SelectedTab.Complete;
         OnInventoryModelChanged(Inventory);
         Scroller.VerticalPosition = 1;
     }
 
-    public void HideView()
-    {
-        foreach (var tab in Tabs)
-            tab.OnClick.RemoveAllListeners();
-        UnlockSlotsButton?.OnClick.RemoveAllListeners();
-        _messageBroker.Unsubscribe<UiElementClosedEvent>(OnUiElementClosed);
-        _messageBroker.Unsubscribe<InventoryModel>(OnInventoryModelChanged);
-        _messageBroker.Unsubscribe<CampInventoryModel>(OnInventoryModelChanged);
-    }
+    public void HideView() => StopListening();
 
     public void OnInventoryModelChanged(IInventoryModel inventory)
     {

@@ -16,8 +16,7 @@ public sealed class Purse : Component
         {
             counter.ShowView();
             counter.GameObject.SetActive(counter.GetShownValue() > 0);
-            counter.Button.OnClick.RemoveAllListeners();
-            counter.Button.OnClick.AddListener(() => Explain(counter));
+            counter.Button.OnClick.SetListener(() => Explain(counter));
         }
 
         GameObject.SetActive(Counters.Exists(counter => counter.GameObject.ActiveSelf));

@@ -16,8 +16,7 @@ public sealed class CombatActionComponentSlot : Component
     public void DisplayCombatAction(CombatActionDefinition action)
     {
         ActionImage.Sprite = _links.Get<CombatActionResourceLink>(action.Type)?.ActiveIcon;
-        ActionButton.OnClick.RemoveAllListeners();
-        ActionButton.OnClick.AddListener(() => _tooltipHelper.ShowCombatActionTooltip(this.ScreenCenter, action));
+        ActionButton.OnClick.SetListener(() => _tooltipHelper.ShowCombatActionTooltip(this.ScreenCenter, action));
     }
 
     public void SetRarity(ItemRarityColorsResourceLink colors, ItemRarity rarity)

@@ -44,8 +44,7 @@ public sealed class ModifierAttributeSlot : Component
         SetColorScheme(colors);
         if (GetComponent<Button>() is { } button)
         {
-            button.OnClick.RemoveAllListeners();
-            button.OnClick.AddListener(OpenTooltip);
+            button.OnClick.SetListener(OpenTooltip);
         }
     }
 

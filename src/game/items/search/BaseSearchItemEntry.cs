@@ -22,7 +22,6 @@ public abstract class BaseSearchItemEntry : Component
 
     protected void LeadTo(Action goThere)
     {
-        GoThereButton.OnClick.RemoveAllListeners();
-        GoThereButton.OnClick.AddListener(goThere);
+        GoThereButton.OnClick.SetListener(goThere);
     }
 }

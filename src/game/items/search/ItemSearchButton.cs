@@ -14,8 +14,7 @@ public sealed class ItemSearchButton : Button
     {
         _itemSearchItemData = itemSearchItemData;
         GameObject.SetActive(IsItemSearchPossible());
-        OnClick.RemoveAllListeners();
-        OnClick.AddListener(OpenSearch);
+        OnClick.SetListener(OpenSearch);
     }
 
     public bool IsItemSearchPossible() => _itemSearchService.IsItemSearchPossible();

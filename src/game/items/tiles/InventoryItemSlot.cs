@@ -178,12 +178,7 @@ public sealed class InventoryItemSlot : Component
     });
 
     /// <summary>Makes this all that a tap does.</summary>
-    public void SetClickAction(Action? action)
-    {
-        Button?.OnClick.RemoveAllListeners();
-        if (action is not null)
-            Button?.OnClick.AddListener(action);
-    }
+    public void SetClickAction(Action? action) => Button?.OnClick.SetListener(action);
 
     public void SetScale(ScreenData screenData)
     {

@@ -35,11 +35,5 @@ public sealed class ItemRewardSlot : Component
 
     public void SetColor(bool brightBackground) => RequireComponent<Image>().Color = brightBackground ? BrightColor : DarkColor;
 
-    public void SetClickAction(Action? action)
-    {
-        var onClick = RequireComponent<Button>().OnClick;
-        onClick.RemoveAllListeners();
-        if (action is not null)
-            onClick.AddListener(action);
-    }
+    public void SetClickAction(Action? action) => RequireComponent<Button>().OnClick.SetListener(action);
 }

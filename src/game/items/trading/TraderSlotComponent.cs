@@ -48,11 +48,9 @@ public sealed class TraderSlotComponent : Component
 
     public void SetData(TraderSlot slot)
     {
-        if (_slotData is null)
-            _messageBroker.Sub<CharacterModel>(OnCharacterModelChanged);
+        _messageBroker.Sub<CharacterModel>(OnCharacterModelChanged);
         _slotData = slot;
-        MainButton.OnClick.RemoveAllListeners();
-        MainButton.OnClick.AddListener(() => OnSlotClicked(slot));
+        MainButton.OnClick.SetListener(() => OnSlotClicked(slot));
 
         var state = GetStateFromSlotData(slot);
         NormalRoot.SetActive(state == TraderSlotState.Available);
@@ -79,12 +77,6 @@ public sealed class TraderSlotComponent : Component
             UnlockSlot(slot);
         else if (slot.Offer is { IsSoldOut: false })
             _uiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(slot));
-    }
-
-    protected override void Destroyed()
-    {
-        if (_slotData is not null)
-            _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelChanged);
     }
 
     private static bool IsPrecious(InventoryItemModel item) =>

@@ -22,7 +22,6 @@ public sealed class TraderView : BaseView
     public CurrencyHudView ShellsCurrencyHud = null!;
 
     [Inject] private readonly TraderService _traderService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly IConnectionStatusService _connection = null!;
 
@@ -38,7 +37,7 @@ public sealed class TraderView : BaseView
             .BindModelChangeAction(OnTradersModelChanged);
         RefreshCost.Value = $"{_balancingService.GetTraderDefinition(TraderService.TraderTypeShells).RefreshCost}";
         Listen<ItemLootEvent>(OnItemLootEvent);
-        _updateManager.Subscribe(OnSecondRealTime, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, OnSecondRealTime);
         PremiumCurrencyHud.ShowView();
         ShellsCurrencyHud.ShowView();
         RecipeUnlockNotification.GameObject.SetActive(false);
@@ -50,7 +49,6 @@ public sealed class TraderView : BaseView
 
     public override void OnScreenHide()
     {
-        _updateManager.Unsubscribe(OnSecondRealTime, TriggerType.OncePerSecondRealTime);
         PremiumCurrencyHud.HideView();
         ShellsCurrencyHud.HideView();
         VideoAdComponent.HideView();

@@ -27,8 +27,7 @@ public sealed class MysteryChestComponent : Component
     public void Init(MysteryChestDefinition chest, Action<MysteryChestDefinition> callback)
     {
         _chest = chest;
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(() => callback(chest));
+        Button.OnClick.SetListener(() => callback(chest));
 
         var link = _links.Get<MysteryChestShopEntryResourceLink>(chest.Family)!;
         Background.Sprite = link.Background ?? link.ChestClosed;

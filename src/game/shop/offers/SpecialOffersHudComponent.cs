@@ -3,7 +3,7 @@ using static ORV.Models.PaymentProductListModel;
 namespace ORV.Views;
 
 /// <summary>The buttons on the island map for the offers that end first.</summary>
-public sealed class SpecialOffersHudComponent : Component
+public sealed class SpecialOffersHudComponent : Listener
 {
     private const int MaxNumberOfOffersToDisplay = 2;
 
@@ -11,7 +11,6 @@ public sealed class SpecialOffersHudComponent : Component
     public GameObject Headline = null!;
     public GameObject OffersContainer = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
@@ -20,14 +19,14 @@ public sealed class SpecialOffersHudComponent : Component
 
     public void ShowView()
     {
-        _messageBroker.Sub<PaymentProductListModel>(OnPaymentProductListModelChanged);
+        Listen<PaymentProductListModel>(OnPaymentProductListModelChanged);
         _offerWatch.Begin(this);
         CreateButtonsForLatestOffers();
     }
 
     public void HideView()
     {
-        _messageBroker.Unsubscribe<PaymentProductListModel>(OnPaymentProductListModelChanged);
+        StopListening();
         _offerWatch.End(this);
         _instantiationService.DestroyAllChildren(OffersContainer);
     }

@@ -8,7 +8,7 @@ public sealed class PaymentWrapper : IPaymentWrapper
 {
     private const string LocalHost = "localhost";
 
-    private readonly List<Action> _unsubscribes = [];
+    private readonly Subscriptions _subscriptions = new();
 
     [Inject] private readonly PaymentService _paymentService = null!;
     [Inject] private readonly PaymentErrorHandlingService _errors = null!;
@@ -39,11 +39,8 @@ public sealed class PaymentWrapper : IPaymentWrapper
     public void Disconnect()
     {
         _data = null;
-        if (_isPurchasing)
-            return;
-
-        _unsubscribes.ForEach(unsubscribe => unsubscribe());
-        _unsubscribes.Clear();
+        if (!_isPurchasing)
+            _subscriptions.End();
     }
 
     public bool IsConnectedTo(PaymentWrapperData data) => _data == data;
@@ -66,9 +63,7 @@ public sealed class PaymentWrapper : IPaymentWrapper
 
     private void Subscribe()
     {
-        if (_unsubscribes.Count > 0)
-            return;
-
+        _subscriptions.End();
         On<ConnectedEvent>(_ => _paymentService.RequestProducts(_offers.GetBackendProductIdentifiers()));
         On<ProductsReceivedEvent>(OnProductsReceived);
         On<PendingPurchasesUpdatedEvent>(OnPendingPurchasesUpdated);
@@ -90,7 +85,7 @@ public sealed class PaymentWrapper : IPaymentWrapper
     {
         var bus = _paymentService.GetMessageBus();
         bus.Sub(handler);
-        _unsubscribes.Add(() => bus.Unsubscribe(handler));
+        _subscriptions.Add(() => bus.Unsubscribe(handler));
     }
 
     private void OnProductsReceived(ProductsReceivedEvent received)

@@ -26,7 +26,6 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
 
@@ -36,11 +35,7 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
 
     public void Close() => UiService.Hide(ScreenType.PremiumBuildingSalePopup);
 
-    public override void OnScreenHide()
-    {
-        PremiumCurrencyHud.HideView();
-        _updateManager.Unsubscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
-    }
+    public override void OnScreenHide() => PremiumCurrencyHud.HideView();
 
     protected override void OnScreenShow(PaymentBuildingOffer? viewData)
     {
@@ -57,7 +52,7 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
         PremiumCurrencyHud.ShowView();
         Subscribe<UiService>().BindButton(CloseButton, Close).BindButton(PurchaseButton, PurchaseProduct);
         _paymentOfferService.MarkAsSeen(Offer.OfferId);
-        _updateManager.Subscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdatePerSecond);
         UpdatePerSecond(0);
         DisplayOfferData();
     }

@@ -10,15 +10,7 @@ public abstract class TimeBasedPaymentView<T> : BasePaymentView<T>
     public Text PriceText = null!;
     public Button PurchaseButton = null!;
 
-    [Inject] private readonly UpdateManager _updateManager = null!;
-
     protected abstract BasePaymentOffer Offer { get; }
-
-    public override void OnScreenHide()
-    {
-        _updateManager.Unsubscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
-        base.OnScreenHide();
-    }
 
     protected override void OnScreenShow(T? viewData)
     {
@@ -27,7 +19,7 @@ public abstract class TimeBasedPaymentView<T> : BasePaymentView<T>
         PurchaseButton.Interactable = false;
         PriceText.Value = Translate("PurchaseConfirmation.Buy");
         TimeRemainingText.GameObject.SetActive(Offer.IsTimedOffer());
-        _updateManager.Subscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdatePerSecond);
         UpdatePerSecond(0);
         ConnectToPayment();
     }

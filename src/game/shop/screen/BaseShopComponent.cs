@@ -26,7 +26,6 @@ public abstract class BaseShopComponent : Component
     {
         GameObject.Name = definitionId;
         CoverImage.Sprite = GetSpriteForDefinition(definitionId);
-        PurchaseButton.OnClick.RemoveAllListeners();
-        PurchaseButton.OnClick.AddListener(purchase);
+        PurchaseButton.OnClick.SetListener(purchase);
     }
 }

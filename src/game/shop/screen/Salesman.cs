@@ -20,8 +20,7 @@ public sealed class Salesman : Component
 
     public void Greet()
     {
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(Speak);
+        Button.OnClick.SetListener(Speak);
         Speak();
     }
 

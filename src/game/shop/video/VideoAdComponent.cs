@@ -3,7 +3,7 @@ using static ORV.Models.CharacterModel.Freemium;
 namespace ORV.Views;
 
 /// <summary>The button that offers a free use for a video while uses are left; its screen decides what the use buys.</summary>
-public sealed class VideoAdComponent : Component
+public sealed class VideoAdComponent : Listener
 {
     public GameObject Root = null!;
     public Button WatchButton = null!;
@@ -12,7 +12,6 @@ public sealed class VideoAdComponent : Component
 
     [Inject] private readonly IAdsService _adsService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly UiService _uiService = null!;
 
@@ -23,12 +22,11 @@ public sealed class VideoAdComponent : Component
 
     public void ShowView()
     {
-        WatchButton.OnClick.RemoveAllListeners();
-        WatchButton.OnClick.AddListener(OnWatchClicked);
-        _messageBroker.Sub<CharacterModel>(OnCharacterModelChanged);
+        Listen(WatchButton.OnClick, OnWatchClicked);
+        Listen<CharacterModel>(OnCharacterModelChanged);
     }
 
-    public void HideView() => _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelChanged);
+    public void HideView() => StopListening();
 
     /// <summary>Arms the button for one video; call it again when the callback has run.</summary>
     /// <param name="confirmation">A question to ask first; its own answer to yes is replaced by the video.</param>

@@ -41,12 +41,11 @@ public abstract class FriendCard : Component
     private void ShowCombatAction(BalancingModel.CombatActionDefinition? action)
     {
         CombatActionBox.SetActive(action is not null);
-        CombatActionButton.OnClick.RemoveAllListeners();
         if (action is null)
             return;
 
         CombatActionIcon.Sprite = _resourceLinkingService.Get<CombatActionResourceLink>(action.Type)?.ActiveIcon;
-        CombatActionButton.OnClick.AddListener(() =>
+        CombatActionButton.OnClick.SetListener(() =>
             TooltipHelper.ShowCombatActionTooltip(CombatActionIcon.ScreenCenter, action));
     }
 

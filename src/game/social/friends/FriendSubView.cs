@@ -39,7 +39,7 @@ public sealed class FriendSubView : FriendCard
             Animator.Play(RestingState);
         foreach (var button in (Button[])[ConfirmButton, AbortButton])
         {
-            button.OnClick.RemoveAllListeners();
+            button.OnClick.SetListener(null);
             button.Interactable = true;
             button.GameObject.SetActive(false);
         }

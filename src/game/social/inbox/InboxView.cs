@@ -34,7 +34,6 @@ public sealed class InboxView : BaseView
     [Inject] private readonly InboxService _inboxService = null!;
     [Inject] private readonly LetterTexts _texts = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
 
     private readonly List<int> _toMarkAsRead = [];
     private Rows? _rows;
@@ -62,7 +61,7 @@ public sealed class InboxView : BaseView
         NoMessages.SetActive(false);
         Waiting.SetActive(true);
         Scroll.OnValueChanged.AddListener(OnScrolled);
-        _updateManager.Subscribe(OnSecond, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, OnSecond);
 
         // Pages only ever add, and the server's order is the one that counts: new letters first, expired ones gone.
         _inboxService.GetMessages().Clear();
@@ -71,7 +70,6 @@ public sealed class InboxView : BaseView
 
     public override void OnScreenHide()
     {
-        _updateManager.Unsubscribe(OnSecond, TriggerType.OncePerSecondRealTime);
         Scroll.OnValueChanged.RemoveListener(OnScrolled);
         _hasMorePages = false;
         _inboxService.MarkAsRead([.. _toMarkAsRead]);

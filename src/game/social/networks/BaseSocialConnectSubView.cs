@@ -20,8 +20,7 @@ public abstract class BaseSocialConnectSubView : Component
 
         Parent = parent;
         ConnectButtonText.Value = LocalizationService.GetTranslation("Friends.Connect");
-        ConnectButton.OnClick.RemoveAllListeners();
-        ConnectButton.OnClick.AddListener(() => FacebookService.LoginToFacebook(OnLogin));
+        ConnectButton.OnClick.SetListener(() => FacebookService.LoginToFacebook(OnLogin));
     }
 
     private void OnLogin(bool success)

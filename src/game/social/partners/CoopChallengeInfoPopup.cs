@@ -51,7 +51,6 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly JobService _jobService = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
 
     private BaseStageInfoPopupData _data = null!;
@@ -73,11 +72,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
 
     private Friend? Partner => _available.Find(friend => friend.TavrinId == _selectedFriend);
 
-    public override void OnScreenHide()
-    {
-        CoopCoinCurrencyHud.HideView();
-        _updateManager.Unsubscribe(UpdateNextFriendAvailableTimer, TriggerType.OncePerSecondRealTime);
-    }
+    public override void OnScreenHide() => CoopCoinCurrencyHud.HideView();
 
     protected override void OnScreenShow(BaseStageInfoPopupData? viewData)
     {
@@ -94,7 +89,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
             .BindButton(CoopInviteButton, OpenFriendList)
             .BindModelChangeAction(_ => CheckStartButtonRequirements());
         _tooltipHelper.SetDisabledTooltip(StartButton, NotEnoughCoinsLocaKey);
-        _updateManager.Subscribe(UpdateNextFriendAvailableTimer, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdateNextFriendAvailableTimer);
         CoopCoinCurrencyHud.ShowView();
         _friendListService.CheckAndRequestFriendlist();
     }
@@ -211,8 +206,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         {
             var icon = _resourceLinkingService.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon();
             slot.SetStats(Translate($"Enemy.{enemy.Type}"), icon, GetThreat(enemy.Level));
-            slot.SlotButton.OnClick.RemoveAllListeners();
-            slot.SlotButton.OnClick.AddListener(() => _tooltipHelper.ShowEnemyTooltip(slot.EnemyImage.ScreenCenter, enemy));
+            slot.SlotButton.OnClick.SetListener(() => _tooltipHelper.ShowEnemyTooltip(slot.EnemyImage.ScreenCenter, enemy));
         }
     }
 

@@ -7,8 +7,7 @@ public sealed class CoopPartnerEntrySubView : FriendCard
     {
         ShowPerson(friend);
         ConfirmButtonText.Value = LocalizationService.GetTranslation("CoopList.Select");
-        ConfirmButton.OnClick.RemoveAllListeners();
-        ConfirmButton.OnClick.AddListener(() => select(friend));
+        ConfirmButton.OnClick.SetListener(() => select(friend));
         return this;
     }
 }

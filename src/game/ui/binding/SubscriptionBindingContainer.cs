@@ -11,7 +11,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
 
     private readonly List<PropertyMap> _bindingMap = [];
     private readonly List<Action<T>> _modelChangeSubs = [];
-    private readonly List<Action> _listenerRemovals = [];
+    private readonly Subscriptions _subscriptions = new();
     private readonly ORVMessageBroker _messageBroker;
     private readonly ModelCache _modelCache;
     private readonly ViewLocalizationHelper _locaHelper;
@@ -31,7 +31,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
         _locaHelper = locaHelper;
         _model = model;
         _view = view;
-        messageBroker.Listen<T>(view as EngineObject, UpdateView);
+        _subscriptions.Add(messageBroker.Listen<T>(view as EngineObject, UpdateView));
     }
 
     /// <summary>Source names of the following bindings count from this member.</summary>
@@ -61,9 +61,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
     /// <summary>Replaces all listeners that code has added to the button.</summary>
     public SubscriptionBindingContainer<T> BindButton(Button button, Action callback)
     {
-        button.OnClick.RemoveAllListeners();
-        button.OnClick.AddListener(callback);
-        _listenerRemovals.Add(button.OnClick.RemoveAllListeners);
+        _subscriptions.Add(button.OnClick, callback);
         return this;
     }
 
@@ -82,7 +80,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
 
     public SubscriptionBindingContainer<T> BindModelChangeAction(Action<T> callback)
     {
-        _messageBroker.Listen(_view as EngineObject, callback);
+        _subscriptions.Add(_messageBroker.Listen(_view as EngineObject, callback));
         _modelChangeSubs.Add(callback);
         return this;
     }
@@ -98,13 +96,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
         UpdateView(_model);
     }
 
-    public virtual void Unsubscribe()
-    {
-        foreach (var removeListeners in _listenerRemovals)
-            removeListeners();
-        _messageBroker.Unsubscribe<T>(UpdateView);
-        _modelChangeSubs.ForEach(_messageBroker.Unsubscribe);
-    }
+    public virtual void Unsubscribe() => _subscriptions.End();
 
     private void UpdateView(T model)
     {
@@ -115,9 +107,7 @@ public class SubscriptionBindingContainer<T> : ISubscriptionBindingContainer
 
     private SubscriptionBindingContainer<T> Listen<TValue>(Signal<TValue> signal, Action<TValue> callback)
     {
-        signal.RemoveAllListeners();
-        signal.AddListener(callback);
-        _listenerRemovals.Add(signal.RemoveAllListeners);
+        _subscriptions.Add(signal, callback);
         return this;
     }
 

@@ -4,7 +4,7 @@ using static ORV.Models.BalancingModel.ItemDefinition;
 namespace ORV.Views;
 
 /// <summary>A figure on which each broken piece of equipment lights up; it is not there while all is whole.</summary>
-public sealed class DurabilityView : Component
+public sealed class DurabilityView : Listener
 {
     private static readonly ItemCategory[] DurabilityViewCategories =
         [ItemCategory.Head, ItemCategory.Torso, ItemCategory.Legs, ItemCategory.Feet, ItemCategory.Hands, ItemCategory.Back];
@@ -20,18 +20,17 @@ public sealed class DurabilityView : Component
     public GameObject BrokenBackpack = null!;
 
     [Inject] private readonly ModelCache _modelCache = null!;
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     public void OnScreenOpen()
     {
-        _messageBroker.Sub<CharacterModel>(UpdateBrokenParts);
+        Listen<CharacterModel>(UpdateBrokenParts);
         UpdateBrokenParts(_modelCache.Get<CharacterModel>());
     }
 
-    public void OnScreenClose() => _messageBroker.Unsubscribe<CharacterModel>(UpdateBrokenParts);
+    public void OnScreenClose() => StopListening();
 
     protected override void Created() => TooltipActivator.OnClick.AddListener(OnDurabilityClicked);
 

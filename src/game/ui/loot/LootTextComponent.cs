@@ -5,27 +5,25 @@ using ORV.Utils;
 namespace ORV.Views;
 
 /// <summary>Lets gained experience and knowledge float up as text.</summary>
-public sealed class LootTextComponent : Component
+public sealed class LootTextComponent : Listener
 {
     public Text ExpText = null!;
     public Text KnowledgePointText = null!;
     [Animates("XP")] public Animator ExpAnimator = null!;
     [Animates("KP")] public Animator KnowledgePointAnimator = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
     public void OnScreenOpen()
     {
-        _messageBroker.Sub<ExpGainedMessage>(OnExpGained);
-        _messageBroker.Sub<KnowledgePointUsedEvent>(OnKnowledgePointUsed);
+        Listen<ExpGainedMessage>(OnExpGained);
+        Listen<KnowledgePointUsedEvent>(OnKnowledgePointUsed);
     }
 
     public void OnScreenClosed()
     {
-        _messageBroker.Unsubscribe<ExpGainedMessage>(OnExpGained);
-        _messageBroker.Unsubscribe<KnowledgePointUsedEvent>(OnKnowledgePointUsed);
+        StopListening();
         ExpText.GetComponent<CanvasGroup>()?.Alpha = 0;
         KnowledgePointText.GetComponent<CanvasGroup>()?.Alpha = 0;
     }

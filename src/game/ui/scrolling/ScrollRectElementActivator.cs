@@ -39,8 +39,7 @@ public sealed class ScrollRectElementActivator : Component
 
     protected override void Started()
     {
-        ScrollRect.OnValueChanged.RemoveAllListeners();
-        ScrollRect.OnValueChanged.AddListener(UpdateElements);
+        ScrollRect.OnValueChanged.SetListener(UpdateElements);
     }
 
     private IEnumerator<Wait> Collect()

@@ -29,8 +29,7 @@ public sealed class VerticalScrollRectElementActivator : Component
 
     protected override void Started()
     {
-        ContainerScroller.OnValueChanged.RemoveAllListeners();
-        ContainerScroller.OnValueChanged.AddListener(OnScrolling);
+        ContainerScroller.OnValueChanged.SetListener(OnScrolling);
     }
 
     private IEnumerator<Wait> Collect()

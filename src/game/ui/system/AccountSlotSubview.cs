@@ -18,8 +18,7 @@ public sealed class AccountSlotSubview : Component
 
     public void Init(PlayerAccountDetailsModel account, Action<PlayerData> select, string stagesExploredText, string selectText)
     {
-        Select.OnClick.RemoveAllListeners();
-        Select.OnClick.AddListener(() => select(account.Data));
+        Select.OnClick.SetListener(() => select(account.Data));
         SelectText.Value = selectText;
         StagesExploredText.Value = stagesExploredText;
         StagesExplored.Value = $"{account.StagesExplored}";

@@ -97,8 +97,7 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
         if (!button.Exists() || !anchor.Exists())
             return;
 
-        button.OnClick.RemoveAllListeners();
-        button.OnClick.AddListener(() => Show(anchor.Transform.Position, "", description()));
+        button.OnClick.SetListener(() => Show(anchor.Transform.Position, "", description()));
     }
 
     private void Show(Vector3 position, string title, string? description) =>

@@ -6,13 +6,9 @@ namespace ORV.UI;
 /// <summary>
 /// The code behind a screen, popup or HUD; it lives as long as its scene is loaded and may be shown many times.
 /// </summary>
-public abstract class BaseView : Component
+public abstract class BaseView : Listener
 {
-    private readonly List<ISubscriptionBindingContainer> _containers = [];
-
     protected ICoroutineProvider CoroutineProvider { get; private set; } = null!;
-
-    protected ORVMessageBroker MessageBroker { get; private set; } = null!;
 
     protected ModelCache ModelCache { get; private set; } = null!;
 
@@ -23,13 +19,11 @@ public abstract class BaseView : Component
     [Inject]
     public void BaseAfterInject(
         ICoroutineProvider coroutineProvider,
-        ORVMessageBroker messageBroker,
         ModelCache modelCache,
         LocalizationService localizationService,
         UiService uiService)
     {
         CoroutineProvider = coroutineProvider;
-        MessageBroker = messageBroker;
         ModelCache = modelCache;
         LocalizationService = localizationService;
         UiService = uiService;
@@ -65,8 +59,7 @@ public abstract class BaseView : Component
         }
         finally
         {
-            _containers.ForEach(container => container.Unsubscribe());
-            _containers.Clear();
+            StopListening();
         }
     }
 
@@ -75,25 +68,11 @@ public abstract class BaseView : Component
     {
         var container = new SubscriptionBindingContainer<TModel>(
             MessageBroker, ModelCache, I10n(localizationParent), ModelCache.Get<TModel>(), this);
-        _containers.Add(container);
+        Listen(container);
         return container;
-    }
-
-    /// <summary>Hears the messages of a type until the view is hidden.</summary>
-    protected void Listen<TMessage>(Action<TMessage> callback)
-    {
-        MessageBroker.Listen(this, callback);
-        _containers.Add(new Listener<TMessage>(MessageBroker, callback));
     }
 
     protected string Translate(string key) => LocalizationService.GetTranslation(key);
 
     protected ViewLocalizationHelper I10n(string parent) => new(parent, LocalizationService);
-
-    private sealed class Listener<TMessage>(ORVMessageBroker broker, Action<TMessage> callback) : ISubscriptionBindingContainer
-    {
-        public void Finish() { }
-
-        public void Unsubscribe() => broker.Unsubscribe(callback);
-    }
 }

@@ -59,8 +59,7 @@ public sealed class FarmingEventItem : Component
         _audioService.PlaySfxFromUiResourceLink(GetSound());
 
         var openTooltip = _tooltips.For(model);
-        TooltipButton.OnClick.RemoveAllListeners();
-        TooltipButton.OnClick.AddListener(() => openTooltip(Icons[0].ScreenCenter));
+        TooltipButton.OnClick.SetListener(() => openTooltip(Icons[0].ScreenCenter));
         if (Trigger == MiniGame && IsActiveAndEnabled)
             StartRoutine(OpenChest());
     }

@@ -28,8 +28,7 @@ public sealed class PetExpBar : Component
     public void InitView()
     {
         _isCounting = true;
-        FeedButton?.OnClick.RemoveAllListeners();
-        FeedButton?.OnClick.AddListener(() => _uiService.Show(ScreenType.PetFeed, _pet));
+        FeedButton?.OnClick.SetListener(() => _uiService.Show(ScreenType.PetFeed, _pet));
     }
 
     /// <summary>Shows the pet as it is, without counting.</summary>

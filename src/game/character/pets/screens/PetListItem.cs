@@ -23,8 +23,7 @@ public sealed class PetListItem : Component
         ProgressSlider.Init(definition);
         SetIcon(definition, link, pet);
         SetRank(definition, pet?.Rank ?? 0);
-        Toggle.OnValueChanged.RemoveAllListeners();
-        Toggle.OnValueChanged.AddListener(isOn =>
+        Toggle.OnValueChanged.SetListener(isOn =>
         {
             if (isOn)
                 onClick?.Invoke(definition);

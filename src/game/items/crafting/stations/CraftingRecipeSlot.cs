@@ -33,7 +33,7 @@ public sealed class CraftingRecipeSlot : Component
         GameObject.Name = recipe?.Definition.Type ?? "[No Recipe]";
         EmptyContainer.SetActive(recipe is null);
         ContentContainer.SetActive(recipe is not null);
-        SlotButton.OnClick.RemoveAllListeners();
+        SlotButton.OnClick.SetListener(null);
         if (recipe is null)
             return;
 

@@ -89,11 +89,10 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
         var recipe = _craftingService.GetRecipe(definition);
         slot.GameObject.Name = definition.Type;
         slot.Init(_inventoryService.GetSpriteForItemDefinition(definition.Result[0].ItemDefinition), recipe);
-        slot.SlotButton.OnClick.RemoveAllListeners();
         if (recipe is null)
             _tooltipHelper.SetTooltip(slot.SlotButton, "RecipeOverview.ExploreTheIsland");
         else
-            slot.SlotButton.OnClick.AddListener(() =>
+            slot.SlotButton.OnClick.SetListener(() =>
                 UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe)));
     }
 }

@@ -26,8 +26,7 @@ public sealed class RecipesFoundProgress : Component
         _total = definitions.ToDictionary(list => list.Key, list => list.Value.Count);
         _found = knownRecipes.ToDictionary(list => list.Key, list => list.Value.Count(recipe => recipe.IsUnlocked()));
         OverviewButton?.GameObject.SetActive(true);
-        OverviewButton?.OnClick.RemoveAllListeners();
-        OverviewButton?.OnClick.AddListener(OpenOverview);
+        OverviewButton?.OnClick.SetListener(OpenOverview);
     }
 
     public void UpdateCategory(CraftingCategory category)

@@ -4,7 +4,7 @@ using static ORV.Models.BalancingModel;
 namespace ORV.Views;
 
 /// <summary>The row of the buffs that last for stages: good ones first, bad ones last or folded into one badge.</summary>
-public sealed class UiHudBuffsList : Component
+public sealed class UiHudBuffsList : Listener
 {
     private const string HungerDebuffTooltipHeadlineLocaKey = "Hunger.HungerDebuffTooltipHeadline";
     private const string HungerDebuffTooltipMessageLocaKey = "Hunger.HungerDebuffTooltipMessage";
@@ -17,7 +17,6 @@ public sealed class UiHudBuffsList : Component
     public GameObject NoFoodBuffBadgeTemplate = null!;
     public GameObject FoodSeperator = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly AudioService _audioService = null!;
@@ -30,13 +29,13 @@ public sealed class UiHudBuffsList : Component
     private GameObject? _debuffBadge;
     private GameObject? _noFoodBuffBadge;
 
-    public void ShowView() => _messageBroker.Sub<CharacterModel>(UpdateBuffList);
+    public void ShowView() => Listen<CharacterModel>(UpdateBuffList);
 
     public void ActivateView() => UpdateBuffList(_modelCache.Get<CharacterModel>());
 
     public void HideView()
     {
-        _messageBroker.Unsubscribe<CharacterModel>(UpdateBuffList);
+        StopListening();
         _instantiationService.DestroyAllChildren(ScrollListParent);
         _displayedBuffs.Clear();
         _separator = _debuffBadge = _noFoodBuffBadge = null;

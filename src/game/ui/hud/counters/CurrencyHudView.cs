@@ -4,7 +4,7 @@ using CurrencyType = ORV.ResourceLinking.CurrencyResourceLink.CurrencyType;
 namespace ORV.Views;
 
 /// <summary>The counter of one currency: it counts to each new amount, but waits for loot that is flying to it.</summary>
-public sealed class CurrencyHudView : Component
+public sealed class CurrencyHudView : Listener
 {
     private const float SecondsBeforeCounting = 0.1f;
     private const int LargeChange = 50;
@@ -17,7 +17,6 @@ public sealed class CurrencyHudView : Component
     public CurrencyResourceLink CurrencyResourceLink = null!;
 
     [Inject] private readonly ModelCache _modelCache = null!;
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
@@ -32,25 +31,22 @@ public sealed class CurrencyHudView : Component
     public void ShowView()
     {
         ResourceIcon.Sprite = CurrencyResourceLink.CurrencyIcon;
-        _messageBroker.Sub<CharacterModel>(OnCharacterModelChange);
-        _messageBroker.Sub<LootDroppedInScene>(OnLootDroppedIntoScene);
-        _messageBroker.Sub<CurrencyModel>(OnCurrencyModelUpdate);
+        Listen<CharacterModel>(OnCharacterModelChange);
+        Listen<LootDroppedInScene>(OnLootDroppedIntoScene);
+        Listen<CurrencyModel>(OnCurrencyModelUpdate);
         SetMaxValue();
         SetValueImmediately(GetCurrentValue(_modelCache.Get<CharacterModel>()));
 
         if (CurrencyResourceLink.Currency is CurrencyType.Water or CurrencyType.Premium)
         {
-            Button.OnClick.RemoveAllListeners();
-            Button.OnClick.AddListener(CurrencyResourceLink.Currency == CurrencyType.Water ? ShowWaterPopup : ShowPaymentShop);
+            Button.OnClick.SetListener(CurrencyResourceLink.Currency == CurrencyType.Water ? ShowWaterPopup : ShowPaymentShop);
         }
     }
 
     public void HideView()
     {
         _counting?.Stop();
-        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelChange);
-        _messageBroker.Unsubscribe<LootDroppedInScene>(OnLootDroppedIntoScene);
-        _messageBroker.Unsubscribe<CurrencyModel>(OnCurrencyModelUpdate);
+        StopListening();
     }
 
     public int GetShownValue() => _shownValue;

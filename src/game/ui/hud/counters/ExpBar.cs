@@ -4,7 +4,7 @@ namespace ORV.Views;
 
 /// <summary>Counts experience up, and opens the level-up screen when its own count reaches the next level.</summary>
 /// <remarks>What it shows lies in the <see cref="LevelUpModel"/>, so that the next HUD goes on where this one stopped.</remarks>
-public sealed class ExpBar : Component
+public sealed class ExpBar : Listener
 {
     private const int ExpOfLastLevel = 100;
     private const float SecondsUntilClosing = 2;
@@ -16,7 +16,6 @@ public sealed class ExpBar : Component
     public bool HideExpAfterAnimation = true;
     public float ExpAnimationTime = 2;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
@@ -38,8 +37,8 @@ public sealed class ExpBar : Component
 
     public void ShowView()
     {
-        _messageBroker.Sub<LootDroppedInScene>(OnLootDroppedIntoScene);
-        _messageBroker.Sub<CharacterModel>(OnCharacterModelUpdate);
+        Listen<LootDroppedInScene>(OnLootDroppedIntoScene);
+        Listen<CharacterModel>(OnCharacterModelUpdate);
         StartUpdating();
         UpdateTextsAndSlider();
         AnimateOpenState(!HideExpAfterAnimation || (IsBehind && !ShowsMaxLevel));
@@ -48,8 +47,7 @@ public sealed class ExpBar : Component
     public void HideView()
     {
         StopUpdating();
-        _messageBroker.Unsubscribe<LootDroppedInScene>(OnLootDroppedIntoScene);
-        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterModelUpdate);
+        StopListening();
     }
 
     /// <summary>Counts what is left at once, so that a new level is due before the next screen comes.</summary>

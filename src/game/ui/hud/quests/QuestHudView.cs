@@ -1,7 +1,7 @@
 namespace ORV.Views;
 
 /// <summary>The quest button of the map and the camp: it counts what can be collected and hints at the next step.</summary>
-public sealed class QuestHudView : Component
+public sealed class QuestHudView : Listener
 {
     private const string QuestDescription = "QuestlineDiary.Description_{0}";
     private const int EllipsisStart = 20;
@@ -25,7 +25,6 @@ public sealed class QuestHudView : Component
     [Inject] private readonly QuestlineService _questlineService = null!;
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
     [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     private Routine? _showHintDelayed;
@@ -47,10 +46,7 @@ public sealed class QuestHudView : Component
 
         _initialized = false;
         _showHintDelayed?.Stop();
-        _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
-        _messageBroker.Unsubscribe<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
-        _messageBroker.Unsubscribe<CharacterModel>(OnCharacterChanged);
-        _messageBroker.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        StopListening();
         _freeDailyWaterService.UnsubscribeFromOneSecondTick();
     }
 
@@ -77,10 +73,10 @@ public sealed class QuestHudView : Component
 
     private void Setup()
     {
-        _messageBroker.Sub<QuestsModel>(OnQuestsChanged);
-        _messageBroker.Sub<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
-        _messageBroker.Sub<CharacterModel>(OnCharacterChanged);
-        _messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        Listen<QuestsModel>(OnQuestsChanged);
+        Listen<FreeDailyWaterChangedMessage>(OnFreeDailyWaterChanged);
+        Listen<CharacterModel>(OnCharacterChanged);
+        Listen<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         _freeDailyWaterService.SubscribeToOneSecondTick();
         _dailyLoginService.RefreshDailyLoginData();
         UpdateQuestButtonNotifications();

@@ -3,11 +3,10 @@ using ORV.Extensions;
 namespace ORV.Views;
 
 /// <summary>The countdown to the next unit of water under the HUD's counter; it is gone while the water is full.</summary>
-public sealed class WaterTimerView : Component
+public sealed class WaterTimerView : Listener
 {
     public Text WaterTimerTime = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly UpdateManager _updateManager = null!;
@@ -15,15 +14,14 @@ public sealed class WaterTimerView : Component
 
     public void ShowView()
     {
-        _messageBroker.Sub<CharacterModel>(SetTimerState);
-        _messageBroker.Sub<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        Listen<CharacterModel>(SetTimerState);
+        Listen<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
         SetTimerState(_modelCache.Get<CharacterModel>());
     }
 
     public void HideView()
     {
-        _messageBroker.Unsubscribe<CharacterModel>(SetTimerState);
-        _messageBroker.Unsubscribe<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        StopListening();
         StopTimer();
     }
 

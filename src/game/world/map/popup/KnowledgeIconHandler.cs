@@ -33,5 +33,5 @@ public class KnowledgeIconHandler : Component
 
     protected override void Enabled() => ToolTipActivator.OnClick.AddListener(OnClick);
 
-    protected override void Disabled() => ToolTipActivator.OnClick.RemoveAllListeners();
+    protected override void Disabled() => ToolTipActivator.OnClick.SetListener(null);
 }

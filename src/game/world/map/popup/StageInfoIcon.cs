@@ -11,7 +11,6 @@ public sealed class StageInfoIcon : Component
     public void Show(Sprite? icon, Action<Vector3> showTooltip)
     {
         Icon.Sprite = icon;
-        Button.OnClick.RemoveAllListeners();
-        Button.OnClick.AddListener(() => showTooltip(Transform.Position));
+        Button.OnClick.SetListener(() => showTooltip(Transform.Position));
     }
 }

@@ -6,7 +6,7 @@ namespace ORV.Objectives.Handlers;
 /// <remarks>A handler only reports; the objective service sets the status.</remarks>
 public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache) : IDisposable
 {
-    private Action? _stopListening;
+    private readonly Subscriptions _subscriptions = new();
 
     protected ORVMessageBroker MessageBroker { get; } = messageBroker;
 
@@ -36,11 +36,7 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
         return IsMet;
     }
 
-    public virtual void Dispose()
-    {
-        _stopListening?.Invoke();
-        _stopListening = null;
-    }
+    public virtual void Dispose() => _subscriptions.End();
 
     protected static string TitleKeyOf(StageObjective objective) => $"Objectives.Title_{objective.Type}";
 
@@ -51,11 +47,7 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
     /// <summary>
     /// Subscribes until the handler is disposed. Pass a method, so that a second start adds no second listener.
     /// </summary>
-    protected void Listen<T>(Action<T> method)
-    {
-        MessageBroker.Sub(method);
-        _stopListening += () => MessageBroker.Unsubscribe(method);
-    }
+    protected void Listen<T>(Action<T> method) => _subscriptions.Add(MessageBroker.Listen(owner: null, method));
 
     protected void ReportProgress(int current, int maximum) =>
         MessageBroker.Pub(new ObjectiveProgressChangedEvent(ObjectiveIndex, current, maximum));

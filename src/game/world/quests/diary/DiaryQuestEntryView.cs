@@ -87,8 +87,7 @@ public sealed class DiaryQuestEntryView : Component
     {
         ClaimRewardButton.GameObject.SetActive(isShown);
         ClaimRewardButton.Interactable = isDue;
-        ClaimRewardButton.OnClick.RemoveAllListeners();
-        ClaimRewardButton.OnClick.AddListener(() =>
+        ClaimRewardButton.OnClick.SetListener(() =>
         {
             _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
             ClaimRewardButton.Interactable = false;

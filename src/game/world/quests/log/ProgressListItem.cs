@@ -30,8 +30,7 @@ public abstract class ProgressListItem : Component
         Icon.Sprite = Data.Icon;
         RewardCollection.UpdateRewards(Data.Rewards);
         UpdateProgress();
-        ClaimButton.OnClick.RemoveAllListeners();
-        ClaimButton.OnClick.AddListener(Claim);
+        ClaimButton.OnClick.SetListener(Claim);
     }
 
     protected virtual void UpdateProgress()

@@ -13,7 +13,6 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
     public DailyRewardsView DailyRewardsView = null!;
 
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly AppRatingService _appRatingService = null!;
 
@@ -24,7 +23,6 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
 
     public override void OnScreenHide()
     {
-        _updateManager.Unsubscribe(WatchForMidnight, TriggerType.OncePerSecondRealTime);
         DailyRewardsView.OnScreenHide();
         QuestsView.Hide();
     }
@@ -42,7 +40,7 @@ public sealed class QuestLogView : BaseDataView<QuestLogView.SelectedTab>
         Listen<CharacterModel>(_ => Badges.Refresh());
         Listen<QuestsModel>(_ => Badges.Refresh());
         Listen<FreeDailyWaterChangedMessage>(_ => Badges.Refresh());
-        _updateManager.Subscribe(WatchForMidnight, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, WatchForMidnight);
 
         Badges.Refresh();
         DailyRewardsView.OnScreenOpen();

@@ -3,32 +3,26 @@ using ORV.Extensions;
 namespace ORV.Views;
 
 /// <summary>The quest log's panel for daily quests and achievements, with the time that is left of the day.</summary>
-public sealed class QuestsView : Component
+public sealed class QuestsView : Listener
 {
     public QuestEntriesComponent QuestEntriesComponent = null!;
     public Text QuestsHeadline = null!;
     public Text DailyQuestsTimerText = null!;
 
-    [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly QuestsService _questsService = null!;
 
     public void Show()
     {
         _questsService.RequestQuests();
-        _messageBroker.Sub<QuestsModel>(OnQuestsChanged);
-        _updateManager.Subscribe(RefreshTimer, TriggerType.OncePerSecondRealTime);
+        Listen<QuestsModel>(OnQuestsChanged);
+        Listen(TriggerType.OncePerSecondRealTime, RefreshTimer);
         RefreshTimer(0);
     }
 
-    public void Hide()
-    {
-        _messageBroker.Unsubscribe<QuestsModel>(OnQuestsChanged);
-        _updateManager.Unsubscribe(RefreshTimer, TriggerType.OncePerSecondRealTime);
-    }
+    public void Hide() => StopListening();
 
     public void ShowList(bool daily)
     {
