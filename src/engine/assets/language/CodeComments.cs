@@ -27,7 +27,7 @@ internal sealed partial class CodeComments
         if (_known.TryGetValue(assembly, out var summaries))
             return summaries;
 
-        string file = Path.ChangeExtension(assembly.Location, ".xml");
+        string file = Path.Combine(AppContext.BaseDirectory, assembly.GetName().Name + ".xml");
         return _known[assembly] = !File.Exists(file) ? [] : XDocument.Load(file).Descendants("member")
             .Where(member => member.Element("summary") is not null)
             .ToDictionary(member => member.Attribute("name")!.Value, member => Flatten(member.Element("summary")!));

@@ -145,7 +145,7 @@ public class CombatManager : Component
         if (!IsInitialized)
             return;
 
-        _subscriptions.Clear();
+        _subscriptions.End();
         _updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerFrameGameTime);
         HealthBars.Rest();
         PreparationHelper.EndEnemyBuffs();
@@ -165,24 +165,28 @@ public class CombatManager : Component
     }
 
     /// <summary>All that the arena hears from outside. Inside it, the same methods are called.</summary>
-    private void Subscribe() => _subscriptions
-        .Add<CombatConfigurationModel>(_messageBroker, config => Config = config)
-        .Add<TimeManagerPaused>(_messageBroker, _ => IsPaused = true)
-        .Add<TimeManagerUnpaused>(_messageBroker, OnUnpause)
-        .Add<QuicktimeDodgeStartEvent>(_messageBroker, _ => AnimationStateHandler.OnQuicktimeStart())
-        .Add<QuicktimeCritStartEvent>(_messageBroker, _ => AnimationStateHandler.OnQuicktimeStart())
-        .Add<QuicktimeDodgeEvent>(_messageBroker, OnDodge)
-        .Add<QuicktimeCritEvent>(_messageBroker, OnCrit)
-        .Add<UpdateDeadParticipants>(_messageBroker, _ => Playback.UpdateDeadParticipants())
-        .Add<UpdateAi>(_messageBroker, _ => UpdateAi())
-        .Add<CheckForBattleEnd>(_messageBroker, _ => ResultHandler.CheckForBattleEnd())
-        .Add<EndCurrentAction>(_messageBroker, _ => Playback.EndCurrentAction())
-        .Add<KillEnemiesInCombat>(_messageBroker, _ => PreparationHelper.KillEnemies())
-        .Add<GiveAngryLooksEvent>(_messageBroker, _ => PreparationHelper.GiveAngryLooks())
-        .Add<ResetCamera>(_messageBroker, _ => AnimationStateHandler.ResetCamera())
-        .Add<CombatManagerCameraShake>(_messageBroker, _ => CameraMoves.Shake())
-        .Add<CombatManagerSpawn>(_messageBroker, Reinforcements.SpawnParticipant)
-        .Add<CombatManagerParticipantSpeak>(_messageBroker, ParticipantSpeech);
+    private void Subscribe()
+    {
+        Hear<CombatConfigurationModel>(config => Config = config);
+        Hear<TimeManagerPaused>(_ => IsPaused = true);
+        Hear<TimeManagerUnpaused>(OnUnpause);
+        Hear<QuicktimeDodgeStartEvent>(_ => AnimationStateHandler.OnQuicktimeStart());
+        Hear<QuicktimeCritStartEvent>(_ => AnimationStateHandler.OnQuicktimeStart());
+        Hear<QuicktimeDodgeEvent>(OnDodge);
+        Hear<QuicktimeCritEvent>(OnCrit);
+        Hear<UpdateDeadParticipants>(_ => Playback.UpdateDeadParticipants());
+        Hear<UpdateAi>(_ => UpdateAi());
+        Hear<CheckForBattleEnd>(_ => ResultHandler.CheckForBattleEnd());
+        Hear<EndCurrentAction>(_ => Playback.EndCurrentAction());
+        Hear<KillEnemiesInCombat>(_ => PreparationHelper.KillEnemies());
+        Hear<GiveAngryLooksEvent>(_ => PreparationHelper.GiveAngryLooks());
+        Hear<ResetCamera>(_ => AnimationStateHandler.ResetCamera());
+        Hear<CombatManagerCameraShake>(_ => CameraMoves.Shake());
+        Hear<CombatManagerSpawn>(Reinforcements.SpawnParticipant);
+        Hear<CombatManagerParticipantSpeak>(ParticipantSpeech);
+
+        void Hear<T>(Action<T> callback) => _subscriptions.Add(_messageBroker.Listen(this, callback));
+    }
 
     private void PlaceFighters()
     {

@@ -8,13 +8,17 @@ internal sealed class HealthBars
 
     private readonly Subscriptions _subscriptions = new();
 
-    public void Follow() => _subscriptions
-        .Add<CharacterModel>(_messageBroker, Refresh)
-        .Add<CoopPartnerModel>(_messageBroker, Refresh)
-        .Add<CombatModel>(_messageBroker, Refresh)
-        .Add<IBuffableEntity>(_messageBroker, Refresh);
+    public void Follow()
+    {
+        Hear<CharacterModel>();
+        Hear<CoopPartnerModel>();
+        Hear<CombatModel>();
+        Hear<IBuffableEntity>();
 
-    public void Rest() => _subscriptions.Clear();
+        void Hear<T>() => _subscriptions.Add(_messageBroker.Listen<T>(owner: null, Refresh));
+    }
+
+    public void Rest() => _subscriptions.End();
 
     /// <summary>A bar never gives away a blow that is still on its way.</summary>
     private void Refresh<TModel>(TModel changed)
