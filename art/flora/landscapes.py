@@ -204,5 +204,9 @@ LANDSCAPES['cinders'] = replace(
     meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: fern_0*0.55 tuft_0*1.1; 1: flowers_red*0.9 tuft_0*0.9;'
     '1: toadstools*0.8 toadstools*0.5',
 )
-LANDSCAPES['crater'] = replace(LANDSCAPES['volcano'], has_surf=False)
+LANDSCAPES['crater'] = replace(
+    LANDSCAPES['volcano'],
+    has_surf=False,
+    way='2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry',
+)
 LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.6, cover=0.6, litter=0.16)
