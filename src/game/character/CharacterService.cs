@@ -32,7 +32,7 @@ public class CharacterService
 
     public int GetPlayerId() => _modelCache.Get<PlayerCredentialsModel>().PlayerId;
 
-    public virtual bool HasCompletedTutorial() => Character.StoryProgress >= Balancing.StoryPointsAfterTutorialComplete;
+    public bool HasCompletedTutorial() => Character.StoryProgress >= Balancing.StoryPointsAfterTutorialComplete;
 
     public int GetModifiedExperience(int experience) => LevelRules.GetModifiedExperience(experience, Character.AttributeCurrent);
 
@@ -47,13 +47,13 @@ public class CharacterService
     public int GetNextLevelRequiredExp(CharacterModel character) =>
         LevelRules.GetNextLevelRequiredExp(Balancing, character.Level);
 
-    public virtual int GainExp(ItemDefinition item) => GainExp(GetModifiedExperience(item));
+    public int GainExp(ItemDefinition item) => GainExp(GetModifiedExperience(item));
 
-    public virtual int GainExp(RegionDefinitionModel region) => GainExp(GetModifiedExperience(region));
+    public int GainExp(RegionDefinitionModel region) => GainExp(GetModifiedExperience(region));
 
-    public virtual int GainExp(PoiDefinition poi) => GainExp(GetModifiedExperience(poi));
+    public int GainExp(PoiDefinition poi) => GainExp(GetModifiedExperience(poi));
 
-    public virtual int GainExp(EnemyDefinition enemy) => GainExp(GetModifiedExperience(enemy));
+    public int GainExp(EnemyDefinition enemy) => GainExp(GetModifiedExperience(enemy));
 
     /// <summary>The pet and the ranking gain too, also at the last level.</summary>
     /// <returns>What the character was credited: 0 at the last level.</returns>
@@ -78,7 +78,7 @@ public class CharacterService
         return canGain ? experience : 0;
     }
 
-    public virtual void OnLevelUp(CharacterModel character)
+    public void OnLevelUp(CharacterModel character)
     {
         SetLevel(character.Level + 1, character);
         character.Health = character.AttributeCurrent.MaxHitpoints;
@@ -89,7 +89,7 @@ public class CharacterService
         _messageBroker.Pub(new LevelupFeedbackEvent());
     }
 
-    public virtual void SetLevel(int level, CharacterModel character)
+    public void SetLevel(int level, CharacterModel character)
     {
         character.AttributeBase = Balancing.GetLevel(level).AttributeBase;
         character.Level = level;
@@ -109,7 +109,7 @@ public class CharacterService
         Character.Knowledge.GetAmount(Enum.Parse<Proto.KnowledgeType>(knowledgeType));
 
     /// <summary>Outside battles.</summary>
-    public virtual void ReceiveDamage(int damage)
+    public void ReceiveDamage(int damage)
     {
         Character.Health -= damage;
         _messageBroker.Pub(Character);
@@ -117,7 +117,7 @@ public class CharacterService
     }
 
     /// <summary>Ends a death that the player has accepted. It counts as handled until the next stage begins.</summary>
-    public virtual void Die()
+    public void Die()
     {
         Refresh(Character);
         RestoreHealth();
@@ -127,7 +127,7 @@ public class CharacterService
     }
 
     /// <summary>Gets the character up where it fell; paying for it is the caller's business.</summary>
-    public virtual void Revive(bool inCombat)
+    public void Revive(bool inCombat)
     {
         RestoreHealth();
         ResetDeathStatus();
@@ -147,7 +147,7 @@ public class CharacterService
     public InventoryItemModel? GetEquippedItemOfCategory(ItemDefinition.ItemCategory category) =>
         Character.Equipment.Find(item => item.ItemDefinition.Category == category);
 
-    public virtual bool IsItemEquipped(InventoryItemModel item) => Character.Equipment.Exists(item.IsSameStack);
+    public bool IsItemEquipped(InventoryItemModel item) => Character.Equipment.Exists(item.IsSameStack);
 
     public bool CanAutoEquip(InventoryItemModel? item) =>
         item is { ItemDefinition.IsEquippable: true } && GetEquippedItemOfCategory(item.ItemDefinition.Category) is null;
@@ -160,7 +160,7 @@ public class CharacterService
     }
 
     /// <summary>What was worn in its place goes into the same inventory.</summary>
-    public virtual void EquipItem(InventoryItemModel item, InventoryModel inventory, bool withSound)
+    public void EquipItem(InventoryItemModel item, InventoryModel inventory, bool withSound)
     {
         var category = item.ItemDefinition.Category;
         if (category is ItemDefinition.ItemCategory.Material or ItemDefinition.ItemCategory.Consumable)
@@ -171,7 +171,7 @@ public class CharacterService
             LoggingService.LogError($"Missing item of type '{item.ItemDefinition.Type}' in inventory.");
     }
 
-    public virtual void UnequipItem(InventoryItemModel item, InventoryModel inventory, bool withSound)
+    public void UnequipItem(InventoryItemModel item, InventoryModel inventory, bool withSound)
     {
         if (Character.Equipment.Find(item.IsSameStack) is not { } worn)
             return;
@@ -190,7 +190,7 @@ public class CharacterService
     /// <summary>
     /// Uses one unit. An item that uses itself up on being found is sold instead when its use comes to nothing.
     /// </summary>
-    public virtual void UseItem(InventoryItemModel item, InventoryModel inventory)
+    public void UseItem(InventoryItemModel item, InventoryModel inventory)
     {
         if (item.AutoSell)
             return;

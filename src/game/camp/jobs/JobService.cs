@@ -29,14 +29,14 @@ public class JobService
     [Inject]
     public void AfterInject() => _messageBroker.Sub<SettingsConfigurationModel>(_ => RescheduleJobFinishedNotification());
 
-    public virtual List<Friend> GetAllAvailableFriends() =>
+    public List<Friend> GetAllAvailableFriends() =>
         Friends.FindAll(friend => !IsResting(friend) && !IsParticipatingInJob(friend));
 
     /// <summary>Whoever is free soonest, if that is within a day.</summary>
-    public virtual Friend? GetNextAvailableFriend() =>
+    public Friend? GetNextAvailableFriend() =>
         Friends.Where(friend => GetNextAvailableTime(friend) < Now + FriendListService.RestAfterJob).MinBy(GetNextAvailableTime);
 
-    public virtual DateTime GetNextAvailableTime(Friend friend) =>
+    public DateTime GetNextAvailableTime(Friend friend) =>
         IsResting(friend) ? friend.LastJobUse + FriendListService.RestAfterJob
         : FindJobOf(friend) is { } job ? GetEndTime(job)
         : Now;
@@ -44,17 +44,17 @@ public class JobService
     public bool IsParticipatingInJob(Friend friend) => FindJobOf(friend) is not null;
 
     /// <summary>Those that run, and those that wait to be collected.</summary>
-    public virtual List<JobModel> GetJobs() => _modelCache.Get<JobsModel>().Jobs;
+    public List<JobModel> GetJobs() => _modelCache.Get<JobsModel>().Jobs;
 
-    public virtual List<JobModel> GetCompletedJobs() => GetJobs().FindAll(IsCompleted);
+    public List<JobModel> GetCompletedJobs() => GetJobs().FindAll(IsCompleted);
 
-    public virtual bool HasCompletedJobs() => GetJobs().Exists(IsCompleted);
+    public bool HasCompletedJobs() => GetJobs().Exists(IsCompleted);
 
     /// <summary>From 0 to 1.</summary>
-    public virtual float CalculateSuccessChance(JobDefinitionModel definition, List<int> friendIds) =>
+    public float CalculateSuccessChance(JobDefinitionModel definition, List<int> friendIds) =>
         CampRules.GetJobSuccessChance(definition, FindFriends(friendIds).Sum(friend => friend.Level));
 
-    public virtual int GetFinishJobCosts(JobModel job) =>
+    public int GetFinishJobCosts(JobModel job) =>
         PriceRules.GetJobFinishCost(GetDefinition(job), GetSecondsElapsed(job), job.AssignedFriendIds.Count);
 
     /// <summary>Never more than the job takes.</summary>

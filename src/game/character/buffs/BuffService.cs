@@ -53,13 +53,13 @@ public class BuffService
     }
 
     /// <summary>The live list, or an empty one.</summary>
-    public virtual List<BuffModel> GetBuffs(IBuffableEntity entity) => _model.ActiveBuffEntityMap.GetValueOrDefault(entity) ?? [];
+    public List<BuffModel> GetBuffs(IBuffableEntity entity) => _model.ActiveBuffEntityMap.GetValueOrDefault(entity) ?? [];
 
-    public virtual bool IsBuffActive(IBuffableEntity entity, BuffDefinition definition) =>
+    public bool IsBuffActive(IBuffableEntity entity, BuffDefinition definition) =>
         entity.StageBuffs.ContainsKey(definition.Type) || entity.CombatBuffs.ContainsKey(definition.Type);
 
     /// <summary>For what befalls somebody in a stage: the server is told of a persistent buff of the player.</summary>
-    public virtual void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
+    public void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
     {
         AddOrReplaceBuff(entity, definition, publishUpdate: true, existing: null, updateModifier: true);
         if (entity is CharacterModel && definition is { Persistent: true })
@@ -67,7 +67,7 @@ public class BuffService
     }
 
     /// <summary>A buff that is running already is only refreshed; a food buff drives out the one before.</summary>
-    public virtual void AddOrReplaceBuff(
+    public void AddOrReplaceBuff(
         IBuffableEntity entity, BuffDefinition? definition, bool publishUpdate, BuffModel? existing, bool updateModifier)
     {
         if (definition is null)
@@ -96,7 +96,7 @@ public class BuffService
     }
 
     /// <summary>Uses up the item that cures the buff, if the inventory has one.</summary>
-    public virtual void RemoveBuffWithItem(IBuffableEntity entity, BuffModel buff, InventoryModel inventory)
+    public void RemoveBuffWithItem(IBuffableEntity entity, BuffModel buff, InventoryModel inventory)
     {
         if (_inventoryService.GetItem(buff.BuffDef.RemoveItem, inventory) is not { } cure)
             return;
@@ -105,7 +105,7 @@ public class BuffService
         _characterService.UseItem(cure, inventory);
     }
 
-    public virtual void RemoveBuffWithPremium(BuffModel buff)
+    public void RemoveBuffWithPremium(BuffModel buff)
     {
         if (!buff.BuffDef.IsDebuff())
         {
@@ -118,7 +118,7 @@ public class BuffService
         }
     }
 
-    public virtual void RemoveTemporaryBuffs(IBuffableEntity entity, BuffCategory category)
+    public void RemoveTemporaryBuffs(IBuffableEntity entity, BuffCategory category)
     {
         foreach (var buff in entity.CombatBuffs.Values.ToList())
         {
@@ -130,7 +130,7 @@ public class BuffService
     }
 
     /// <summary>Counts the stage that the player enters against each persistent buff.</summary>
-    public virtual void DecreaseStageBuffCounters()
+    public void DecreaseStageBuffCounters()
     {
         foreach (var buff in Player.StageBuffs.Values)
         {
@@ -144,7 +144,7 @@ public class BuffService
         Publish(Player);
     }
 
-    public virtual void RemoveExpiredStageBuffs()
+    public void RemoveExpiredStageBuffs()
     {
         foreach (var buff in Player.StageBuffs.Values.Where(buff => buff.RemainingStages < 1).ToList())
         {
@@ -160,7 +160,7 @@ public class BuffService
     public int HealedByMeal { get; private set; }
 
     /// <summary>A player who was well fed comes back from a stage at full health.</summary>
-    public virtual void ProcessBuffsAfterStage()
+    public void ProcessBuffsAfterStage()
     {
         int health = Player.Health;
         if (HasFoodBuff(Player))
@@ -169,21 +169,21 @@ public class BuffService
         RemoveExpiredStageBuffs();
     }
 
-    public virtual bool IsNonPersisBuffCounterActive() => _model.NonPersistentBuffsRunning;
+    public bool IsNonPersisBuffCounterActive() => _model.NonPersistentBuffsRunning;
 
-    public virtual void ActivateNonPersistentBuffs() => SetTimedBuffsRunning(true);
+    public void ActivateNonPersistentBuffs() => SetTimedBuffsRunning(true);
 
-    public virtual void DeactivateNonPersistentBuffs() => SetTimedBuffsRunning(false);
+    public void DeactivateNonPersistentBuffs() => SetTimedBuffsRunning(false);
 
     public bool BuffsBlinking() => _model.IsBlinking;
 
-    public virtual void SetBuffsBlinking(bool isBlinking)
+    public void SetBuffsBlinking(bool isBlinking)
     {
         _model.IsBlinking = isBlinking;
         _messageBroker.Pub(_model);
     }
 
-    public virtual void ActivateHunger(bool reset)
+    public void ActivateHunger(bool reset)
     {
         _model.IsHungerActive = true;
         _messageBroker.Pub(_model);
@@ -191,7 +191,7 @@ public class BuffService
             ResetHunger();
     }
 
-    public virtual void DeactivateHunger()
+    public void DeactivateHunger()
     {
         _model.IsHungerActive = false;
         _messageBroker.Pub(_model);
@@ -202,7 +202,7 @@ public class BuffService
 
     public void ResetHunger() => ResetHunger(Player);
 
-    public virtual void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
+    public void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
 
     public bool HasFoodBuff(CharacterModel character) => FindFoodBuff(character) is not null;
 

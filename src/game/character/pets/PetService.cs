@@ -38,7 +38,7 @@ public class PetService
 
     public PetModel? GetPet(string type) => Stable.Pets.Find(pet => pet.Type == type);
 
-    public virtual PetModel? GetEquippedPet() => Character.EquippedPet;
+    public PetModel? GetEquippedPet() => Character.EquippedPet;
 
     public bool IsPetSummoned(PetModel pet) => Stable.Pets.Contains(pet);
 
@@ -272,7 +272,7 @@ public class PetService
     /// <summary>
     /// Happens every second, and before experience is shared out. The server keeps the same clock, so it need not be told.
     /// </summary>
-    public virtual void RevivePetsThatAreDue()
+    public void RevivePetsThatAreDue()
     {
         var pets = Stable.Pets;
         for (int i = 0; i < pets.Count; i++)
@@ -282,7 +282,7 @@ public class PetService
         }
     }
 
-    public virtual void FullHealEquippedPet()
+    public void FullHealEquippedPet()
     {
         if (GetEquippedPet() is not { Alive: true } pet)
             return;

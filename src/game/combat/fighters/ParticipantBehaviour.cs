@@ -245,7 +245,7 @@ public class ParticipantBehaviour : Component
         ShowNote("Combat.Dodged", StatusView!.DodgeSprite);
     }
 
-    public virtual void PlayResisted() =>
+    public void PlayResisted() =>
         ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
 
     public void PlayWin(bool playSound)

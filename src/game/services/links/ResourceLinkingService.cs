@@ -100,27 +100,27 @@ public class ResourceLinkingService : IInitializable
         where T : Asset => (T?)GetDefaultResourceLink(typeof(T));
 
     /// <summary>Stage links are loaded at start and stay; a stage without its own gets the default.</summary>
-    public virtual StageResourceLink? GetStageResourceLink(int stageId) =>
+    public StageResourceLink? GetStageResourceLink(int stageId) =>
         _stageResourceLinks.GetValueOrDefault(stageId) ?? _stageResourceLinks.GetValueOrDefault(DefaultStageId);
 
-    public virtual LocalizationResourceLink? GetLocalizationResourceLink(Locale locale) =>
+    public LocalizationResourceLink? GetLocalizationResourceLink(Locale locale) =>
         Get<LocalizationResourceLink>(locale.ToString(), showWarningOnFallback: false);
 
-    public virtual PlayerCharacterResourceLink? GetCharacterResourceLink() =>
+    public PlayerCharacterResourceLink? GetCharacterResourceLink() =>
         Get<PlayerCharacterResourceLink>(PlayerCharacterKey);
 
-    public virtual PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
+    public PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 
-    public virtual PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
+    public PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
 
-    public virtual AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
+    public AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
 
     public string GetPath(Type t, string type) => $"{_categoryLocationMap[t]}/{type}";
 
     public string GetDefaultPath(Type t) => GetPath(t, DefaultKey);
 
     /// <summary>Releases every cached link.</summary>
-    public virtual IEnumerator<Wait> Clear()
+    public IEnumerator<Wait> Clear()
     {
         var links = _loadedResourceLinks.Values.Distinct().Except(_stageResourceLinks.Values).ToList();
         _loadedResourceLinks.Clear();

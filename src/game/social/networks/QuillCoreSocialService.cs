@@ -14,15 +14,15 @@ public class QuillCoreSocialService
 
     public virtual string GetSocialId() => DefaultSocialId;
 
-    public virtual string? GetSocialName() => null;
+    public string? GetSocialName() => null;
 
     public virtual void Authenticate(Action<bool> callback) => callback(false);
 
-    public virtual void LoadAchievements(Action<Achievement[]> callback) { }
+    public void LoadAchievements(Action<Achievement[]> callback) { }
 
-    public virtual Achievement? CreateNewAchievement() => null;
+    public Achievement? CreateNewAchievement() => null;
 
-    public virtual void ReportAchievementProgress(string id, float percentProgress) { }
+    public void ReportAchievementProgress(string id, float percentProgress) { }
 
     /// <summary>The platform's record of one achievement; its progress is 1 at the goal.</summary>
     public sealed record Achievement(string id, double percentCompleted);

@@ -76,7 +76,7 @@ public partial class UiService : IModel, IInitializable
     public virtual void Hide(ScreenType screenType) =>
         _uiManager.Hide(screenType, done: () => _messageBroker.Pub(new UiElementClosedEvent(screenType)));
 
-    public virtual void HideAll(ScreenType except)
+    public void HideAll(ScreenType except)
     {
         ReduceStackTo(except);
         _uiManager.HideAll(except);
@@ -97,12 +97,12 @@ public partial class UiService : IModel, IInitializable
 
     public virtual bool IsLoaded(ScreenType screenType) => _uiManager.IsLoaded(screenType);
 
-    public virtual bool IsLoading(ScreenType screenType) => _uiManager.IsLoading(screenType);
+    public bool IsLoading(ScreenType screenType) => _uiManager.IsLoading(screenType);
 
-    public virtual bool HasLoadingElements() => _uiManager.HasLoadingElements();
+    public bool HasLoadingElements() => _uiManager.HasLoadingElements();
 
     /// <summary>None, and an error in the log, unless it is loaded.</summary>
-    public virtual UiLayout? GetLoadedUiLayout(ScreenType screenType) => _uiManager.GetLoadedLayout(screenType);
+    public UiLayout? GetLoadedUiLayout(ScreenType screenType) => _uiManager.GetLoadedLayout(screenType);
 
     /// <summary>Looks on the root of its scene only.</summary>
     public T? GetLoadedBaseView<T>(ScreenType screenType)

@@ -76,7 +76,7 @@ public class PetMovementController : Component
         SetAnimatorSpeed(0);
     }
 
-    public virtual void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
+    public void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
 
     /// <summary>
     /// A step to the south; as the alternative, where that is blocked, a step to the north. Beside one who lies there, it is a
