@@ -22,6 +22,10 @@ public sealed class CraterTests
             "Speech", "PlayerCharacter.MiniStoryStage_001", "PlayerCharacter.MiniStoryStage_002",
             "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_YourHand", "PlayerCharacter.Beacon002_Signed",
             "Didarura.Beacon003_AllHere");
+
+        // Wounds and meals have no say in the story's end, however long one looks.
+        rig.Step(50, 0.1f);
+        rig.SeesNo(Element.Widget("Result", "recovery"));
         rig.EndsChapter(6000);
 
         // The picture has closed, and the fire on the map is lit before the player's eyes.

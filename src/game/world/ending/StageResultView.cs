@@ -28,7 +28,7 @@ public sealed class StageResultView : BaseView
     public LivePortrait PlayerCamImage = null!;
     public Text PlayerName = null!;
 
-    /// <summary>Tells what a meal has done for the player's wounds, or would have done.</summary>
+    /// <summary>Tells what a meal has done for the player's wounds, or would have done: not after a scene of the story.</summary>
     public GameObject Recovery = null!;
     public Text RecoveryText = null!;
 
@@ -113,7 +113,8 @@ public sealed class StageResultView : BaseView
         RecoveryText.Value = healed > 0
             ? LocalizationService.GetFormattedString("Result.MealHealed", healed)
             : Translate("Result.WoundsStay");
-        Recovery.SetActive(healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints);
+        bool isAfterScene = UiService.Curtain is not null;
+        Recovery.SetActive(!isAfterScene && (healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints));
     }
 
     private void ShowCoopBox(CoopPartnerModel? partner)
