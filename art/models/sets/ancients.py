@@ -153,6 +153,10 @@ def temple_front():
     return join(side.both(), crown, growth, box(2.1, 0.2, 2.2, 'ink', 0).at(y=1.4))
 
 
+def beacon_flames():
+    return flame(2.3, 0.5).add(*(flame(1.2, 0.22, a).at(*polar(0.42, a)) for a in (-140, -40, 90)))
+
+
 def beacon(stones=0, plain=False):
     """Four sockets round a fire bowl. `plain` leaves out what a small copy cannot show."""
     steps = join(
@@ -173,7 +177,7 @@ def beacon(stones=0, plain=False):
     for k, turn in enumerate((-114, -66, -162, -18)):
         g.add(cup.at(*polar(1.14, turn)), *([sunstone(0.46).at(*polar(1.14, turn, 1.02))] if k < stones else []))
     if stones == 4:
-        g.add(flame(2.3, 0.5).at(z=2.4), *(flame(1.2, 0.22, a).at(*polar(0.42, a, 2.4)) for a in (-140, -40, 90)))
+        g.add(beacon_flames().at(z=2.4))
     if not plain:
         glow = 'fire' if stones == 4 else 'ruin_deep'
         g.add(
@@ -336,6 +340,7 @@ MODELS = named(
     wolf_head,
     sun_slab,
     beacon,
+    beacon_flames,
     beacon_model,
     giant_root,
     hollow_tree,

@@ -10,13 +10,16 @@ public sealed class BeaconLit : Finale
     private const float SecondsOfTheFourth = 1.7f;
     private const float SecondsOfStillness = 0.4f;
     private const float SecondsOfWonder = 1.4f;
-    private const float SecondsOfFire = 2;
+    private const float SecondsToCatch = 2.1f;
+    private const float SecondsOfFire = 2.2f;
+    private const float SecondsOfShock = 1.2f;
     private const float SecondsOfSilence = 0.8f;
     private const float SecondsToRead = 2.8f;
-    private const float SecondsOfTheSail = 4;
+    private const float SecondsOfTheSail = 5.4f;
     private const float SecondsToLeave = 0.5f;
     private const float Dusk = 0.45f;
-    private const float Firelight = 0.08f;
+    private const float Stonelight = 0.25f;
+    private const float Flash = 0.7f;
 
     /// <summary>Beyond all that the last shot shows.</summary>
     private const float ClearAir = 2000;
@@ -30,6 +33,9 @@ public sealed class BeaconLit : Finale
     /// <summary>Two stand in their sockets already, and the castaway sets the third as they are switched on.</summary>
     public GameObject Stones = null!;
     public GameObject Fourth = null!;
+
+    /// <summary>What happens between the last stone and <see cref="Lit"/>.</summary>
+    public GameObject Kindling = null!;
     public GameObject Scientist = null!;
 
     /// <summary>The shots after the first, in their order.</summary>
@@ -77,21 +83,28 @@ public sealed class BeaconLit : Finale
 
         CutTo(Wonder);
         await Delay(SecondsOfStillness);
-        TurnOff(Dark, Stones, Fourth);
-        TurnOnAlone(Lit);
-        _ = Fade(Violet, Dusk, Firelight, seconds: 0.7f);
+        _ = Fade(Violet, Dusk, Stonelight, seconds: 0.7f);
         await Delay(SecondsOfWonder);
+
+        CutTo(Fire);
+        Face(Player, Dark);
+        TurnOn(Kindling);
+        await Delay(SecondsToCatch);
+        _ = Fade(Morning, Flash, 0, seconds: 0.5f);
+        await Delay(SecondsOfFire);
 
         Put(Player, PlayersPlace);
         Put(Scientist, ScientistsPlace);
-        CutTo(Fire);
-        await Delay(SecondsOfFire);
-
+        TurnOff(Dark, Stones, Fourth, Kindling);
+        TurnOnAlone(Lit);
         CutTo(Confession);
         await Delay(SecondsOfSilence);
         await Speak("SpeechMadScientist.Beacon001_YourHand", ScientistsWords);
-        await Delay(SecondsOfSilence);
         CutTo(Answer);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", false);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Aghast", true);
+        await Delay(SecondsOfShock);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Aghast", false);
         await Speak("SpeechPlayerCharacter.Beacon002_Signed", PlayersWords);
         await Delay(SecondsOfSilence);
         CutTo(Everybody);
@@ -108,7 +121,6 @@ public sealed class BeaconLit : Finale
         TurnOn(Dawn);
         _ = Fade(Violet, 1, 0, seconds: 0.8f);
         await Delay(SecondsOfTheSail);
-        Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", false);
 
         // The exit's own fade takes over.
         _ = LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
