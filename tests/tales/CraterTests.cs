@@ -11,7 +11,10 @@ public sealed class CraterTests
         she.Defeats("Fighter");
         she.Defeats("Fighter");
         she.WatchesSceneAt("Approach");
-        she.Defeats("Fighter");
+
+        // Who strolls apart from the pack is a battle more.
+        while (GameObject.Find("Fighter") is not null)
+            she.Defeats("Fighter");
         she.Uses("poi_altar");
         she.Uses("poi_altar");
         she.Uses(InAStage.Exit);
