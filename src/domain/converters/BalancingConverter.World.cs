@@ -1,4 +1,3 @@
-using ORV.Tools;
 using static ORV.Builder.WireValues;
 using static ORV.Models.BalancingModel;
 

@@ -1,5 +1,4 @@
 using ORV.Rules;
-using ORV.Tools;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Builder;

@@ -1,4 +1,3 @@
-using ORV.Tools;
 using ORV.Models.Embedded;
 
 namespace ORV.Models;
