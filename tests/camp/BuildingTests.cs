@@ -37,16 +37,6 @@ public sealed class BuildingTests : CampTest
     }
 
     [Fact]
-    public void TheCampsFishSwimInAPondAndNotInTheGrass()
-    {
-        Rig.Start().EntersCamp();
-
-        var pond = GameObject.Find("poi_smallfishingspot")!.GetComponentsInChildren<ModelRenderer>(includeInactive: true);
-
-        Assert.Equal(["poi_smallfishingspot", "poi_smallfishingspot_spent"], pond.Select(look => look.Model!.Name).Take(2));
-    }
-
-    [Fact]
     public void WhoStandsHalfAMetreFromABuildingsFrontIsLedThere()
     {
         Rig.Start().EntersCamp();

@@ -1,6 +1,8 @@
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.HeightMap;
+using ORV.StageGenerator.Modules.Water;
+using ORV.StoryStage;
 using static ORV.StageGenerator.ArrayMaskTool;
 using static ORV.StageGenerator.Modules.HeightMap.HeightMapModule;
 using static ORV.StageGenerator.Modules.HeightMap.HeightMapModule.HeightMapGenerationStepOperation;
@@ -34,6 +36,31 @@ public sealed class HeightTests
 
         Assert.Equal(degrees, map.GetSteepness(1, 1), 0.002f);
         Assert.Equal(degrees, map.GetSteepnessForWorldCoordinates(-3, 0.7f), 0.002f);
+    }
+
+    /// <summary>In a window the ground comes some frames after the things.</summary>
+    [Fact]
+    public void APondThatIsSetDownLateStaysAPondWithItsRipplesBelowTheGround()
+    {
+        using var game = new TestGame();
+        var models = (Pond: Load("poi_smallfishingspot"), Shoal: Load("shoal_small"));
+        var group = new GameObject().AddComponent<SetDown>();
+        var spot = new GameObject().AddComponent<ModelRenderer>();
+        spot.Model = models.Pond;
+        spot.GameObject.AddComponent<LookInWater>().Model = models.Shoal;
+        spot.Transform.SetParent(group.Transform);
+        var ripple = new GameObject().AddComponent<WaterPoiHeightAdjuster>();
+        ripple.Transform.SetParent(spot.Transform);
+        game.World.Step(TestGame.FrameSeconds);
+
+        var ground = new HeightMap { heightMapResolution = 3, scaleXZ = 2, scaleY = 1 };
+        ground.SetHeights(0, 0, Grid(3, 3, (_, _) => 1f));
+        group.On(ground);
+
+        Assert.Same(models.Pond, spot.Model);
+        Assert.Equal((1, ripple.WaterDepth), (spot.Transform.Position.Y, ripple.Transform.Position.Y));
+
+        Model Load(string name) => game.World.Resources.Load<Model>($"models/places/{name}")!;
     }
 
     [Fact]

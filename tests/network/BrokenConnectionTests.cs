@@ -187,6 +187,23 @@ public sealed class BrokenConnectionTests : IDisposable
         Assert.NotEqual("Robin", _session.Character.CharacterName);
     }
 
+    [Fact]
+    public void ASessionThatExpiresDuringAMistypedLoginIsRenewedForWhoeverWasPlaying()
+    {
+        _session.Start();
+        var mistyped = _session.Game.Models.Get<PlayerCredentialsModel>().ToPlayerData();
+        mistyped.Password = "a guess";
+        List<bool> switches = [];
+        Relay.Replace("/cheat/execute", Relay.Response(403));
+
+        var gems = _session.AddGems(1);
+        _session.Game.Get<AuthService>().SwitchTo(mistyped, switches.Add);
+        _session.Settle();
+
+        Assert.Equal([false], switches);
+        Assert.Equal([true], gems);
+    }
+
     private byte[] Suffer(Relay.Request request, Break kind)
     {
         if (kind == Break.BeforeBooking)

@@ -17,7 +17,7 @@ public static class TimeUtils
         Epoch.AddSeconds(time + HoursToSeconds(timezoneHourOffset));
 
     /// <summary>The epoch when the server sent no time stamp.</summary>
-    public static DateTime FromUnixTimeOrDefault(Proto.Time? time) => FromUnixTime(time?.timestamp ?? 0);
+    public static DateTime FromUnixTimeOrDefault(Proto.Time? time) => Builder.WireValues.ToDate(time);
 
     public static long HoursToSeconds(int hours) => (long)hours * HourInSeconds;
 

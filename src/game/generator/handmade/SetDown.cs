@@ -1,4 +1,5 @@
 using ORV.StageGenerator;
+using ORV.StageGenerator.Modules.Water;
 
 namespace ORV.StoryStage;
 
@@ -9,5 +10,6 @@ public class SetDown : Component
     {
         foreach (var child in Transform.Children)
             child.Position += Vector3.Up * ground.GetWorldYForWorldCoordinates(child.Position.X, child.Position.Z);
+        GetComponentsInChildren<WaterPoiHeightAdjuster>().ForEach(swimmer => swimmer.Adjust());
     }
 }

@@ -5,5 +5,8 @@ public class WaterPoiHeightAdjuster : Component
 {
     public float WaterDepth = -0.5f;
 
-    protected override void Started() => Transform.Position = Transform.Position with { Y = WaterDepth };
+    /// <summary>Once more after whatever holds it has been lifted.</summary>
+    public void Adjust() => Transform.Position = Transform.Position with { Y = WaterDepth };
+
+    protected override void Started() => Adjust();
 }

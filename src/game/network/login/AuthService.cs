@@ -17,6 +17,7 @@ public class AuthService(
     private readonly ProtoSerializer _serializer = new();
     private readonly Queue<Action<bool>> _callbacks = [];
     private bool _isLoggingIn;
+    private bool _hasSessionExpired;
 
     // Hears how a switch to another account went, once.
     private Action<bool>? _switched;
@@ -58,6 +59,13 @@ public class AuthService(
             Login(callback);
         else
             Register(callback);
+    }
+
+    /// <summary>Logs whoever is playing in again; should a login as somebody else be under way, it may do instead.</summary>
+    public void RenewSession(Action callback)
+    {
+        _hasSessionExpired = true;
+        Authenticate(_ => callback());
     }
 
     /// <summary>Logs in with a name and token that may be mistyped.</summary>
@@ -118,6 +126,7 @@ public class AuthService(
 
         OnLoginFailed();
         broker.Pub(new InvalidCredentialsError());
+        RenewExpiredSession();
         return true;
     }
 
@@ -130,7 +139,15 @@ public class AuthService(
         _isLoggingIn = false;
         StayWithPrevious();
         ReportSwitch(false);
+        RenewExpiredSession();
         return true;
+    }
+
+    /// <summary>The game's requests have waited for this login, which has brought no session.</summary>
+    private void RenewExpiredSession()
+    {
+        if (_hasSessionExpired)
+            Authenticate();
     }
 
     private void ReportSwitch(bool success)
@@ -195,7 +212,7 @@ public class AuthService(
     /// </summary>
     private void OnAuthenticated(Credentials accepted)
     {
-        _isLoggingIn = false;
+        _isLoggingIn = _hasSessionExpired = false;
         _previous = null;
         broker.Pub(accepted);
         for (int waiting = _callbacks.Count; waiting > 0; waiting--)

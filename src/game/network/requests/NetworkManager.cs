@@ -30,7 +30,7 @@ public class NetworkManager
         _broker.Sub<NetworkRequest>(SendMessage);
         _broker.Sub<NetworkErrorMessage>(error => ShowSystemErrorMessage(error.Title, error.Message));
         _broker.Sub<NetworkStatus>(ConnectionStatusChanged);
-        _client.SessionExpired += () => _authService.Authenticate(_ => _client.Resume());
+        _client.SessionExpired += () => _authService.RenewSession(_client.Resume);
         _statusReactions.Register();
         _gameExceptions.Initialize();
     }

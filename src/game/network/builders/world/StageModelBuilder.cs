@@ -24,7 +24,7 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
 
     public static ObjectiveHandler GetObjectiveHandler(
         ObjectiveType type, StageModel stage, ORVMessageBroker broker, ModelCache modelCache, UpdateManager updateManager) =>
-        ServesAttribute.Create(type, stage, broker, modelCache, updateManager)
+        ObjectiveHandler.Create(type, stage, broker, modelCache, updateManager)
         ?? throw new ArgumentOutOfRangeException(nameof(type), $"Objective type not yet implemented: {type}");
 
     protected override void RegisterConverters() => RegisterConverter<Proto.Stage>(CreateStageModel);

@@ -1,4 +1,7 @@
+using System.Collections.Frozen;
+using System.Reflection;
 using ORV.Objectives.Events;
+using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
@@ -6,6 +9,12 @@ namespace ORV.Objectives.Handlers;
 /// <remarks>A handler only reports; the objective service sets the status.</remarks>
 public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCache modelCache) : IDisposable
 {
+    private static readonly FrozenDictionary<ObjectiveType, ConstructorInfo> Constructors = (
+        from handler in typeof(ObjectiveHandler).Assembly.GetTypes()
+        where handler.IsSubclassOf(typeof(ObjectiveHandler))
+        from type in handler.GetCustomAttribute<ServesAttribute>()?.Types ?? []
+        select (type, handler.GetConstructors()[0])).ToFrozenDictionary(row => row.type, row => row.Item2);
+
     private readonly Subscriptions _subscriptions = new();
 
     protected ORVMessageBroker MessageBroker { get; } = messageBroker;
@@ -15,6 +24,14 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
     protected int ObjectiveIndex { get; private set; }
 
     protected abstract bool IsMet { get; }
+
+    /// <param name="collaborators">Of these, each handler gets those that its constructor asks for.</param>
+    /// <returns>None for a type that no handler serves.</returns>
+    public static ObjectiveHandler? Create(ObjectiveType type, params object[] collaborators) =>
+        Constructors.GetValueOrDefault(type) is { } constructor
+            ? (ObjectiveHandler)constructor.Invoke([.. constructor.GetParameters().Select(parameter =>
+                collaborators.First(parameter.ParameterType.IsInstanceOfType))])
+            : null;
 
     /// <summary>Takes the target. Story stages call it again and again, so it keeps what has been counted.</summary>
     public virtual void Init(StageObjective objective) => ObjectiveIndex = objective.Index;
