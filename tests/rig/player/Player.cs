@@ -56,8 +56,9 @@ public abstract class Player
     /// <summary>Taps the ground along the way, until the goal's button shows or, if it has none, the goal is at hand.</summary>
     /// <param name="goal">The name of an object, which means the nearest, or one of <see cref="Places"/>.</param>
     /// <param name="whenHeldUp">Deals with a battle or a popup on the way. Without it, the walk ends there.</param>
+    /// <param name="opens">Something that the goal opens, which ends the walk as well.</param>
     /// <returns>Where the button is, if one has been reached.</returns>
-    public Vector2? WalksTo(string goal, Action? whenHeldUp = null) => Step<Vector2?>($"walk to {goal}", () =>
+    public Vector2? WalksTo(string goal, Action? whenHeldUp = null, Element? opens = null) => Step<Vector2?>($"walk to {goal}", () =>
     {
         for (int taps = 0; taps < MostTapsOnOneWay; taps++)
         {
@@ -66,7 +67,7 @@ public abstract class Player
                 case [StageGuide.AtButton, var x, var y]:
                     return new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y));
                 case [StageGuide.Arrived]:
-                case [StageGuide.HeldUp] when whenHeldUp is null:
+                case [StageGuide.HeldUp] when whenHeldUp is null || Shows(opens):
                     return null;
                 case [StageGuide.HeldUp]:
                     whenHeldUp();
@@ -77,21 +78,23 @@ public abstract class Player
             }
             LetWalk();
         }
-        throw new PlayFault($"{MostTapsOnOneWay} taps have not led to {goal}. The last advice: {AskGuide("way_to", goal)}.");
+        throw new PlayFault($"{MostTapsOnOneWay} taps have not led to {goal}. The last advice: {AskGuide("way_to", goal)}. "
+            + $"Open are: {string.Join(", ", OpenScreens())}.");
     });
 
     /// <summary>Walks to a place and presses its button once.</summary>
-    public void Uses(string place, Action? whenHeldUp = null) => Step($"use {place}", () =>
+    /// <param name="opens">What the place opens, if that keeps the player from walking on.</param>
+    public void Uses(string place, Action? whenHeldUp = null, Element? opens = null) => Step($"use {place}", () =>
     {
         // The button moves with the camera, so it is pressed only once the walk has run out.
         Vector2? before, button = null;
         do
         {
             before = button;
-            button = WalksTo(place, whenHeldUp);
+            button = WalksTo(place, whenHeldUp, opens);
 
             // With a window, a tap on the way may land on the place itself, which uses it like its button.
-            if (button is null && !Places().Any(it => it == place || it.StartsWith($"{place}#")))
+            if (button is null && (Shows(opens) || !Places().Any(it => it == place || it.StartsWith($"{place}#"))))
                 return;
             if (button is null)
                 throw new PlayFault($"Something has held up the walk to {place}.");
@@ -174,6 +177,8 @@ public abstract class Player
     });
 
     protected string? Unrest() => BusyWith() is { } what ? $"The game is still {what}." : null;
+
+    private bool Shows(Element? element) => element is not null && Look(element) is not null;
 
     /// <summary>An element stands still when two looks in a row find it in the same place.</summary>
     private Sight WaitFor(Element element, bool toTouch)

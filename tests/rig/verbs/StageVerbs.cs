@@ -79,7 +79,7 @@ public static class StageVerbs
     /// <summary>By the exit and the result, back to the island map.</summary>
     public static void FinishesStage(this Player player, Action? whenHeldUp = null)
     {
-        player.Uses(InAStage.Exit, whenHeldUp);
+        player.Uses(InAStage.Exit, whenHeldUp, opens: InAStage.BackToMap);
         player.Taps(InAStage.BackToMap);
         player.Sees(OnTheMap.Water);
     }
