@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Objectives.Events;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.CombatEffectType;
 using static ORV.Tests.Battle.Table;
@@ -105,6 +106,23 @@ public sealed class BlowTests : IDisposable
         _table.Play(_table.Enemy(), Move(CombatTarget.Enemy), Player);
 
         Assert.Equal((health, banners), (Player.Health, triggered.Count));
+    }
+
+    [Theory]
+    [InlineData(false, 0, 1)]
+    [InlineData(true, 0, 0)]
+    [InlineData(false, 100, 0)]
+    public void OnlyABlowThatCostsHealthIsReportedAsDamage(bool invincible, int chanceToHeal, int reports)
+    {
+        var perk = _table.Rig.Models.Get<BalancingModel>().Perks.Values.First(perk => perk.Perk == PerkType.InverseDamage);
+        _table.Rig.Models.Get<CharacterModel>().Perks[perk.Perk] = new() { Definition = perk, Chance = chanceToHeal };
+        var reported = _table.Rig.Record<PlayerReceivedDamageEvent>();
+        if (invincible)
+            Put(Player, CombatStance.Invincible);
+
+        _table.Play(_table.Enemy(), Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal(reports, reported.Count);
     }
 
     [Fact]

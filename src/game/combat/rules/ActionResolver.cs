@@ -103,12 +103,15 @@ internal sealed class ActionResolver
         {
             _effectService.ApplyDamageMultiplier(result.Action, damage);
             _effectService.ApplyAdditionalDamage(result.Action, damage);
-            if (damage.Any(hit => hit is { Key.Model: CharacterModel, Value.Damage: > 0 }))
-                _messageBroker.Pub(new PlayerReceivedDamageEvent());
         }
 
         _effectService.ApplyDamageEffects(model, damage, result);
-        if (!result.CanDodge)
-            _effectService.ApplyStatusEffects(result.Action, result);
+        if (result.CanDodge)
+            return;
+
+        // What was blocked, or has healed, cost the player nothing.
+        if (result.Effects.Exists(effect => effect is CombatEffectDamage { Target.Model: CharacterModel, Damage: > 0 }))
+            _messageBroker.Pub(new PlayerReceivedDamageEvent());
+        _effectService.ApplyStatusEffects(result.Action, result);
     }
 }
