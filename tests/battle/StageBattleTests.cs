@@ -276,6 +276,23 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void ABlowThatIsBlockedAnywayDoesNotUseUpTheChanceToDodge()
+    {
+        EnterAmbush("enemy_crab");
+        var (player, rings, blows) = (
+            _rig.Combat().PlayerParticipant!, _rig.Record<QuicktimeDodgeStartEvent>(), _rig.Record<CombatActionCompleted>());
+        Character.AttributeCurrent.Dodge = -1;
+        _rig.Combat().PetParticipant!.IsCurrentlyParticipating = false;
+        Table.Put(player, CombatStance.Invincible, seconds: 600);
+
+        _rig.PlayUntil(() => blows.Count == 3, maxFrames: 60 * 60);
+        Assert.Empty(rings);
+        player.Stance.Clear(BalancingModel.BuffCategory.All);
+
+        _rig.PlayUntil(() => rings.Count > 0, maxFrames: 60 * 60);
+    }
+
+    [Fact]
     public void WhoAnswersAHeavyBlowWhenTheArrowSaysSoIsNotHurt()
     {
         var brace = EnterAmbushWith("Brace", "enemy_boar");

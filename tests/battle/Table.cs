@@ -40,7 +40,8 @@ public sealed class Table : IDisposable
         CombatEffectType type, string value, CombatTarget target = CombatTarget.Default) =>
         new() { CombatEffectType = type, Value = value, CombatEffectTarget = target, Trigger = 1 };
 
-    public static void Put(CombatParticipant fighter, int stance) => fighter.Stance.Add(new() { Stance = stance, Duration = 10 });
+    public static void Put(CombatParticipant fighter, int stance, int seconds = 10) =>
+        fighter.Stance.Add(new() { Stance = stance, Duration = seconds });
 
     public MonsterCombatParticipant Enemy(Action<EnemyDefinition>? change = null)
     {

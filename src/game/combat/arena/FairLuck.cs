@@ -22,7 +22,7 @@ internal sealed class FairLuck(CombatService rules)
 
     public CombatActionResult? TakeNextAction(CombatModel model)
     {
-        if (model is not { Pending: [var next, ..], PlayerParticipant: { } player })
+        if (model is not { Pending: [var next, ..], PlayerParticipant: { } player } || IsBlocked(next))
             return rules.GetNextAction();
 
         var attributes = player.Model.AttributeCurrent;
@@ -44,6 +44,9 @@ internal sealed class FairLuck(CombatService rules)
             (attributes.Crit, attributes.Dodge) = usual;
         }
     }
+
+    /// <summary>Nothing hangs on such a blow, and a ring would put it off until the target has dropped its guard.</summary>
+    private static bool IsBlocked(CombatAction action) => action.Target?.Stance.Has(CombatStance.Invincible) is true;
 
     private static bool CouldFell(CombatAction action) =>
         action.Target is { Faction: CombatFaction.Enemies } target
