@@ -1,5 +1,6 @@
 using ORV.Combat;
 using ORV.Game.NPC;
+using ORV.Models.Embedded;
 using ORV.Objectives.Events;
 
 namespace ORV.Tests.Battle;
@@ -328,6 +329,20 @@ public sealed class StageBattleTests : IDisposable
 
         _rig.Sees(Element.Widget("BattleEnd", "stars", "label").Saying("Defeat Greymane"));
         _rig.LeavesVictory();
+    }
+
+    [Fact]
+    public void TheCardOfAVictoryShowsWoundsThatArmourAloneWouldHide()
+    {
+        EnterAmbush("enemy_crab");
+        int bare = Character.AttributeCurrent.MaxHitpoints;
+        _rig.Get<AttributeService>().ApplyModifier(Character, new Modifier { MaxHitpoints = bare }, publishUpdate: true);
+        (Character.Health, _rig.Combat().AliveEnemies[0].Health) = (bare, 1);
+
+        Assert.True(_rig.Fights());
+
+        var card = _rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(0.5f, card.HpBar.Value, tolerance: 0.1f);
     }
 
     [Theory]

@@ -85,7 +85,7 @@ public sealed class BattleEndView : BaseView
 
         NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
         DamageDealtText.Value = combat.DamageDealt.ToString();
-        HpBar.Value = (float)character.Health / character.AttributeBase.MaxHitpoints;
+        HpBar.Value = (float)character.Health / character.AttributeCurrent.MaxHitpoints;
     }
 
     /// <summary>The stage tells of them, too, but a boss's star belongs to his end. What waits there is what is new.</summary>
