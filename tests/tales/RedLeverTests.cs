@@ -31,7 +31,7 @@ public sealed class RedLeverTests : IDisposable
         _rig.PlayUntil(() => _rig.Shows(ScreenType.Loading));
         Assert.Equal(Color.Black, Curtain);
         _rig.Sees(InAStage.Result);
-        Assert.Equal(Reproach, she.Heard[^1]);
+        Assert.Equal([Reproach, "Our ship sails tonight. By that light."], she.Heard.TakeLast(2));
         _rig.EndsChapter(5500);
         Assert.Equal(Color.Black, Curtain);
     }

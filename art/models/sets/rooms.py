@@ -318,15 +318,22 @@ def _far_fire():
     tongue = [(-0.5, 0.05), (-0.3, -0.05), (0.3, -0.05), (0.5, 0.05)]
     tongue += [(0.42, 0.4), (0.26, 0.3), (0.05, 1), (-0.2, 0.5), (-0.38, 0.6)]
     sizes = ((0.38, 0.42, 'fire_d'), (0.27, 0.3, 'fire'), (0.15, 0.17, 'fire_hi'))
-    return join(*(flat([(x * w, 0.08 + z * h) for x, z in tongue], color, 4 + k) for k, (w, h, color) in enumerate(sizes)))
+    return join(*(flat([(x * w, 0.08 + z * h) for x, z in tongue], color, 5 + k) for k, (w, h, color) in enumerate(sizes)))
+
+
+def _glitter():
+    waves = ((-0.02, -0.505, 0.34), (0.16, -0.525, 0.22), (-0.1, -0.54, 0.2), (0.04, -0.56, 0.1))
+    return join(*(patch(width, 0.009, 'fire', 4).at(x, 0, z) for x, z, width in waves))
 
 
 def stone_window(lit=True):
-    """A wall of 3 m that looks out on the beacon upon its mountain."""
+    """A wall of 3 m that looks out on the beacon upon its mountain, and on the sea that it lights."""
     view = join(
         patch(2.3, 1.2, 'navy_d'),
-        flat([(-1.15, -0.6), (1.15, -0.6), (0.5, -0.32), (0.15, -0.14), (-0.15, -0.14), (-0.6, -0.37)], 'ink', 2),
-        flat([(-0.06, -0.16), (0.06, -0.16), (0.05, -0.02), (0.11, 0.08), (-0.11, 0.08), (-0.05, -0.02)], 'ash', 3),
+        patch(2.3, 0.24, 'navy', 2).at(z=-0.48),
+        flat([(-0.8, -0.48), (0.66, -0.48), (0.4, -0.32), (0.15, -0.14), (-0.15, -0.14), (-0.5, -0.37)], 'ink', 3),
+        *([_glitter()] if lit else []),
+        flat([(-0.06, -0.16), (0.06, -0.16), (0.05, -0.02), (0.11, 0.08), (-0.11, 0.08), (-0.05, -0.02)], 'ash', 4),
         *(sun(0.04, 'ice', 2, 4).at(x, 0, z) for x, z in ((-0.95, 0.4), (-0.6, 0.1), (-0.45, 0.48), (0.55, 0.42), (0.9, 0.05))),
         *([_far_fire()] if lit else []),
     )

@@ -4,9 +4,10 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;
 
-/// <summary>The result of a stage with two stars, with none, and with a stranger who has helped.</summary>
+/// <summary>The result of a stage with two stars, with none, with a stranger who has helped, and of one that ends badly.</summary>
 public sealed class ResultSample() : StageSample(ScreenType.Result)
 {
+    private const int TheRedLever = 37;
     private const float SecondsToPlayOut = 3.4f;
 
     public IEnumerator<Wait> TwoStars() => Finish(stars: 2);
@@ -26,9 +27,12 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
         CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
     });
 
-    private IEnumerator<Wait> Finish(int stars, CoopPartnerModel? partner = null, int wounds = 0, bool hasEaten = false)
+    public IEnumerator<Wait> Sad() => Finish(stars: 3, stageId: TheRedLever);
+
+    private IEnumerator<Wait> Finish(
+        int stars, CoopPartnerModel? partner = null, int wounds = 0, bool hasEaten = false, int stageId = SampleStageId)
     {
-        yield return Wait.For(Enter());
+        yield return Wait.For(Enter(stageId));
         Models.Get<CharacterModel>().Health -= wounds;
         if (hasEaten)
             Get<BuffService>().ProcessBuffsAfterStage();

@@ -72,6 +72,14 @@ public sealed class ProfileCameraProxy : Component
             Transform.Parent!.GetComponent<Animator>()?.SetTrigger(Animator.IdOf("Happy"));
     }
 
+    /// <summary>A person who has nothing to be proud of, and no weapon in hand.</summary>
+    public void HangHead()
+    {
+        SetCombatStance(false);
+        _ccc.OrNull()?.SetModelBuildCompleteCallback(_ => _ccc!.DestroyRightHandEquip());
+        _ccc.OrNull()?.SetBool(CharacterAnimationStates.Sorry, true);
+    }
+
     public void DisableCamera()
     {
         ProfileCamera.ReplacementShader = null;

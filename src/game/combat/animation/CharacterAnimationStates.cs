@@ -34,5 +34,6 @@ public static class CharacterAnimationStates
     public static readonly int Starving = Animator.IdOf("Starving");
     public static readonly int Hungry = Animator.IdOf("Hungry");
     public static readonly int Eat = Animator.IdOf("Eat");
+    public static readonly int Sorry = Animator.IdOf("Sorry");
     public static readonly int Happy = Animator.IdOf("Happy");
 }

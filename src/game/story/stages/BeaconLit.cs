@@ -21,9 +21,6 @@ public sealed class BeaconLit : Finale
     private const float Stonelight = 0.25f;
     private const float Flash = 0.7f;
 
-    /// <summary>Beyond all that the last shot shows.</summary>
-    private const float ClearAir = 2000;
-
     private static readonly Color Violet = new(0.09f, 0.05f, 0.2f);
     private static readonly Color Morning = new(1, 0.95f, 0.8f);
 

@@ -9,6 +9,9 @@ public abstract class Finale : FlowScript
 {
     public const string Clicked = "FinaleClick";
 
+    /// <summary>The haze ends beyond all that a shot out to sea shows.</summary>
+    protected const float ClearAir = 2000;
+
     /// <summary>By then the loading screen hides the stage, or the player has been kept here.</summary>
     private const float SecondsToLeave = 2;
     private const float SecondsToOpen = 0.5f;

@@ -1,16 +1,18 @@
 namespace ORV.Flow;
 
-/// <summary>The pull of the red lever: the beacon on its mountain flares up and dies, and then somebody speaks.</summary>
+/// <summary>The pull of the red lever: the beacon on its mountain flares up and dies, and a ship sails without it.</summary>
 public sealed class LeverPulled : Finale
 {
     private const string Listen = "RedLever001_Listen";
-    private const float SecondsOfLight = 1.8f;
+    private const float SecondsOfLight = 2.4f;
     private const float SecondsOfTheHand = 1.9f;
     private const float SecondsOfGlory = 1.5f;
     private const float SecondsOfEmber = 2;
     private const float SecondsOfDarkness = 1.2f;
     private const float SecondsOfShame = 2.2f;
-    private const float SecondsAlone = 2.6f;
+    private const float SecondsAlone = 1.8f;
+    private const float SecondsToRead = 3;
+    private const float SecondsOfTheWreck = 5.2f;
     private const float LongestReproach = 8;
     private const float Dusk = 0.55f;
     private const float Gloom = 0.15f;
@@ -28,11 +30,15 @@ public sealed class LeverPulled : Finale
     public GameObject Shame = null!;
     public GameObject Anger = null!;
     public GameObject Alone = null!;
+    public GameObject Reef = null!;
 
     /// <summary>Where the castaway's hand meets the lever, where they back away to, and where they are left.</summary>
     public GameObject Grip = null!;
     public GameObject Retreat = null!;
     public GameObject Foreground = null!;
+
+    /// <summary>Where the castaway's words hang at the end.</summary>
+    public GameObject PlayersWords = null!;
 
     /// <summary>Where Dr Pell waits unseen, and then stands.</summary>
     public GameObject Wings = null!;
@@ -95,7 +101,15 @@ public sealed class LeverPulled : Finale
         CutTo(Alone);
         Flow_Agent_SetLookAt.In(Scientist, Window);
         await Delay(SecondsAlone);
-        await LeaveUnder(Color.Black, Gloom, seconds: 1.2f);
+        await Bubble("SpeechPlayerCharacter.RedLever002_ByThatLight", PlayersWords, inputDelay: 1, autoClose: SecondsToRead);
+        await Fade(Night, Gloom, 1, seconds: 0.6f);
+
+        // What came of it.
+        Fog.End = ClearAir;
+        CutTo(Reef);
+        _ = Fade(Night, 1, 0, seconds: 0.6f);
+        await Delay(SecondsOfTheWreck);
+        await LeaveUnder(Color.Black, fromOpacity: 0, seconds: 1);
         Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
     }
 

@@ -1,4 +1,5 @@
 using ORV.SceneStates;
+using ORV.Tools;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Objectives.StageObjective;
 
@@ -54,6 +55,8 @@ public sealed class StageResultView : BaseView
 
     private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
 
+    private bool EndsBadly => Link is { SadHeadline: not "" };
+
     public override void OnScreenShow()
     {
         ExpBar.ShowView();
@@ -78,7 +81,9 @@ public sealed class StageResultView : BaseView
     public override void OnScreenActive()
     {
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
-        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: Link is not { EndsBadly: true });
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: !EndsBadly);
+        if (EndsBadly)
+            Mourn();
         foreach (var star in Stars.Take(_animatedStars))
             star.SetTrigger(StarFlyIn);
         StartRoutine(FillLines());
@@ -90,6 +95,14 @@ public sealed class StageResultView : BaseView
         PlayerCamImage.Clear();
     }
 
+    private void Mourn()
+    {
+        var headline = Headline.RequireComponent<TextMeshLocalization>();
+        headline.Locakey = Link!.SadHeadline;
+        headline.UpdateText();
+        PlayerCamImage.Proxy?.HangHead();
+    }
+
     private IEnumerator<Wait> FillLines()
     {
         while (_filledLines < Math.Min(Objectives.Count, Stage.Objectives.Count))
@@ -98,7 +111,8 @@ public sealed class StageResultView : BaseView
             var objective = Stage.Objectives[_filledLines];
             bool isAchieved = objective.Status == ObjectiveStatus.Successful;
             Objectives[_filledLines++].SetStats(_objectiveService.GetObjectiveTitle(objective), isAchieved);
-            _audioService.PlaySfxFromUiResourceLink(isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
+            if (!EndsBadly)
+                _audioService.PlaySfxFromUiResourceLink(isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
             if (isAchieved)
                 Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
         }

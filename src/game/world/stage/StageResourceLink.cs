@@ -1,3 +1,5 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
+
 namespace ORV.ResourceLinking;
 
 /// <summary>The scenes of a stage, the main one first, and how the island map treats it.</summary>
@@ -16,7 +18,7 @@ public class StageResourceLink : Asset
     /// <summary>In which the shore behind the stage's result lies.</summary>
     public Color Daylight = Color.White;
 
-    /// <summary>Nobody cheers on the result, whatever the stars say.</summary>
-    public bool EndsBadly;
+    /// <summary>What the result says of a stage that ends badly: nobody cheers then, whatever the stars say.</summary>
+    [TextKey(LocalizationService.KeyPrefix)] public string SadHeadline = "";
     public List<string> Scenes = [];
 }
