@@ -7,15 +7,17 @@ public sealed class BeaconLit : Finale
 {
     private const float SecondsToOpen = 0.5f;
     private const float SecondsOfTheThird = 1.9f;
+    private const float SecondsOfPeril = 2.6f;
     private const float SecondsOfTheFourth = 1.7f;
     private const float SecondsOfStillness = 0.4f;
     private const float SecondsOfWonder = 1.4f;
     private const float SecondsToCatch = 2.1f;
-    private const float SecondsOfFire = 2.2f;
+    private const float SecondsOfFire = 1.7f;
+    private const float SecondsOfRescue = 4.2f;
     private const float SecondsOfShock = 1.2f;
     private const float SecondsOfSilence = 0.8f;
     private const float SecondsToRead = 2.8f;
-    private const float SecondsOfTheSail = 5.4f;
+    private const float SecondsOfTheSail = 4.4f;
     private const float SecondsToLeave = 0.5f;
     private const float Dusk = 0.45f;
     private const float Stonelight = 0.25f;
@@ -43,6 +45,10 @@ public sealed class BeaconLit : Finale
     public GameObject Answer = null!;
     public GameObject Everybody = null!;
     public GameObject Sail = null!;
+
+    /// <summary>What the fire is for, before it burns and when it does: the same view of the sea.</summary>
+    public GameObject Peril = null!;
+    public GameObject Rescue = null!;
 
     /// <summary>Where the castaway sets the stone, and where the two then talk.</summary>
     public GameObject Socket = null!;
@@ -72,6 +78,12 @@ public sealed class BeaconLit : Finale
         Flow_SetPlayerTriggerAnimationState.In(Player, "Lay");
         await Delay(SecondsOfTheThird);
 
+        float haze = Fog.End;
+        Fog.End = ClearAir;
+        CutTo(Peril);
+        await Delay(SecondsOfPeril);
+
+        Fog.End = haze;
         CutTo(Hands);
         Put(Player, Socket);
         TurnOn(Fourth);
@@ -90,6 +102,11 @@ public sealed class BeaconLit : Finale
         _ = Fade(Morning, Flash, 0, seconds: 0.5f);
         await Delay(SecondsOfFire);
 
+        Fog.End = ClearAir;
+        CutTo(Rescue);
+        await Delay(SecondsOfRescue);
+
+        Fog.End = haze;
         Put(Player, PlayersPlace);
         Put(Scientist, ScientistsPlace);
         TurnOff(Dark, Stones, Fourth, Kindling);
