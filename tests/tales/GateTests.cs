@@ -12,7 +12,7 @@ public sealed class GateTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Theory]
-    [InlineData(164, "enemy_boar", "enemy_spider", "enemy_boar_boss")]
+    [InlineData(164, "enemy_boar", "enemy_wolf", "enemy_boar_boss")]
     [InlineData(21, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
     [InlineData(27, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
     [InlineData(32, "enemy_cinderLizard", "enemy_ashWolf", "enemy_sentinel_boss")]

@@ -63,12 +63,14 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
 
     private int Cost => _data.RegionDefiniton.WaterCosts;
 
-    private int ChampionLevel => Enemies.Select(enemy => enemy.Level).DefaultIfEmpty().Max();
+    private int ChampionLevel => Enemies.FirstOrDefault()?.Level ?? 0;
 
-    /// <summary>The strongest first: there may be more kinds than lines, and a boss must not be the one left out.</summary>
+    /// <summary>The champion and then the strongest: there may be more kinds than lines.</summary>
     private IEnumerable<BalancingModel.EnemyDefinition> Enemies =>
         _data.StageModel.EnemyGroups.SelectMany(group => group.Enemies).Select(enemy => enemy.Definition)
-            .Distinct().OrderByDescending(enemy => enemy.Level);
+            .Distinct()
+            .OrderByDescending(enemy => enemy.CombatRole == BalancingModel.EnemyDefinition.CombatRoleType.Leader)
+            .ThenByDescending(enemy => enemy.Level);
 
     private Friend? Partner => _available.Find(friend => friend.TavrinId == _selectedFriend);
 
