@@ -30,6 +30,21 @@ public class RewardTests
     }
 
     [Fact]
+    public async Task AFirstTreasureIsOneThatThePlayerHasNotMadeAlready()
+    {
+        await using var server = await TestServer.Start();
+        List<string?> treasures = [];
+        foreach (string made in new[] { "item_MATERIAL_Rope", "item_BACK_Backpack" })
+        {
+            await server.Give(made);
+            treasures.Add((await server.Enter(13)).loot[0].items[0].definition);
+            await server.Ask("/map/complete", new StageComplete { id = 13 });
+        }
+
+        Assert.Equal(["item_BACK_Backpack", "item_HANDS_BambooBow"], treasures);
+    }
+
+    [Fact]
     public async Task ABossLeavesHisTrophyOnceToWhoeverHasBeatenHim()
     {
         await using var server = await TestServer.Start();

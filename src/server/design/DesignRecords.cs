@@ -42,9 +42,9 @@ internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
 /// <summary>What a player gets at the first time in place of luck, or besides an enemy's loot.</summary>
 /// <param name="Source">A stage's chest (<c>stage_3</c>), a mystery chest, an enemy, or <see cref="Crafting"/>.</param>
-/// <param name="Item">Not for crafting, where the player chooses.</param>
+/// <param name="Items">The first that the player does not own, or else the last. Not for crafting, where she chooses.</param>
 /// <param name="Suffix">The quality of what is crafted.</param>
-internal sealed record FirstFind(string Source, string Item = "", string Suffix = "")
+internal sealed record FirstFind(string Source, List<Ingredient> Items, string Suffix = "")
 {
     /// <summary>The first piece of equipment that the player makes.</summary>
     public const string Crafting = "crafting";

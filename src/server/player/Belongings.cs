@@ -95,6 +95,9 @@ internal sealed class Belongings(Player player)
     public InventoryItemModel? FindUsable(string type) =>
         InventoryRules.GetStacks(State.Backpack, type).Where(item => !item.IsBroken()).MinBy(item => item.Durability);
 
+    /// <summary>Whether it is worn, carried or stored.</summary>
+    public bool Has(string type) => GetStock(type) > 0 || State.Equipment.Exists(item => item.ItemDefinition.Type == type);
+
     private void Stow(InventoryItemModel item, bool countsAsCollected)
     {
         if (countsAsCollected)

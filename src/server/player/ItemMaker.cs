@@ -15,8 +15,14 @@ internal sealed class ItemMaker(Player player)
         [.. rewards.SelectMany(reward => Make(reward.item!, reward.count))];
 
     /// <summary>What waits for a player who has never been at the source, if anything does.</summary>
-    public List<Item> MakeFirstFind(string source) =>
-        FindFirst(source) is { } find ? [MakeStack(find.Item, 1, isPlain: true)] : [];
+    public List<Item> MakeFirstFind(string source)
+    {
+        if (FindFirst(source) is not { Items: [.., var last] items })
+            return [];
+
+        var find = items.Find(find => !player.Belongings.Has(find.item!)) ?? last;
+        return Make(find.item!, find.count, isPlain: true);
+    }
 
     /// <summary>What a recipe yields. The first piece of equipment turns out well.</summary>
     public List<Item> Craft(BalancingModel.RecipeDefinition recipe)

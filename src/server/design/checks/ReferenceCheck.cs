@@ -113,7 +113,7 @@ internal sealed class ReferenceCheck : IDesignCheck
         ]),
         .. files.Profile.regions.Select(region => new Mention(region.type, "loot_tables", region.type)),
         .. files.LootTables.Select(table => new Mention(table.Source, "items", table.Drops.Select(drop => drop.Item))),
-        .. files.FirstFinds.Select(find => new Mention(find.Source, "items", find.Item)),
+        .. files.FirstFinds.Select(find => Items(find.Source, find.Items)),
         .. files.FirstFinds.Select(find => new Mention(find.Source, "item_qualities", find.Suffix)),
         .. files.Castaways.Select(castaway => new Mention(castaway.name, "role_definitions", castaway.role_definition)),
         .. files.Castaways.Select(castaway =>
