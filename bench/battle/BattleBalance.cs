@@ -29,6 +29,9 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
     private const float Scatter = 0.03f;
 
+    /// <summary>Costs scatter more than lengths do, so the battles that tell them are fought so many times as often.</summary>
+    private const int RoundsForCosts = 3;
+
     private readonly int _rounds = int.Parse(Environment.GetEnvironmentVariable("BALANCE_ROUNDS") ?? "5");
     private readonly string[] _stages = Environment.GetEnvironmentVariable("BALANCE_STAGES")?.Split(',') ?? [];
 
@@ -51,7 +54,7 @@ internal sealed class BattleBalance : IBenchmark
                 continue;
 
             Loadout usual = new(level);
-            all.AddRange(Show(usual, content, "", content.EnemyGroups));
+            all.AddRange(Show(usual, content, "", content.EnemyGroups, times: RoundsForCosts));
             var last = content.EnemyGroups[^1..];
             Show(usual with { GearSteps = -1 }, content, "old gear", last);
             Show(usual with { GearSteps = 1 }, content, "new gear", last);
@@ -107,9 +110,15 @@ internal sealed class BattleBalance : IBenchmark
     }
 
     private List<Battle> Show(
-        Loadout loadout, StageContent stage, string variant, List<List<string>> groups, string? only = null, int speed = 1)
+        Loadout loadout,
+        StageContent stage,
+        string variant,
+        List<List<string>> groups,
+        string? only = null,
+        int speed = 1,
+        int times = 1)
     {
-        var all = Fight(loadout, stage, groups, only, speed).ToList();
+        var all = Fight(loadout, stage, groups, only, speed, times * _rounds).ToList();
         foreach (var battles in all.GroupBy(battle => battle.Group))
         {
             float Average(Func<Battle, float> measure) => battles.Average(measure);
@@ -124,12 +133,13 @@ internal sealed class BattleBalance : IBenchmark
     }
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>
-    private IEnumerable<Battle> Fight(Loadout loadout, StageContent stage, List<List<string>> groups, string? only, int speed)
+    private static IEnumerable<Battle> Fight(
+        Loadout loadout, StageContent stage, List<List<string>> groups, string? only, int speed, int rounds)
     {
         Rig? rig = null;
         foreach (var group in groups)
         {
-            for (int round = 0; round < _rounds; round++)
+            for (int round = 0; round < rounds; round++)
             {
                 rig ??= loadout.Starts(new Rig(new RigSettings { Seed = round + 1 }).KeepsThePeace()).EntersStage(Arena);
                 var battle = Fight(rig, stage, group, new Random(round), only, speed);
