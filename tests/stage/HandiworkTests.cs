@@ -53,6 +53,19 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void AChestThatSheReachesForIsSeenThoughAnEnemyAttacks()
+    {
+        Rig.World.Input.Tap(Player.WalksTo(InAStage.Treasure)!.Value);
+        Rig.Step(AMoment);
+
+        Rig.IsAmbushedBy("enemy_crab");
+
+        Rig.Taps(InAStage.Chest);
+        Rig.Taps(InAStage.ChestsDone);
+        Rig.Sees(InABattle.Start);
+    }
+
+    [Fact]
     public void WhoeverWalksOnSeesAllOfItAtOnceAndIsNotHeldUp()
     {
         var start = Castaway.Transform.Position;

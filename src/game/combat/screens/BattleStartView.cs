@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Controller;
 using ORV.Infrastructure.State;
 
 namespace ORV.Views;
@@ -50,6 +51,9 @@ public sealed class BattleStartView : BaseView
         SetEnemyPage(0);
         _audioService.PlaySfx(BattleStartSfx.AudioClip);
     }
+
+    /// <summary>A chest that the player reaches for lies on the cards until it is empty, or the battle would hide it.</summary>
+    public override void OnScreenActive() => _lookupService.GetPlayer()?.GetComponent<Handiwork>()?.LeaveOff();
 
     public override void OnScreenHide() => CardsOf(GameObject).ForEach(card => card.Clear());
 

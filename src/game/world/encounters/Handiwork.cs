@@ -59,6 +59,15 @@ public sealed class Handiwork : Component
         _lootFeedbackService.ShowGainsFrom(place, book);
     }
 
+    /// <summary>All that has been booked is seen at once.</summary>
+    public void LeaveOff()
+    {
+        var places = _tasks.ConvertAll(task => task.Place);
+        _tasks.Clear();
+        places.ForEach(place => place.OrNull()?.Respond());
+        Rest();
+    }
+
     protected override void Started()
     {
         _body = RequireComponent<CharacterCustomizationController>();
@@ -132,14 +141,6 @@ public sealed class Handiwork : Component
     {
         if (!IsInGesture)
             Rest();
-    }
-
-    private void LeaveOff()
-    {
-        var places = _tasks.ConvertAll(task => task.Place);
-        _tasks.Clear();
-        places.ForEach(place => place.OrNull()?.Respond());
-        Rest();
     }
 
     private void Rest()
