@@ -53,7 +53,7 @@ public sealed class AttributeTests : IDisposable
         ModifierType.InventorySize => (new() { InventorySize = 99 }, StacksTooMany, Backpack.Items.Count, 0),
         ModifierType.Crit => (new() { Crit = 50 }, () => Strike(Player, _table.Enemy()), 21, 42),
         ModifierType.Dodge => (new() { Dodge = 50 }, () => Strike(_table.Enemy(), Player), 21, 0),
-        ModifierType.StarvationRate => (new() { StarvationRate = 1.25f }, HungerInAMinute, 25, 31),
+        ModifierType.StarvationRate => (new() { StarvationRate = 1.25f }, HungerInFiveMinutes, 25, 31),
         ModifierType.ExperienceRate => (new() { ExperienceRate = 1.5f }, ExperienceFromAWolf, 30, 45),
         ModifierType.WalkingSpeed => (new() { WalkingSpeed = 1.25f }, MetresASecond, 4, 5),
         ModifierType.Perception => (new() { Perception = 1.5f }, MetresOfSight, 4, 6),
@@ -90,11 +90,11 @@ public sealed class AttributeTests : IDisposable
 
     private float StacksTooMany() => Math.Max(0, Backpack.Items.Count - Backpack.Size);
 
-    private float HungerInAMinute()
+    private float HungerInFiveMinutes()
     {
         Me.Hunger.HasFoodBuff = false;
         Game.Get<BuffService>().ActivateHunger(reset: true);
-        Game.Rest(TimeSpan.FromMinutes(1));
+        Game.Rest(TimeSpan.FromMinutes(5));
         return MathF.Round(Me.Hunger.Current);
     }
 

@@ -29,6 +29,7 @@ public sealed class HudViewTests : HudTest
     {
         Change(character => character.Water = Game.Get<CurrencyService>().GetWaterLimit());
         Game.Get<BuffService>().RemoveBuffAndPublish(Character, Character.StageBuffs.Values.Single());
+        Game.Get<BalancingService>().GetModel().StarvationRate = 240;
         EnterStage(19);
         Pass(10);
         float before = Character.Hunger.Current;
