@@ -31,7 +31,7 @@ public sealed class BuildingTests : CampTest
             Assert.Equal($"{plot}: {buttons}", $"{plot}: {string.Join(' ', HudButtons)}");
         }
 
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
         Rig.Sees(OnTheMap.Water);
         Assert.False(IsOpen(ScreenType.BuildingHud));
     }
@@ -135,7 +135,7 @@ public sealed class BuildingTests : CampTest
         Rig.Player.WalksTo("building_t2_storage");
         Rig.Taps(InTheCamp.Build);
         Rig.Taps(InTheCamp.PayToBuild);
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
         Rig.Sees(OnTheMap.Water);
 
         Assert.Equal((water, room + 10), (Character.Water, Model<CampInventoryModel>().Size));

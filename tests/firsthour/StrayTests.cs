@@ -48,7 +48,7 @@ public sealed class StrayTests
 
         rig.Taps(InAStage.MapButton);
         rig.Taps(Element.Widget("MiniMapPopup", "close_btn"));
-        rig.Player.Uses(InAStage.Exit);
+        rig.Player.LeavesByExit();
         rig.PlayUntil(rig.IsOnTheMap);
 
         rig.PlaysTowards(Camp, until: () => rig.Models.Get<CharacterModel>().EquippedPet is not null);

@@ -61,7 +61,7 @@ public sealed class ChestTests : ItemTest
         Taps("LootMinigame", "box");
         Taps("LootMinigame", "premium_btn");
         Taps("LootMinigame", "done_btn");
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
         Taps("InventoryWarningPopup", "trade_all_btn");
         Rig.Taps(InAStage.BackToMap);
         Rig.Sees(OnTheMap.Water);

@@ -134,7 +134,7 @@ public sealed class FarmingTests
         rig.Taps(Widget("StageInfoPopup", "button_close"));
 
         rig.Player.Uses("poi_stone");
-        rig.Player.Uses(InAStage.Exit);
+        rig.Player.LeavesByExit();
         rig.Sees(OnTheMap.Water);
         rig.AssertAgreesWithServer();
     }

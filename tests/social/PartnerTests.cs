@@ -29,7 +29,7 @@ public sealed class PartnerTests : SocialTest
         Rest(3);
         Assert.InRange(Vector3.Distance(Partner.Transform.Position, Rig.Castaway().Transform.Position), 0, 3);
 
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
         Rig.Taps(Widget("Result", "add_friend"));
         Rig.Taps(InAStage.BackToMap);
         Rig.Sees(OnTheMap.Water);
@@ -126,7 +126,7 @@ public sealed class PartnerTests : SocialTest
         Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
         Rig.Models.Get<BalancingModel>().BaseFriendLimit = 0;
 
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
 
         Rig.Sees(InAStage.BackToMap);
         Rig.SeesNo(Widget("Result", "add_friend"));
@@ -247,7 +247,7 @@ public sealed class PartnerTests : SocialTest
     private void ClaimsTheFriendsThanks()
     {
         Rig.Jump(TimeSpan.FromHours(1));
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
         Rig.Sees(OnTheMap.Water);
         Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(AmongFriends.CloseList);
         Rig.OpensFromSocialBar(AmongFriends.OpenInbox).Taps(AmongFriends.Letter.Saying("Thanks from friends"));

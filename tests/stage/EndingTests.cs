@@ -1,4 +1,5 @@
 using ORV.SceneStates;
+using static ORV.Objectives.StageObjective;
 using static ORV.Tests.Element;
 using static ORV.Tests.InAStage;
 
@@ -21,6 +22,22 @@ public sealed class EndingTests : StageTest
         Rig.EntersStage(11);
         Assert.NotEqual(seed, Stage.Seed);
         Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void TheExitAsksOnlyWhoeverHasLeftSomethingUndone()
+    {
+        Rig.EntersStage(PalmShore);
+
+        Player.Uses(Exit);
+        Rig.Sees(Widget("Confirmation", "message").Saying("Find the lore"));
+        Rig.Taps(Widget("Confirmation", "cancel_btn"));
+        Assert.DoesNotContain("/map/complete", Rig.Line.Paths);
+
+        Stage.KnowledgePoint!.Load = 0;
+        Stage.Objectives.ForEach(goal => goal.Status = ObjectiveStatus.Successful);
+        Player.Uses(Exit);
+        Rig.Sees(Result.Saying("Stage complete!"));
     }
 
     [Fact]
@@ -80,7 +97,7 @@ public sealed class EndingTests : StageTest
         Rig.EntersStage(PalmShore);
         Rig.Cheat("item_add", ("itemDefinition", "item_HANDS_Club"), ("amount", 12));
 
-        Player.Uses(Exit);
+        Player.LeavesByExit();
         Rig.Sees(Widget("InventoryWarningPopup"));
         Assert.DoesNotContain("/map/complete", Rig.Line.Paths);
         Rig.Taps(Widget("InventoryWarningPopup", "trade_all_btn"));
@@ -99,7 +116,7 @@ public sealed class EndingTests : StageTest
         Rig.Cheat("experience_add",
             ("amount", Rig.Get<CharacterService>().GetNextLevelRequiredExp(Character) - Character.CurrentExperience - 1));
 
-        Player.Uses(Exit);
+        Player.LeavesByExit();
         Rig.Sees(Result);
         Rig.Rest(TimeSpan.FromSeconds(seconds));
         Assert.False(Rig.Shows(ScreenType.LevelUp));

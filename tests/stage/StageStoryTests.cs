@@ -22,7 +22,7 @@ public sealed class StageStoryTests : StageTest
         Assert.Equal(["poi_bigfishingspot", Exit], Player.Places().Select(place => place.Split('#')[0]).Order());
         Player.Uses("poi_bigfishingspot", OnTheWay);
         Rig.Sees(Widget("Tooltip").Saying("I need to learn this first"));
-        Player.Uses(Exit);
+        Player.LeavesByExit();
         Rig.Sees(Result.Saying("Finish with your pet"));
         Rig.Taps(BackToMap);
 
@@ -135,12 +135,18 @@ public sealed class StageStoryTests : StageTest
     public void AGameKilledInAStageKeepsWhatWasFoundAndStartsSound(string? lastUsed)
     {
         Rig.EntersStage(PalmShore);
-        if (lastUsed is not null)
+        if (lastUsed == Exit)
+        {
+            Player.LeavesByExit();
+            Rig.Sees(Result);
+        }
+        else if (lastUsed is not null)
+        {
             Player.Uses(lastUsed);
+        }
+
         if (lastUsed == Treasure)
             Rig.Taps(Chest);
-        if (lastUsed == Exit)
-            Rig.Sees(Result);
 
         Rig.AssertAgreesWithServer();
 

@@ -78,7 +78,7 @@ public sealed class LessonTests : LessonTest
         Lacks("AutoTrashTutorial").Start().EntersStage(Stage);
         Rig.Cheat("item_add", ("itemDefinition", "item_HANDS_Club"), ("amount", 20));
         int size = Rig.Models.Get<InventoryModel>().Size;
-        Rig.Player.Uses(InAStage.Exit);
+        Rig.Player.LeavesByExit();
 
         Learns(["Click the backpack", "Gems buy", "the cross", "close_btn"]);
 

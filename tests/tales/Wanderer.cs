@@ -35,10 +35,13 @@ public sealed class Wanderer(Rig rig)
 
     public void WalksTo(string goal) => rig.Player.WalksTo(goal, Copes);
 
+    /// <summary>The exit too, whatever is left to do.</summary>
     public void Uses(string goal)
     {
         rig.Player.Uses(goal, Copes);
         Waits(0.6f);
+        if (rig.Player.Look(InAStage.LeaveAllTheSame) is not null)
+            rig.Player.Taps(InAStage.LeaveAllTheSame);
     }
 
     /// <summary>Clicks towards a volume until its script takes over, and watches until that gives everything back.</summary>

@@ -12,7 +12,7 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
 
     public IEnumerator<Wait> TwoStars() => Finish(stars: 2);
 
-    public IEnumerator<Wait> NoStars() => Finish(stars: 0);
+    public IEnumerator<Wait> NoStars() => Finish(stars: 0, wounds: 30);
 
     public IEnumerator<Wait> MendedByMeal() => Finish(stars: 3, wounds: 84, hasEaten: true);
 

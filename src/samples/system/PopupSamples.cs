@@ -48,6 +48,11 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void LeaveStage() => Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }));
 
+    public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
+        Get<LocalizationService>(),
+        [Translate("Objectives.Title_NoEating"), Translate("Objectives.Title_KillAll"), Translate("Objectives.Title_GainKnowledge")],
+        okAction: () => { }));
+
     public void StageRefund() =>
         Show(UiDataPopupConfirmation.StageRefund(Get<LocalizationService>(), "Mist Jungle – Root Gate", coins: 4));
 

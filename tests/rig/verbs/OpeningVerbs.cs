@@ -30,8 +30,9 @@ public static class OpeningVerbs
     public static Rig PlaysLookout(this Rig rig)
     {
         var player = rig.WaitsForStage().Player;
-        foreach (string place in (string[])["ExamineContainerTrigger", "poi_branch", "poi_flotsam", "poi_branch", InAStage.Exit])
+        foreach (string place in (string[])["ExamineContainerTrigger", "poi_branch", "poi_flotsam", "poi_branch"])
             player.Uses(place, whenHeldUp: player.Manages);
+        player.LeavesByExit(player.Manages);
         rig.Taps(InAStage.BackToMap);
         return rig;
     }

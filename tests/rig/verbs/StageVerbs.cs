@@ -76,10 +76,26 @@ public static class StageVerbs
             fight();
     };
 
+    /// <summary>Presses the exit's button, and means it, whatever is left to do. With a window, a tap on the way may do it.</summary>
+    public static void LeavesByExit(this Player player, Action? whenHeldUp = null)
+    {
+        player.Uses(InAStage.Exit, () => InsistOrElse(whenHeldUp), opens: InAStage.BackToMap);
+        player.SeesNo(Element.Widget("Spinner"));
+        InsistOrElse(null);
+
+        void InsistOrElse(Action? deal)
+        {
+            if (player.Look(InAStage.LeaveAllTheSame) is not null)
+                player.Taps(InAStage.LeaveAllTheSame);
+            else
+                deal?.Invoke();
+        }
+    }
+
     /// <summary>By the exit and the result, back to the island map.</summary>
     public static void FinishesStage(this Player player, Action? whenHeldUp = null)
     {
-        player.Uses(InAStage.Exit, whenHeldUp, opens: InAStage.BackToMap);
+        player.LeavesByExit(whenHeldUp);
         player.Taps(InAStage.BackToMap);
         player.Sees(OnTheMap.Water);
     }

@@ -63,6 +63,14 @@ public sealed class UiDataPopupConfirmation : IModel
     public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction) =>
         Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
 
+    /// <param name="goals">What can still be done, each a line in the player's words.</param>
+    public static UiDataPopupConfirmation LeaveGoals(LocalizationService texts, List<string> goals, Action okAction)
+    {
+        var data = Create(texts, "LeaveGoals", "LeaveGoals.Leave", okAction, cancelAction: null);
+        data.Message = texts.GetFormattedString("LeaveGoals.Message", string.Join('\n', goals));
+        return data;
+    }
+
     /// <summary>Good news that asks nothing.</summary>
     public static UiDataPopupConfirmation StageRefund(LocalizationService texts, string stageName, int coins) => new()
     {

@@ -33,6 +33,9 @@ public sealed class StageResultView : BaseView
     public GameObject Recovery = null!;
     public Text RecoveryText = null!;
 
+    /// <summary>Tells that there is lore which the player has not found.</summary>
+    public GameObject LoreNote = null!;
+
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
@@ -53,6 +56,9 @@ public sealed class StageResultView : BaseView
 
     private StageModel Stage => ModelCache.Get<StageModel>();
 
+    /// <summary>A stage without goals is won by getting through it.</summary>
+    private bool HasWonStars => Stage.Objectives is [] || Stage.Objectives.Exists(goal => goal.Status == ObjectiveStatus.Successful);
+
     private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
 
     private bool EndsBadly => Link is { SadHeadline: not "" };
@@ -69,6 +75,7 @@ public sealed class StageResultView : BaseView
         foreach (var line in Objectives.Skip(Stage.Objectives.Count))
             line.Disable();
 
+        Headline.Value = Translate(EndsBadly ? Link!.SadHeadline : HasWonStars ? "Result.Headline" : "Result.NoStars");
         Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
             ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
         Picture.Color = Link?.Daylight ?? Color.White;
@@ -81,9 +88,9 @@ public sealed class StageResultView : BaseView
     public override void OnScreenActive()
     {
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
-        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: !EndsBadly);
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: HasWonStars && !EndsBadly);
         if (EndsBadly)
-            Mourn();
+            PlayerCamImage.Proxy?.HangHead();
         foreach (var star in Stars.Take(_animatedStars))
             star.SetTrigger(StarFlyIn);
         StartRoutine(FillLines());
@@ -93,14 +100,6 @@ public sealed class StageResultView : BaseView
     {
         ExpBar.HideView();
         PlayerCamImage.Clear();
-    }
-
-    private void Mourn()
-    {
-        var headline = Headline.RequireComponent<TextMeshLocalization>();
-        headline.Locakey = Link!.SadHeadline;
-        headline.UpdateText();
-        PlayerCamImage.Proxy?.HangHead();
     }
 
     private IEnumerator<Wait> FillLines()
@@ -117,10 +116,10 @@ public sealed class StageResultView : BaseView
                 Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
         }
 
-        ShowRecovery();
+        ShowNotes();
     }
 
-    private void ShowRecovery()
+    private void ShowNotes()
     {
         var character = ModelCache.Get<CharacterModel>();
         int healed = _buffService.HealedByMeal;
@@ -129,6 +128,7 @@ public sealed class StageResultView : BaseView
             : Translate("Result.WoundsStay");
         bool isAfterScene = UiService.Curtain is not null;
         Recovery.SetActive(!isAfterScene && (healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints));
+        LoreNote.SetActive(!isAfterScene && Stage.HasLoreLeft);
     }
 
     private void ShowCoopBox(CoopPartnerModel? partner)

@@ -16,6 +16,10 @@ public sealed class StageModel : IModel, IDisposable
     public List<MonsterModel> DefeatedEnemies { get; set; } = [];
     public StageLootModel? StageLoot { get; set; }
     public KnowledgePointModel? KnowledgePoint { get; set; }
+
+    /// <summary>The server counts lore for camps as well, where there is none to be found.</summary>
+    public bool HasLoreLeft => KnowledgePoint is { Load: > 0 } && Definition.Type != Proto.StageDefinition.Type.CAMP;
+
     public int Deaths { get; set; }
     public List<StageObjective> Objectives { get; set; } = [];
     public CoopPartnerModel? CoopPartnerModel { get; set; }

@@ -69,6 +69,20 @@ public class ObjectiveService
         return FindObjectives(ObjectiveStatus.Successful).Count;
     }
 
+    /// <summary>What the player can still do in this stage: goals that are open, and lore that nobody has found.</summary>
+    public List<string> NameOpenGoals()
+    {
+        if (_stageService.GetCurrentStage() is not { Id: not IslandMapService.TutorialStageId } stage)
+            return [];
+
+        var goals = stage.Objectives.FindAll(objective =>
+            objective is { Status: ObjectiveStatus.Available, Handler.IsMet: false });
+        List<string> titles = goals.ConvertAll(GetObjectiveTitle);
+        if (stage.HasLoreLeft && !goals.Exists(objective => objective.Type == ObjectiveType.GainKnowledge))
+            titles.Add(_localizationService.GetTranslation($"Objectives.Title_{ObjectiveType.GainKnowledge}"));
+        return titles;
+    }
+
     public string GetObjectiveTitle(StageObjective objective) => objective.Handler.GetTitle(objective, _localizationService);
 
     /// <summary>Whether there is only one enemy of that type.</summary>

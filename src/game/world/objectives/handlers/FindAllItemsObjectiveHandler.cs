@@ -12,7 +12,7 @@ public sealed class FindAllItemsObjectiveHandler(StageModel stage, ORVMessageBro
 
     public int ItemsToFindCount { get; private set; }
 
-    protected override bool IsMet => ItemsFoundCount == ItemsToFindCount;
+    public override bool IsMet => ItemsFoundCount == ItemsToFindCount;
 
     public override void Init(StageObjective objective)
     {

@@ -12,7 +12,7 @@ public sealed class GainKnowledgeObjectiveHandler(ORVMessageBroker messageBroker
 
     public Proto.KnowledgeType? KnowledgeType { get; private set; }
 
-    protected override bool IsMet => _knowledgeUsed;
+    public override bool IsMet => _knowledgeUsed;
 
     public override void Init(StageObjective objective)
     {

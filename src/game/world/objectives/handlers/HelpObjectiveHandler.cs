@@ -11,7 +11,7 @@ public sealed class HelpObjectiveHandler(ORVMessageBroker messageBroker, ModelCa
     private bool _coopPartnerFound;
     private bool _coopPartnerDied;
 
-    protected override bool IsMet => _coopPartnerFound && !_coopPartnerDied;
+    public override bool IsMet => _coopPartnerFound && !_coopPartnerDied;
 
     protected override void Subscribe()
     {

@@ -9,7 +9,7 @@ public sealed class ItemDurabilityObjectiveHandler(ORVMessageBroker messageBroke
 {
     private bool _success = true;
 
-    protected override bool IsMet => _success;
+    public override bool IsMet => _success;
 
     protected override void Subscribe() => Listen<Proto.ItemChange>(OnItemChange);
 

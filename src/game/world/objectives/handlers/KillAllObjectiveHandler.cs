@@ -12,7 +12,7 @@ public sealed class KillAllObjectiveHandler(StageModel stage, ORVMessageBroker m
 
     public int EnemiesToKillCount { get; private set; }
 
-    protected override bool IsMet => EnemiesKilledCount == EnemiesToKillCount;
+    public override bool IsMet => EnemiesKilledCount == EnemiesToKillCount;
 
     public override void Init(StageObjective objective)
     {

@@ -14,7 +14,7 @@ public sealed class KillEnemyObjectiveHandler(ORVMessageBroker messageBroker, Mo
 
     public int EnemiesToKill { get; private set; }
 
-    protected override bool IsMet => EnemiesKilled == EnemiesToKill;
+    public override bool IsMet => EnemiesKilled == EnemiesToKill;
 
     public override void Init(StageObjective objective)
     {

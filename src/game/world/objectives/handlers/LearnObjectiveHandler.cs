@@ -14,7 +14,7 @@ public sealed class LearnObjectiveHandler(ORVMessageBroker messageBroker, ModelC
     public int GainedExperience { get; private set; }
 
     // Experience from elsewhere counts too, so the sum can be passed without ever being hit.
-    protected override bool IsMet => GainedExperience >= MaxStageExperience;
+    public override bool IsMet => GainedExperience >= MaxStageExperience;
 
     public override void Init(StageObjective objective)
     {

@@ -8,7 +8,7 @@ public sealed class ManualObjectiveHandler(ORVMessageBroker messageBroker, Model
 {
     private bool _isCompleted;
 
-    protected override bool IsMet => _isCompleted;
+    public override bool IsMet => _isCompleted;
 
     public override void Init(StageObjective objective)
     {

@@ -10,7 +10,7 @@ public sealed class NoEatingObjectiveHandler(ORVMessageBroker messageBroker, Mod
 {
     private bool _objectiveFailed;
 
-    protected override bool IsMet => !_objectiveFailed;
+    public override bool IsMet => !_objectiveFailed;
 
     protected override void Subscribe() => Listen<ItemUsedEvent>(OnItemUsed);
 

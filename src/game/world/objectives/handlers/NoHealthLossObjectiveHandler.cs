@@ -10,7 +10,7 @@ public sealed class NoHealthLossObjectiveHandler(ORVMessageBroker messageBroker,
 {
     private bool _objectiveFailed;
 
-    protected override bool IsMet => !_objectiveFailed;
+    public override bool IsMet => !_objectiveFailed;
 
     protected override void Subscribe() => Listen<PlayerReceivedDamageEvent>(OnDamage);
 

@@ -23,7 +23,8 @@ public abstract class ObjectiveHandler(ORVMessageBroker messageBroker, ModelCach
 
     protected int ObjectiveIndex { get; private set; }
 
-    protected abstract bool IsMet { get; }
+    /// <summary>Whether it would bring a star if the stage ended now.</summary>
+    public abstract bool IsMet { get; }
 
     /// <param name="collaborators">Of these, each handler gets those that its constructor asks for.</param>
     /// <returns>None for a type that no handler serves.</returns>

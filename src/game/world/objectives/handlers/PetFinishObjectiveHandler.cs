@@ -9,7 +9,7 @@ public sealed class PetFinishObjectiveHandler(ORVMessageBroker messageBroker, Mo
 {
     private bool _failed;
 
-    protected override bool IsMet => !_failed && Pet is { Alive: true };
+    public override bool IsMet => !_failed && Pet is { Alive: true };
 
     private PetModel? Pet => ModelCache.Get<CharacterModel>().EquippedPet;
 

@@ -13,7 +13,7 @@ public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageB
 
     public int MaxTime { get; private set; }
 
-    protected override bool IsMet => !_objectiveFailed;
+    public override bool IsMet => !_objectiveFailed;
 
     public override void Init(StageObjective objective)
     {

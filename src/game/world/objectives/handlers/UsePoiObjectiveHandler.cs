@@ -14,7 +14,7 @@ public sealed class UsePoiObjectiveHandler(ORVMessageBroker messageBroker, Model
 
     public int UsedPoisCount { get; private set; }
 
-    protected override bool IsMet => UsedPoisCount == PoisToUseCount;
+    public override bool IsMet => UsedPoisCount == PoisToUseCount;
 
     public override void Init(StageObjective objective)
     {
