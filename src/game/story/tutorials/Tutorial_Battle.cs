@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Holds the first battle twice: to show the first action as soon as it is ready, and then the last.</summary>
+/// <summary>Holds the first battle twice: to show the first action as soon as it is ready, and then the last and the rings.</summary>
 public sealed class Tutorial_Battle : FlowScript
 {
     private static readonly Vector2 AboveTheFight = new(0.8f, 0.8f);
@@ -21,7 +21,7 @@ public sealed class Tutorial_Battle : FlowScript
         while (!readySign.ActiveSelf)
             await Delay(0.1f);
 
-        await Explain(first, "SpeechDidarura.BattleStep001_DefeatCrabN");
+        await Explain(first, ["SpeechDidarura.BattleStep001_DefeatCrabN"]);
         Track("Didarura talked to the player");
         Resume();
         Track("Combat begins");
@@ -31,15 +31,15 @@ public sealed class Tutorial_Battle : FlowScript
         if (!buttons.ActiveInHierarchy || Children(buttons) is not [.., var last])
             return;
 
-        await Explain(last, "SpeechDidarura.BattleStep002_StrongerAttacks");
+        await Explain(last, ["SpeechDidarura.BattleStep002_StrongerAttacks", "SpeechDidarura.BattleStep003_Rings"]);
         Resume();
     }
 
-    private FlowOutput Explain(GameObject? action, [Names(NameKind.TextKey)] string line)
+    private FlowOutput Explain(GameObject? action, [Names(NameKind.TextKey)] string[] lines)
     {
         Flow_PauseCombat.In(this, setPaused: true);
         PointAt(action, ring: true, hideMask: true);
-        return Say(line, DidaruraIdeaTexture, inputDelay: 0.3f, characterAt: UnderBubble, bubbleAt: AboveTheFight, mirror: true);
+        return Say(lines, DidaruraIdeaTexture, inputDelay: 0.3f, characterAt: UnderBubble, bubbleAt: AboveTheFight, mirror: true);
     }
 
     private void Resume()
