@@ -49,8 +49,9 @@ public sealed class StoryStage0v2 : FlowScript
         WhenPlayerEnters(TriggerGeyser, WarnOfGeyser);
         WhenPlayerEnters(TriggerContainer, NoticeContainer);
         WhenPlayerEnters(ExamineContainerTrigger, ExamineContainer);
-        WhenPlayerEnters(TriggerWall, MeetDeadEnd);
+        WhenPlayerEnters(TriggerWall, NoticeRoots);
         WhenPlayerEnters(TriggerFirstclimb, ClimbIntoMist);
+        WhenPlayerEnters(TriggerTracking07, LeaveGeysersBehind);
         WhenPlayerEnters(TriggerBoss, MeetChuck);
         WhenPlayerEnters(TriggerMountain, ReachTop);
         TrackOnce(TriggerTracking01, "Player started walking and passed palm leaf");
@@ -58,7 +59,6 @@ public sealed class StoryStage0v2 : FlowScript
         TrackOnce(TriggerTracking04, "Player is in front of pincer");
         TrackOnce(TriggerTracking05, "Player at fishing spot");
         TrackOnce(TriggerTracking06, "Player between geysers");
-        TrackOnce(TriggerTracking07, "Player in front of Chuck");
     }
 
     private async FlowRun SetOut()
@@ -117,7 +117,7 @@ public sealed class StoryStage0v2 : FlowScript
         Track("Player examined container");
     }
 
-    private async FlowRun MeetDeadEnd(GameObject player)
+    private async FlowRun NoticeRoots(GameObject player)
     {
         _ = Bubble("SpeechPlayerCharacter.StoryStage0_002_Climb", player, InputDelay, autoClose: 4);
         Destroy(TriggerWall);
@@ -132,8 +132,14 @@ public sealed class StoryStage0v2 : FlowScript
         (_mist, _mistEnd) = (view.Mist, ThinMistEnd);
         _ = Ramp(ThinMistEnd, view.MistEnd, 1, end => _mistEnd = end);
         Start(HangMist);
-        Flow_CompleteObjective.In(PassGeysers);
         Track("Player climbed first wall");
+    }
+
+    private async FlowRun LeaveGeysersBehind()
+    {
+        Destroy(TriggerTracking07);
+        Flow_CompleteObjective.In(PassGeysers);
+        Track("Player in front of Chuck");
     }
 
     private async FlowRun MeetChuck()
