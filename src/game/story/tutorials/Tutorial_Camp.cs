@@ -11,10 +11,13 @@ public sealed class Tutorial_Camp : GuidedTour
     /// <summary>In frames: the experience has to fly to its bar first.</summary>
     private const int LongestWaitForLevel = 300;
 
+    /// <summary>Enough to make a meal welcome, and too little to slow her down.</summary>
+    private const float HungerAfterWork = 60;
+
     private static readonly Vector3 OverTheExit = new(48.741f, 2, 30);
 
-    /// <summary>Shares of the screen: the parrot on the right, and his bubble beside him.</summary>
-    private static readonly Vector2 RightHandSide = new(0.88f, 0.22f), LeftOfHim = new(0.56f, 0.13f);
+    /// <summary>Shares of the screen: the parrot on the right, and his bubble beside or above him.</summary>
+    private static readonly Vector2 RightHandSide = new(0.88f, 0.22f), LeftOfHim = new(0.56f, 0.13f), AboveHim = new(0.8f, 0.77f);
 
     /// <summary>At the branches, the liana, the workbench, the pool, the stones and the fireplace.</summary>
     public GameObject? ClickHint001, ClickHint002, ClickHint003, ClickHint004, ClickHint005, ClickHint006;
@@ -284,9 +287,11 @@ public sealed class Tutorial_Camp : GuidedTour
             Track("Tutorial Camp - Fireplace built");
         }
 
+        // On his usual side his words would cover the button that they name.
         HidePointer();
         StopPlayer();
-        await Instruct("SpeechDidarura.CampStep007a_SolidFireN");
+        _ = Say("SpeechDidarura.CampStep007a_SolidFireN", DidaruraSuspiciousImage, closeOnMouseDown: true,
+            characterAt: RightHandSide, bubbleAt: AboveHim, mirror: true);
     }
 
     private async FlowRun Cook()
@@ -316,6 +321,7 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Eat()
     {
+        Flow_SetHunger.In(enabled: false, HungerAfterWork);
         GiveBack(_backpackButton);
         await Instruct("SpeechDidarura.CampStep007b_CookedFood");
         LeadTo(_backpackButton);
