@@ -9,7 +9,7 @@ from rigs.mechanism import mechanism
 from scenery.plants import vine
 from scenery.props import starfish
 
-WIDTH, DEPTH, HEIGHT = 0.92, 0.6, 0.38
+WIDTH, DEPTH, HEIGHT, FLOOR = 0.92, 0.6, 0.38, 0.2
 OPEN = {'Lid.turn': (-105, 0, 0)}
 CHEST = mechanism(
     'chest',
@@ -33,6 +33,8 @@ def chest(on_lid=None, on_body=None, **colors):
             lambda c, n, s: 'wood_deep' if c.x * n.x + c.y * n.y < -0.1 else s
         ),
         box(WIDTH + 0.03, DEPTH + 0.03, 0.07, 'wood_deep', 0.015),
+        # So high, because sloping ground would show through a lower one.
+        box(WIDTH - 0.1, DEPTH - 0.1, FLOOR, 'wood_deep', 0),
         *(box(0.085, 0.06, HEIGHT, 'gold_d', 0.012, 'gold').at(0.34, y).both() for y in (-DEPTH / 2, DEPTH / 2)),
         _walls(WIDTH + 0.035, DEPTH + 0.035, 0.05, 0.09, 'gold_d', 0.012, 'gold').at(z=HEIGHT - 0.035),
         box(0.17, 0.06, 0.19, 'gold', 0.02, 'gold_d').at(0, -DEPTH / 2 - 0.03, HEIGHT - 0.12),
