@@ -7,7 +7,7 @@ namespace ORV.Views;
 public sealed class StepsBack : WidgetComponent
 {
     private const float Patience = 6;
-    private const float Faint = 0.45f;
+    private const float Faint = 0.7f;
     private const float SecondsToFade = 1;
     private const float SecondsToReturn = 0.15f;
 
