@@ -69,6 +69,12 @@ internal static class GameBindings
         container.Bind<DailyLoginService>();
         container.Bind<AttributeService>();
         container.Bind<CharacterService>();
+        container.Bind<PlayerExperience>();
+        container.Bind<PlayerEquipment>();
+        container.Bind<PlayerLife>();
+        container.Bind<PlayerPerks>();
+        container.Bind<ItemUse>();
+        container.Bind<FreeUses>();
         container.Bind<BuffService>();
         container.Bind<PlayerHunger>();
         container.Bind<HealthOverTime>();

@@ -129,6 +129,13 @@ public class BuffService
         Publish(entity);
     }
 
+    /// <summary>A fresh start: no hunger, and no passing ailments.</summary>
+    public void Refresh(CharacterModel character)
+    {
+        ResetHunger(character);
+        RemoveTemporaryBuffs(character, BuffCategory.Debuff);
+    }
+
     /// <summary>Counts the stage that the player enters against each persistent buff.</summary>
     public void DecreaseStageBuffCounters()
     {
