@@ -231,5 +231,38 @@ public sealed class BackpackTests : ItemTest
         Assert.Equal("3", atTheTurn);
     }
 
+    [Fact]
+    public void TheDetailsKeepNothingOfTheItemBefore()
+    {
+        string[] kinds =
+        [
+            "FOOD_Cake", "FOOD_Banana", "MATERIAL_Stone", "MATERIAL_StoneAxe", "MATERIAL_RustyKey", "REPAIR_PatchKit",
+            "PET_FOOD_Nibbles", "HEAD_Bandana",
+        ];
+        var unknown = Rig.Models.Get<CraftingModel>().Recipes.Values.First(recipe => !recipe.IsUnlocked());
+        ItemDetailPopupInfo[] infos =
+        [
+            new(Me.Equipment[0], showButtons: true), RecipeOf("recipe_Workbench_Rope"), new(unknown),
+            .. kinds.Select(kind => new ItemDetailPopupInfo(Kind(kind))),
+        ];
+
+        var forwards = infos.Select(SectionsOf).ToList();
+        var backwards = infos.Reverse().Select(SectionsOf).Reverse().ToList();
+
+        Assert.Equal(forwards, backwards);
+        Assert.Equal(infos.Length, forwards.Distinct().Count());
+    }
+
+    private string SectionsOf(ItemDetailPopupInfo info)
+    {
+        Show(ScreenType.ItemDetailPopup, info);
+        Transform[] parts =
+            [.. Details.DescriptionText.Transform.Parent!.Children, .. Details.ButtonsContainer.Transform.Children];
+        string seen = string.Join(' ', parts.Select(part => part.GameObject).Where(part => part.ActiveInHierarchy));
+        Details.Close();
+        WaitForClosing(ScreenType.ItemDetailPopup);
+        return seen;
+    }
+
     private ItemDetailPopupInfo RecipeOf(string type) => new(Rig.Get<ItemSearchCraftingProvider>().GetCraftingRecipe(type));
 }

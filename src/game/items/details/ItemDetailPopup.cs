@@ -1,8 +1,6 @@
 using ORV.Combat;
 using ORV.Helpers;
-using ORV.Views.ItemSearch;
 using static ORV.Models.BalancingModel;
-using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Views;
 
@@ -87,22 +85,29 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     [Animates(DeleteTrigger, EquipTrigger, DeleteState, EquipState)] public Animator Animator = null!;
     public AnimationClipCallbackHelper AnimationHelper = null!;
 
+    private readonly StackSection _stack;
+    private readonly PurposeSection _purpose;
+    private readonly RecipeSection _recipe;
+
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly ItemHelper _itemHelper = null!;
-    [Inject] private readonly TraderService _traderService = null!;
-    [Inject] private readonly ResourceLinkingService _links = null!;
-    [Inject] private readonly BalancingService _balancingService = null!;
-    [Inject] private readonly InventoryService _inventoryService = null!;
 
     /// <summary>Its last animation is playing, and no button counts any more.</summary>
     private bool _isLeaving;
 
+    public ItemDetailPopup() => (_stack, _purpose, _recipe) = (new(this), new(this), new(this));
+
     public ItemDetailPopupInfo PopupInfo =>
         ViewData ?? throw new InvalidOperationException("The item detail popup was opened without an item.");
+
+    private DetailSection[] Parts => [_stack, _purpose, _recipe];
 
     private InventoryItemModel? Item => PopupInfo.Item;
 
     private ItemDefinition Definition => PopupInfo.ItemDefinition;
+
+    [Inject]
+    public void AfterInject() => Array.ForEach(Parts, _instantiationService.ResolveObjectDependencies);
 
     public override void OnScreenHide() => AnimationHelper.AnimationStateEndedCallback = null;
 
@@ -157,84 +162,29 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         SetRarityGlow();
     }
 
-    public void SetDurability()
-    {
-        if (Item?.GetMaxDurability() is not (> 0 and var max) || Definition.GetItemSubCategory() == ItemSubCategory.RepairItem)
-            return;
+    public void SetDurability() => _stack.ShowDurability();
 
-        ShowSection(DurabilityContainer, DurabilityCurrentText, $"{Item.Durability}");
-        DurabilityCurrentText.Color = Item.HasCriticalDurability() ? CriticalDurabilityColor : DurabilityColorScheme.RarityCommon;
-        DurabilityMaxText.Value = $"{max}";
-        DurabilityMaxText.Color =
-            DurabilityColorScheme.GetColor(max > Definition.MaxDurability ? Item.GetRarity() : ItemRarity.Common);
-        DurabilityBar.Show(Item);
-    }
+    public void SetShellValue() => _stack.ShowSellValue();
 
-    public void SetShellValue()
-    {
-        int value = Item is null ? Definition.BaseSellValue : _traderService.CalculateItemSellValue(Item);
-        string text = Definition.IsTrashable ? $"{value}" : Translate("InventoryPopupScreen.SellValueNotAvailable");
-        ShowSection(ShellsContainer, ShellValueText, text);
-    }
+    public void SetTotalAmount() => _stack.ShowTotalAmount();
 
-    public void SetModifiers()
-    {
-        if (Item is null)
-            ModifierComponent.DisplayAttributes(Definition);
-        else
-            ModifierComponent.DisplayAttributes(Item);
-        ModifierComponent.GameObject.SetActive(!ModifierComponent.IsEmpty);
-    }
+    public void SetModifiers() => _purpose.ShowModifiers();
 
-    public void SetBuffs()
-    {
-        if (_balancingService.GetBuffDefinition(Definition.Buff) is not { } buff)
-            return;
+    public void SetBuffs() => _purpose.ShowBuff();
 
-        ShowSection(BuffDetailContainer, BuffDetailBuffNameText, Translate($"Buffs.{buff.Type}"));
-        BuffDetailBuffIcon.Sprite = _links.Get<BuffResourceLink>(buff.Type)?.Icon;
-        BuffDetailBuffCountText.Value = buff.Persistent
-            ? $"x {buff.Duration}"
-            : LocalizationService.GetShortestPossibleTimeString(TimeSpan.FromSeconds(buff.Duration));
-        MealInfoContainer.SetActive(buff.IsFoodBuff);
-    }
+    public void SetItemInfo() => _purpose.ShowInfo();
 
-    public void SetItemInfo()
-    {
-        switch (Definition.GetItemSubCategory())
-        {
-            case ItemSubCategory.Tool:
-                ShowSection(ToolInfoContainer, ToolInfoText, Translate($"Items.Note_{Definition.Type}"));
-                break;
-            case ItemSubCategory.Material:
-                MaterialsInfoContainer.SetActive(true);
-                break;
-            case ItemSubCategory.Equipment when Definition.Category == ItemCategory.Hands:
-                SetCombatActionsInfo();
-                break;
-            case ItemSubCategory.Equipment:
-                ShowSection(EquipmentInfoContainer, EquipmentInfoText, Translate($"EquipmentSlots.{Definition.Category}"));
-                break;
-            case ItemSubCategory.QuestItem:
-                QuestItemInfoContainer.SetActive(true);
-                break;
-            case ItemSubCategory.HealItem:
-                ShowSection(HealInfoContainer, HealInfoText, $"+{Definition.Heal}");
-                break;
-            case ItemSubCategory.RepairItem:
-                ShowSection(RepairInfoContainer, RepairInfoText, $"+{Definition.MaxDurability}");
-                break;
-            case ItemSubCategory.PetFood:
-                ShowSection(PetFoodInfoContainer, PetFoodInfoText, $"+{Definition.Experience}");
-                break;
-        }
-    }
+    public void SetRequiredMaterials(bool itemSearchEnabled) => _recipe.ShowMaterials(itemSearchEnabled);
 
-    public void SetTotalAmount()
-    {
-        if (Item is not null && Definition.IsStackable)
-            ShowSection(TotalAmountContainer, TotalAmountText, $"{_inventoryService.GetInventoryItemAmount(Definition.Type)}");
-    }
+    public void SetRecipeProgress() => _recipe.ShowProgress();
+
+    public void SetItemAmountComponent() => _recipe.ShowStock();
+
+    public void SetMissingSkillText(SkillDefinition skill) =>
+        _recipe.ShowMissing("InventoryPopupScreen.YouNeedSkill", $"Skills.Name_{skill.SkillId}");
+
+    public void SetMissingBuildingText() =>
+        _recipe.ShowMissing("InventoryPopupScreen.YouNeedBuilding", $"Buildings.Type_{PopupInfo.Recipe?.Building.Type}");
 
     public void SetRarityGlow()
     {
@@ -244,42 +194,6 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
         RarityText.Value = _itemHelper.GetRarityTranslation(rarity);
         HeadlineText.OutlineColor = RarityText.OutlineColor = DurabilityColorScheme.GetColor(rarity);
     }
-
-    public void SetRequiredMaterials(bool itemSearchEnabled)
-    {
-        if ((PopupInfo.Recipe?.Definition ?? _balancingService.GetRecipeForItemDefinition(Definition.Type)) is not { } recipe)
-            return;
-
-        RequiredMaterialsContainer.SetActive(true);
-        RequiredMaterialsComponent.DisplayRequiredMaterials(recipe, itemSearchEnabled);
-    }
-
-    public void SetRecipeProgress()
-    {
-        if (PopupInfo.Recipe is not { Completed: false, Definition: var definition } recipe)
-            return;
-
-        ShowSection(BlueprintsFoundContainer, BlueprintFoundAmounText, $"{recipe.CollectedParts} / {definition.RequiredParts}");
-        BlueprintsFoundButton.Init(new(ItemSearchItemData.ItemSearchType.Blueprint, definition.Type, definition.RequiredParts));
-        BlueprintsFoundSlider.Value = recipe.GetProgress();
-        ItemSlot.DesaturationEffect.SetDesaturationActive(true);
-        ItemSlot.Lock.SetActive(true);
-    }
-
-    public void SetItemAmountComponent()
-    {
-        if (PopupInfo.Recipe is not { } recipe)
-            return;
-
-        ItemAmountContainer.SetActive(true);
-        ItemAmountComponentPool.DisplayItemAmount(recipe.Definition);
-    }
-
-    public void SetMissingSkillText(SkillDefinition skill) =>
-        ShowRequirement("InventoryPopupScreen.YouNeedSkill", $"Skills.Name_{skill.SkillId}");
-
-    public void SetMissingBuildingText() =>
-        ShowRequirement("InventoryPopupScreen.YouNeedBuilding", $"Buildings.Type_{PopupInfo.Recipe?.Building.Type}");
 
     protected override void OnScreenShow(ItemDetailPopupInfo? viewData)
     {
@@ -293,16 +207,8 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
 
     private void ResetAllModularViewElements()
     {
-        ReadOnlySpan<GameObject> sections =
-        [
-            ItemSlot.Lock, DurabilityContainer, ShellsContainer, ModifierComponent.GameObject, BuffDetailContainer,
-            MealInfoContainer, TotalAmountContainer, RequiredMaterialsContainer, MaterialsInfoContainer, CombatActionInfoContainer,
-            HealInfoContainer, RepairInfoContainer, PetFoodInfoContainer, ToolInfoContainer, EquipmentInfoContainer,
-            QuestItemInfoContainer, RequirementMissingInfoContainer, BlueprintsFoundContainer, ItemAmountContainer,
-            ButtonsContainer,
-        ];
-        foreach (var section in sections)
-            section.SetActive(false);
+        Array.ForEach(Parts, part => part.Clear());
+        ButtonsContainer.SetActive(false);
         foreach (var button in new[] { ItemRepairButton, SellItemButton, MainButton, CurrencyButton, PremiumButton })
         {
             button.GameObject.SetActive(false);
@@ -325,30 +231,6 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
             ItemSlot.Init(Definition, look, count: 0);
         else
             ItemSlot.Init(Item, look);
-    }
-
-    private void SetCombatActionsInfo()
-    {
-        CombatActionInfoContainer.SetActive((Item?.GetCombatActions() ?? Definition.CombatActions).Count > 0);
-        if (Item is null)
-            CombatActionComponent.DisplayCombatActions(Definition);
-        else
-            CombatActionComponent.DisplayCombatActions(Item);
-    }
-
-    private void ShowRequirement(string key, string nameKey)
-    {
-        if (PopupInfo.Recipe is null)
-            return;
-
-        string text = LocalizationService.GetFormattedString(key, Translate(nameKey));
-        ShowSection(RequirementMissingInfoContainer, RequirementMissingInfoText, text);
-    }
-
-    private static void ShowSection(GameObject section, Text text, string value)
-    {
-        section.SetActive(true);
-        text.Value = value;
     }
 
     private void CloseAfter(string trigger)
