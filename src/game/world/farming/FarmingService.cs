@@ -6,7 +6,10 @@ using static ORV.Models.FarmingModel;
 namespace ORV.Services;
 
 /// <summary>Has the server play a mastered stage, and leads through what follows the playback: pets, chests, backpack.</summary>
-/// <remarks>Each step ends by publishing the <see cref="FarmingModel"/>; the farming screen then calls the next.</remarks>
+/// <remarks>
+/// It alone sets the state of the <see cref="FarmingModel"/>, and publishes that after each step; whoever shows the run calls
+/// the next.
+/// </remarks>
 public class FarmingService
 {
     public const int RequiredStarsForAutoFarm = 3;
@@ -25,6 +28,7 @@ public class FarmingService
     [Inject] private readonly BuffService _buffService = null!;
     [Inject] private readonly CraftingService _craftingService = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly CharacterService _characterService = null!;
 
     private static Proto.Time Now => new() { timestamp = TimeUtils.GetUnixTimeStampNow() };
 
@@ -72,6 +76,9 @@ public class FarmingService
         if (!farming.HasPlayerDied)
             farming.Events.Add(new FarmingEventModel { Trigger = FarmingTrigger.MiniGame });
     }
+
+    /// <summary>The events are being told, one after the other.</summary>
+    public void StartPlayback() => Farming.CurrentState = FarmingState.ShowEvents;
 
     public void UpdateFarmingHealth(int healthChange) =>
         Farming.Health = Math.Max(1, Math.Min(Farming.Health + healthChange, Character.AttributeCurrent.MaxHitpoints));
@@ -129,6 +136,27 @@ public class FarmingService
         CheckRecipeUnlocks();
     }
 
+    /// <summary>Once the result is on show. Whoever has survived gains the region's experience.</summary>
+    /// <returns>What the region was worth.</returns>
+    public int EndRun()
+    {
+        Farming.CurrentState = FarmingState.End;
+        if (Farming.HasPlayerDied)
+            return 0;
+
+        var region = _balancingService.GetRegionDefinition(Farming.CurrentStage!.Definition.Region);
+        int experience = _characterService.GetModifiedExperience(region);
+        _characterService.GainExp(region);
+        return experience;
+    }
+
+    /// <summary>Lets the next run begin, and asks what this one has left of the stage.</summary>
+    public void LeaveRun()
+    {
+        _messageBroker.Pub(RequestMapping.mapStage(new Proto.Identifier { id = Farming.CurrentStage!.Id }));
+        Farming.CurrentState = FarmingState.Idle;
+    }
+
     private void OpenPlayback(StageModel stage, StageDefinitionModel definition, RegionDefinitionModel region)
     {
         (Farming.CurrentStage, Farming.CurrentStageDefinition, Farming.CurrentRegionDefinition) = (stage, definition, region);
@@ -161,7 +189,11 @@ public class FarmingService
         Announce(FarmingState.MiniGameFinished);
     }
 
-    private void OnRoomMade() => Announce(FarmingState.InventoryOverloadSolved);
+    private void OnRoomMade()
+    {
+        Farming.Health = Character.Health;
+        Announce(FarmingState.InventoryOverloadSolved);
+    }
 
     private void CheckRecipeUnlocks()
     {
@@ -173,7 +205,7 @@ public class FarmingService
         }
         else if (Farming.CurrentState == FarmingState.ShowBlueprintReward)
         {
-            // Otherwise the screen has shown its result already, when a blueprint uncovered it.
+            // Otherwise the result is on show already, since a blueprint uncovered the screen.
             _messageBroker.Pub(Farming);
         }
     }

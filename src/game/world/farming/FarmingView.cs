@@ -29,9 +29,7 @@ public sealed class FarmingView : BaseView
     public Text HungerText = null!;
     public Button CloseButton = null!;
 
-    [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly FarmingService _farmingService = null!;
-    [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly StageService _stageService = null!;
 
     private bool _scrollToBottom;
@@ -91,7 +89,7 @@ public sealed class FarmingView : BaseView
         SliderFillImage.Sprite = SliderColorBlue;
         CloseButton.GameObject.SetActive(false);
         CompletedCheckMark.SetActive(false);
-        Farming.CurrentState = FarmingState.ShowEvents;
+        _farmingService.StartPlayback();
         EventItemObjectPool.ReleaseChildren();
         UpdateHealthBar();
         UpdateHungerBar(0);
@@ -171,7 +169,6 @@ public sealed class FarmingView : BaseView
 
     private void OnInventoryOverloadSolved()
     {
-        Farming.Health = Character.Health;
         UpdateHealthBar();
         _farmingService.FinishFarming();
     }
@@ -182,17 +179,14 @@ public sealed class FarmingView : BaseView
         CompletedCheckMark.SetActive(hasSurvived);
         SliderFillImage.Sprite = hasSurvived ? SliderColorGreen : SliderColorRed;
         ProgressText.Value = Translate(hasSurvived ? "Farming.Complete" : "Farming.Failed");
-        Farming.CurrentState = FarmingState.End;
+        int experience = _farmingService.EndRun();
         if (hasSurvived)
-            GrantExperience();
+            ShowGains(experience);
         CloseButton.GameObject.SetActive(true);
     }
 
-    private void GrantExperience()
+    private void ShowGains(int experience)
     {
-        var region = _balancingService.GetRegionDefinition(Farming.CurrentStage!.Definition.Region);
-        int experience = _characterService.GetModifiedExperience(region);
-        _characterService.GainExp(region);
         DisplayFarmingEvent(new FarmingEventModel { Trigger = FarmingTrigger.Success, Value = experience });
         for (int levels = (Character.EquippedPet?.Level ?? 0) - Farming.PetLevelAtStart; levels > 0; levels--)
             DisplayFarmingEvent(new FarmingEventModel { Trigger = FarmingTrigger.LevelUpPet, Value = 1 });
@@ -200,8 +194,7 @@ public sealed class FarmingView : BaseView
 
     private void OnCloseClicked()
     {
-        MessageBroker.Pub(RequestMapping.mapStage(new Proto.Identifier { id = Farming.CurrentStage!.Id }));
-        Farming.CurrentState = FarmingState.Idle;
+        _farmingService.LeaveRun();
         UiService.Hide(ScreenType.Farming);
     }
 
