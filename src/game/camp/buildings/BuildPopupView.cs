@@ -45,7 +45,6 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
@@ -57,11 +56,7 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
     private int PremiumPrice =>
         _offer is null ? _campService.GetRequiredPremium(_building) : _campService.GetRequiredPremium(_building, _offer);
 
-    public override void OnScreenHide()
-    {
-        _updateManager.Unsubscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
-        PremiumCurrencyHud.HideView();
-    }
+    public override void OnScreenHide() => PremiumCurrencyHud.HideView();
 
     public void OnBuildClick()
     {
@@ -233,13 +228,16 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
     private void EnableOfferTimer()
     {
         OfferTimer.SetActive(true);
-        _updateManager.Subscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdatePerSecond);
         UpdatePerSecond(0);
     }
 
     private void UpdatePerSecond(float elapsed)
     {
-        if (_offer?.IsRunningOffer(_timeManager.GetCurrentServerTime()) != true)
+        if (_offer is null)
+            return;
+
+        if (!_offer.IsRunningOffer(_timeManager.GetCurrentServerTime()))
         {
             DisableOfferAndShowRegularPrice();
             return;
@@ -251,7 +249,6 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
 
     private void DisableOfferAndShowRegularPrice()
     {
-        _updateManager.Unsubscribe(UpdatePerSecond, TriggerType.OncePerSecondRealTime);
         _offer = null;
         UpdatePopupData();
     }

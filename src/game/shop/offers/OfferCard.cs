@@ -23,7 +23,7 @@ public abstract class OfferCard : BaseShopComponent
             return;
 
         UpdateRemainingTime();
-        UpdateManager.Subscribe(OnOncePerSecondRealTime, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, OnOncePerSecondRealTime);
     }
 
     protected virtual string DescribeTimeLeft(string clock) => clock;
@@ -34,7 +34,7 @@ public abstract class OfferCard : BaseShopComponent
         if (!PaymentOfferService.IsOver(_offer))
             return;
 
-        UpdateManager.Unsubscribe(OnOncePerSecondRealTime, TriggerType.OncePerSecondRealTime);
+        StopListening();
         PaymentOfferService.RemovePaymentOfferFromModel(_offer);
     }
 

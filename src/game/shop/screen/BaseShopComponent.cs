@@ -1,7 +1,7 @@
 namespace ORV.Views;
 
 /// <summary>A card in the shop: a cover, chosen by what it sells, and a button.</summary>
-public abstract class BaseShopComponent : Component
+public abstract class BaseShopComponent : Listener
 {
     public List<string> DefinitionIds = [];
     public List<Sprite> DefinitionSprites = [];
@@ -11,8 +11,6 @@ public abstract class BaseShopComponent : Component
     [Inject] protected LocalizationService LocalizationService { get; private set; } = null!;
 
     [Inject] protected IPaymentWrapper PaymentWrapper { get; private set; } = null!;
-
-    [Inject] protected UpdateManager UpdateManager { get; private set; } = null!;
 
     [Inject] protected PaymentOfferService PaymentOfferService { get; private set; } = null!;
 

@@ -38,7 +38,7 @@ public sealed class SubscriptionComponent : BaseShopComponent, IPaymentShopEntry
     public void Init(PaymentSubscription offer, ProductWrapper product)
     {
         (_offer, _product, _active) = (offer, product, null);
-        UpdateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, UpdateTimer);
         Sell(offer.Type, OnConfirm);
         ShowAsOwned(false);
         BorderImage.Sprite = offer.IsPermanent() ? PermanentBorderSprite : LimitedBorderSprite;

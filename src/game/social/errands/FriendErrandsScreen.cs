@@ -20,9 +20,6 @@ public sealed class FriendErrandsScreen : BaseView
 
     [Inject] private readonly FriendErrandsService _errands = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
-
-    private bool _isTimerRunning;
 
     public override void OnScreenShow()
     {
@@ -30,6 +27,7 @@ public sealed class FriendErrandsScreen : BaseView
             .BindButton(CloseButton, () => UiService.Hide(ScreenType.FriendErrands))
             .BindButton(RefreshButton, Refresh)
             .BindModelChangeAction(_ => OnErrandsChanged());
+        Listen(TriggerType.OncePerSecondRealTime, OnSecond);
         CurrencyHuds.ForEach(counter => counter.ShowView());
         VideoAdComponent.ShowView();
         AwaitErrands();
@@ -45,7 +43,6 @@ public sealed class FriendErrandsScreen : BaseView
 
     public override void OnScreenHide()
     {
-        StopTimer();
         CurrencyHuds.ForEach(counter => counter.HideView());
         VideoAdComponent.HideView();
     }
@@ -55,7 +52,6 @@ public sealed class FriendErrandsScreen : BaseView
     /// </summary>
     private void AwaitErrands()
     {
-        StopTimer();
         ShowEntries([]);
         Waiting.SetActive(true);
         RefreshTimer.Value = "…";
@@ -68,9 +64,6 @@ public sealed class FriendErrandsScreen : BaseView
         if (!_errands.HasBoard())
             return;
 
-        if (!_isTimerRunning)
-            _updateManager.Subscribe(OnSecond, TriggerType.OncePerSecondRealTime);
-        _isTimerRunning = true;
         Waiting.SetActive(false);
         RefreshCost.Value = $"{_errands.GetRefreshCost()}";
         ShowTimeLeft(_errands.GetRefreshTime());
@@ -108,6 +101,9 @@ public sealed class FriendErrandsScreen : BaseView
 
     private void OnSecond(float elapsed)
     {
+        if (Waiting.ActiveSelf)
+            return;
+
         if (_errands.GetRefreshTime() is { Ticks: > 0 } left)
         {
             ShowTimeLeft(left);
@@ -122,12 +118,6 @@ public sealed class FriendErrandsScreen : BaseView
     {
         RefreshTimer.Value = LocalizationService.GetShortTimeString(left > TimeSpan.Zero ? left : TimeSpan.Zero);
         RefreshButton.Interactable = left.TotalSeconds >= SecondLeftForButtonGreyOut;
-    }
-
-    private void StopTimer()
-    {
-        _updateManager.Unsubscribe(OnSecond, TriggerType.OncePerSecondRealTime);
-        _isTimerRunning = false;
     }
 
     private void Refresh()

@@ -17,7 +17,6 @@ public sealed class ExpBar : Listener
     public float ExpAnimationTime = 2;
 
     [Inject] private readonly ModelCache _modelCache = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly LevelUpService _levelUpService = null!;
@@ -25,6 +24,7 @@ public sealed class ExpBar : Listener
     private int _currentLevelRequiredXp;
     private int _nextLevelRequiredXp;
     private float _currentAnimationTime;
+    private bool _isCounting;
     private bool _isOpen;
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
@@ -39,16 +39,13 @@ public sealed class ExpBar : Listener
     {
         Listen<LootDroppedInScene>(OnLootDroppedIntoScene);
         Listen<CharacterModel>(OnCharacterModelUpdate);
-        StartUpdating();
+        Listen(TriggerType.OncePerFrameRealTime, ManagedUpdate);
+        StartCounting();
         UpdateTextsAndSlider();
         AnimateOpenState(!HideExpAfterAnimation || (IsBehind && !ShowsMaxLevel));
     }
 
-    public void HideView()
-    {
-        StopUpdating();
-        StopListening();
-    }
+    public void HideView() => StopListening();
 
     /// <summary>Counts what is left at once, so that a new level is due before the next screen comes.</summary>
     public void FinishCounting()
@@ -62,13 +59,11 @@ public sealed class ExpBar : Listener
     // A HUD is shown before it is switched on, and an animator that is off keeps nothing.
     protected override void Enabled() => Animator.SetBool("Open", _isOpen);
 
-    private void StartUpdating()
+    private void StartCounting()
     {
-        _updateManager.Subscribe(ManagedUpdate, TriggerType.OncePerFrameRealTime);
+        _isCounting = true;
         UpdateValues();
     }
-
-    private void StopUpdating() => _updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerFrameRealTime);
 
     private void UpdateValues()
     {
@@ -95,6 +90,9 @@ public sealed class ExpBar : Listener
 
     private void ManagedUpdate(float delta)
     {
+        if (!_isCounting)
+            return;
+
         if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= _nextLevelRequiredXp)
             LevelUp();
 
@@ -132,7 +130,7 @@ public sealed class ExpBar : Listener
         if (_currentAnimationTime - ExpAnimationTime < SecondsUntilClosing)
             return;
 
-        StopUpdating();
+        _isCounting = false;
         _currentAnimationTime = 0;
         AnimateOpenState(!HideExpAfterAnimation);
     }
@@ -149,7 +147,7 @@ public sealed class ExpBar : Listener
         if (!IsBehind)
             return;
 
-        StartUpdating();
+        StartCounting();
         UpdateTextsAndSlider();
     }
 
@@ -158,7 +156,7 @@ public sealed class ExpBar : Listener
         if (message.Data.LootType != LootItem.LootTypeEnum.Exp)
             return;
 
-        StartUpdating();
+        StartCounting();
         AnimateOpenState(true);
         message.Data.AnimateToPosition(this.ScreenCenter, LootItem.GoalPriority.Fallback, TriggerExperienceAddedAnimation);
     }

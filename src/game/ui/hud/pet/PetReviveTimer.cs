@@ -1,32 +1,27 @@
 namespace ORV.Views;
 
 /// <summary>Counts down until a dead pet is back, tells what it costs not to wait, and hides itself at the end.</summary>
-public sealed class PetReviveTimer : Component
+public sealed class PetReviveTimer : Listener
 {
     public Text TimerText = null!;
     public Text? PremiumCostText;
 
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly PetService _petService = null!;
 
-    private PetModel? _petModel;
+    private PetModel _petModel = null!;
 
     public void StartTimer(PetModel pet)
     {
+        StopTimer();
         _petModel = pet;
-        _updateManager.Subscribe(OnSecondTick, TriggerType.OncePerSecondRealTime);
+        Listen(TriggerType.OncePerSecondRealTime, OnSecondTick);
         UpdateTimer(pet);
     }
 
-    public void StopTimer()
-    {
-        if (_petModel is not null)
-            _updateManager.Unsubscribe(OnSecondTick, TriggerType.OncePerSecondRealTime);
-        _petModel = null;
-    }
+    public void StopTimer() => StopListening();
 
-    private void OnSecondTick(float elapsed) => UpdateTimer(_petModel!);
+    private void OnSecondTick(float elapsed) => UpdateTimer(_petModel);
 
     private void UpdateTimer(PetModel pet)
     {

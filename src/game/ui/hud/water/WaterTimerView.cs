@@ -9,42 +9,31 @@ public sealed class WaterTimerView : Listener
 
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     public void ShowView()
     {
         Listen<CharacterModel>(SetTimerState);
         Listen<LocalizationService.LocaleChangedEvent>(OnLocaleChanged);
+        Listen(TriggerType.OncePerSecondRealTime, UpdateTimer);
         SetTimerState(_modelCache.Get<CharacterModel>());
     }
 
-    public void HideView()
-    {
-        StopListening();
-        StopTimer();
-    }
+    public void HideView() => StopListening();
 
     private void SetTimerState(CharacterModel character)
     {
-        bool isRefilling = character.Water < _currencyService.GetWaterLimit();
-        GameObject.SetActive(isRefilling);
-        if (!isRefilling)
-        {
-            StopTimer();
-            return;
-        }
-
-        _updateManager.Subscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
+        GameObject.SetActive(character.Water < _currencyService.GetWaterLimit());
         UpdateTimer(0);
     }
 
     private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => UpdateTimer(0);
 
-    private void StopTimer() => _updateManager.Unsubscribe(UpdateTimer, TriggerType.OncePerSecondRealTime);
-
     private void UpdateTimer(float elapsed)
     {
+        if (!GameObject.ActiveSelf)
+            return;
+
         var left = TimeSpan.FromSeconds(Math.Max(0, _currencyService.GetRemainingWaterRefillTime()));
         WaterTimerTime.Value = _localizationService.GetFormattedString("WaterTimer.Next", left.ToShortestFormattedTimeString());
     }

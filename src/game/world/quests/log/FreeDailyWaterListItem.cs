@@ -13,17 +13,16 @@ public sealed class FreeDailyWaterListItem : ProgressListItem
     private const int WaterPerLootItem = 5;
 
     [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
-    [Inject] private readonly UpdateManager _updateManager = null!;
     [Inject] private readonly AudioService _audioService = null!;
 
     public override void Initialize()
     {
-        StopTicking();
-        _updateManager.Subscribe(UpdateProgressPerSecond, TriggerType.OncePerSecondRealTime);
+        StopListening();
+        Listen(TriggerType.OncePerSecondRealTime, _ => UpdateProgress());
         base.Initialize();
     }
 
-    protected override void Disabled() => StopTicking();
+    protected override void Disabled() => StopListening();
 
     protected override ProgressListItemData GetData()
     {
@@ -62,8 +61,4 @@ public sealed class FreeDailyWaterListItem : ProgressListItem
         _audioService.PlaySfxFromUiResourceLink(SfxResource.XPIndicator);
         LetRewardsFly();
     }
-
-    private void UpdateProgressPerSecond(float elapsed) => UpdateProgress();
-
-    private void StopTicking() => _updateManager.Unsubscribe(UpdateProgressPerSecond, TriggerType.OncePerSecondRealTime);
 }

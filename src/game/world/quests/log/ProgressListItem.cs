@@ -1,7 +1,7 @@
 namespace ORV.Views;
 
 /// <summary>A row of the quest log: its rewards, and a bar that gives way to a button when they are due.</summary>
-public abstract class ProgressListItem : Component
+public abstract class ProgressListItem : Listener
 {
     public Text Headline = null!;
     public Text Description = null!;
