@@ -1,3 +1,5 @@
+[assembly: LayerNames("Units", "Terrain")]
+
 namespace SceneEngine.Tests;
 
 /// <summary>Gives each test a world of its own, and fails it if an error is logged that it did not take.</summary>

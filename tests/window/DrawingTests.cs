@@ -1,3 +1,5 @@
+[assembly: LayerNames("Markers")]
+
 namespace SceneEngine.Window.Tests;
 
 /// <summary>

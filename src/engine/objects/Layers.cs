@@ -2,16 +2,22 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace SceneEngine;
 
-/// <summary>The names of the 32 layers that cameras and rays choose objects by.</summary>
+/// <summary>Names the game's layers, from 1 up. Like the game's classes, it is found as soon as the assembly is loaded.</summary>
+[AttributeUsage(AttributeTargets.Assembly)]
+public sealed class LayerNamesAttribute(params string[] names) : Attribute
+{
+    public string[] Names { get; } = [nameof(Layers.Default), .. names];
+}
+
+/// <summary>The 32 layers that cameras and rays choose objects by. The game names all but the first.</summary>
 public static class Layers
 {
     public const int Default = 0;
 
-    private static readonly string[] Names =
-    [
-        "Default", "UI", "Water", "Terrain", "Vegetation", "Units", "Player", "Coop", "CustomInteractionPoint", "Markers",
-        "Portrait",
-    ];
+    private static string[]? _named;
+
+    private static string[] Names =>
+        (_named ??= TypeCatalogue.FindMark<LayerNamesAttribute>()?.Names) ?? [nameof(Default)];
 
     /// <summary>The number of a layer, or -1 if none has that name.</summary>
     public static int IndexOf(string name) => Array.IndexOf(Names, name);

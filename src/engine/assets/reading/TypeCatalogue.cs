@@ -7,6 +7,7 @@ public static class TypeCatalogue
 {
     private static readonly Lock Gate = new();
     private static readonly HashSet<Assembly> Seen = [];
+    private static readonly List<Assembly> Known = [];
     private static readonly Dictionary<string, List<Type>> ByName = [];
 
     internal static List<Type> All
@@ -57,6 +58,16 @@ public static class TypeCatalogue
             .Select(type => (T)Activator.CreateInstance(type, nonPublic: true)!),
     ];
 
+    /// <summary>What one of those assemblies says of itself, if any does.</summary>
+    internal static T? FindMark<T>() where T : Attribute
+    {
+        lock (Gate)
+        {
+            ScanNewAssemblies();
+            return Known.Select(assembly => assembly.GetCustomAttribute<T>()).FirstOrDefault(mark => mark is not null);
+        }
+    }
+
     private static bool ScanNewAssemblies()
     {
         var engine = typeof(TypeCatalogue).Assembly;
@@ -64,6 +75,7 @@ public static class TypeCatalogue
         var fresh = AppDomain.CurrentDomain.GetAssemblies().Where(Seen.Add)
             .Where(assembly => assembly == engine || assembly.GetReferencedAssemblies().Any(other => other.Name == engineName))
             .ToList();
+        Known.AddRange(fresh);
 
         foreach (var type in fresh.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.Name.Contains('<')))
         {

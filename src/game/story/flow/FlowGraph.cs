@@ -8,10 +8,14 @@ public abstract class FlowGraph
     private const string PlayerTag = "Player";
 
     private FlowHost? _host;
+
+    // What Wire has hung on the host's callbacks.
     private Action? _started;
     private Action? _enabled;
     private Action? _disabled;
     private Action? _destroyed;
+
+    /// <summary>From then on a strand that ends may be the last that needed a hold, so each frame looks for such holds.</summary>
     private bool _hasDeadEnds;
 
     protected FlowGraph() => Waits = new FlowWaits(this);
@@ -34,6 +38,8 @@ public abstract class FlowGraph
     {
         _host = host;
         Wire();
+
+        // The host was switched on before its first frame, when nothing hung on that yet.
         Wake();
     }
 

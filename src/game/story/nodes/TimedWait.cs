@@ -40,20 +40,15 @@ public abstract class TimedWait<T> : LatentNode
 
     private void Deliver(T found)
     {
-        // The one that is awaited comes last, since its beat may run the node again.
         Disarm();
-        if (Outcome.Parked is null)
-        {
-            Outcome.Raise(found);
-            ReferenceFoundEvent.Raise(found);
-        }
-        else
-        {
-            ReferenceFoundEvent.Raise(found);
-            Outcome.Raise(found);
-        }
+
+        // The one that is awaited comes last: its beat may run the node again, and then nothing of this wait may still come.
+        FlowOutput<T>[] events = [ReferenceFoundEvent, Outcome!];
+        foreach (var output in events.OrderBy(output => output.Parked is not null))
+            output.Raise(found);
     }
 
+    /// <summary>Only who has asked for the outcome or for the time-out can go on.</summary>
     private void RunOut()
     {
         Disarm();
