@@ -60,7 +60,20 @@ public static partial class Desktop
         }
     }
 
+    /// <summary>
+    /// Pictures of all sizes come and go in a stage, and Linux's allocator keeps what they leave: a quarter of the game's memory
+    /// after an hour. Whoever allocates meanwhile waits, so it wants a moment that nobody watches.
+    /// </summary>
+    internal static void ReturnFreeMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            Task.Run(() => TrimHeap(0));
+    }
+
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nuint left);
 
     [LibraryImport("kernel32")]
     private static partial nint GetStdHandle(int stream);

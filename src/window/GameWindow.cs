@@ -269,6 +269,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _speaker.ReleaseUnused();
         _scene.ReleaseUnused();
         _textures.ReleaseUnused();
+        if (_world.Rendering.IsCovered || _world.Rendering.HoldsPicture)
+            Desktop.ReturnFreeMemory();
     }
 
     /// <summary>A target below the rate of the steps spares pictures, never steps.</summary>
