@@ -1,5 +1,4 @@
 using ORV.SceneStates;
-using ORV.Tools;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Objectives.StageObjective;
 
