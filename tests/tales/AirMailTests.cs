@@ -11,10 +11,12 @@ public sealed class AirMailTests : IDisposable
 
     public void Dispose() => _rig.Dispose();
 
-    [Fact]
-    public void AirMailIsPlayedToThreeStars()
+    /// <summary>At the last level, where experience stands still, as at the one before.</summary>
+    [Theory]
+    [InlineData(29, 98950), InlineData(30, 108780)]
+    public void AirMailIsPlayedToThreeStars(int level, int experience)
     {
-        var she = Wanderer.In(_rig, 38);
+        var she = Wanderer.In(_rig, 38, state => (state["level"], state["experience"]) = (level, experience));
 
         she.Uses("Crate");
         she.Waits(1);
@@ -29,8 +31,8 @@ public sealed class AirMailTests : IDisposable
     [Fact]
     public void ItsObjectivesOpenOneAfterTheOtherEachWithAMarkWhereItIsToBeMet()
     {
-        var she = Wanderer.In(_rig.KeepsThePeace(), 38);
-        Assert.Equal("GainKnowledge", Open());
+        var she = Wanderer.In(_rig.KeepsThePeace(), 38, state => (state["level"], state["experience"]) = (29, 98950));
+        Assert.Equal("Learn", Open());
 
         she.Uses("Crate");
         she.Waits(1);

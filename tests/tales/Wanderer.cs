@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using ORV.SceneStates;
 using UIAutomation.Engine3d.ext;
 
@@ -17,7 +18,8 @@ public sealed class Wanderer(Rig rig)
         ? ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value
         : null;
 
-    public static Wanderer In(Rig rig, int stageId) => Listening(rig.StandsBefore(stageId).EntersStage(stageId));
+    public static Wanderer In(Rig rig, int stageId, Action<JsonNode>? edit = null) =>
+        Listening(rig.StandsBefore(stageId, edit).EntersStage(stageId));
 
     public static Wanderer InChallenge(Rig rig, int stageId) => Listening(rig.StandsBefore(stageId).EntersChallenge(stageId));
 

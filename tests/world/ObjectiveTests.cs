@@ -158,6 +158,20 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasLearntBeforeAnotherObjectiveOpenedStillCounts()
+    {
+        var learn = Objective(Learn);
+        Begin(learn);
+        _map.Character.CurrentExperience += ((LearnObjectiveHandler)learn.Handler).MaxStageExperience - 1;
+        Game.Broker.Pub(_map.Character);
+
+        Objectives.InitializeAvailableObjectives();
+        Do("learn");
+
+        Assert.Equal(Successful, learn.Status);
+    }
+
+    [Fact]
     public void EveryObjectiveOfTheIslandHasATitle()
     {
         Assert.Equal("Hunt: " + Translate("Enemy.enemy_crab"), Title(KillSpecificEnemy, "enemy_crab"));

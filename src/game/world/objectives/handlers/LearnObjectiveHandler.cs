@@ -13,8 +13,9 @@ public sealed class LearnObjectiveHandler(ORVMessageBroker messageBroker, ModelC
 
     public int GainedExperience { get; private set; }
 
-    // Experience from elsewhere counts too, so the sum can be passed without ever being hit.
-    public override bool IsMet => GainedExperience >= MaxStageExperience;
+    // Experience from elsewhere counts too, so the sum can be passed without ever being hit. At the last level there is none.
+    public override bool IsMet => GainedExperience >= MaxStageExperience
+        || ModelCache.Get<CharacterModel>().Level >= ModelCache.Get<BalancingModel>().MaxLevel;
 
     public override void Init(StageObjective objective)
     {
@@ -22,7 +23,9 @@ public sealed class LearnObjectiveHandler(ORVMessageBroker messageBroker, ModelC
         var stage = ModelCache.Get<StageModel>();
         MaxStageExperience = stage.PointsOfInterest.Sum(point => point.Definition.Experience)
             + stage.EnemyGroups.SelectMany(group => group.Enemies).Sum(enemy => enemy.Definition.Experience);
-        InitialExperience = ModelCache.Get<CharacterModel>().CurrentExperience;
+
+        // A story stage does so anew whenever another objective opens. What has been gained until then still counts.
+        InitialExperience = ModelCache.Get<CharacterModel>().CurrentExperience - GainedExperience;
     }
 
     protected override void Subscribe() => Listen<CharacterModel>(OnCharacterChanged);
