@@ -174,11 +174,9 @@ public sealed class GeneratedStageTests : IDisposable
         float HeightAt(Vector3 place) => ground.GetWorldYForWorldCoordinates(place.X, place.Z);
     }
 
-    /// <summary>
-    /// Each region has patterns of its own, and not all of their places are free. Where none is, the hazard stands elsewhere.
-    /// </summary>
+    /// <summary>Each region has patterns of its own, which turn to where most of their places are free.</summary>
     [Theory]
-    [InlineData(6, 1, 2), InlineData(10, 2, 1), InlineData(17, 1, 1), InlineData(29, 1, 1)]
+    [InlineData(6, 4, 3), InlineData(10, 5, 2), InlineData(17, 2, 2), InlineData(29, 4, 3)]
     public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int seed, int least)
     {
         _shop.Build(stageId, seed);

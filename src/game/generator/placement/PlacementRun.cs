@@ -18,6 +18,9 @@ internal sealed class PlacementRun(
 {
     private const string HazardChildNodePrefix = "HazardNode";
 
+    /// <summary>Of a pattern of hazards, which takes the one that has most room.</summary>
+    private const int HazardTurns = 12;
+
     /// <summary>Metres of the path between the exit and the first of its guards, and from one to the next.</summary>
     private const int GuardsFromExit = 4;
     private const int GuardSpacing = 2;
@@ -209,13 +212,19 @@ internal sealed class PlacementRun(
         var nodes = instantiation.InstantiatePrefabAsChild(template, knowledge.GameObject).Transform;
         nodes = nodes.Find($"{hazard.GetHazardResourceLink()?.Category}") ?? nodes;
         nodes.Rotate(new Vector3(0, RandomStream.Shared.Range(0f, 360f), 0));
-        return
-        [
-            .. nodes.Children.ToArray()
-                .Where(node => node.Name.StartsWith(HazardChildNodePrefix, StringComparison.Ordinal))
-                .Select(node => grid.FindLevelGround(node.Position))
-                .OfType<Vector3>(),
-        ];
+        return Enumerable.Range(0, HazardTurns).Select(_ => FindRoomAfterTurning()).MaxBy(places => places.Count)!;
+
+        List<Vector3> FindRoomAfterTurning()
+        {
+            nodes.Rotate(new Vector3(0, 360f / HazardTurns, 0));
+            return
+            [
+                .. nodes.Children.ToArray()
+                    .Where(node => node.Name.StartsWith(HazardChildNodePrefix, StringComparison.Ordinal))
+                    .Select(node => grid.FindLevelGround(node.Position))
+                    .OfType<Vector3>(),
+            ];
+        }
     }
 
     private (int X, int Y)? PlaceOrDestroy(PointOfInterest poi)
