@@ -77,6 +77,19 @@ PIECES = {
     'late_parcels': amid(
         1, 'parcel*1.3 -0.4 0.2 15; parcel^0.5 -0.4 0.2 40; parcel*1.2 0.4 0 -20; parcel_open 0.2 -0.8; letters*0.5 -0.5 -0.6'
     ),
+    'parcel_line': amid(
+        1.9,
+        'belt -0.9 0 90; belt 0.9 0 90; parcel*1.2^0.55 -1 0 20; parcel*1.1^0.55 0.1 0.1 -15; parcel_open^0.55 1.1 0 10; '
+        'parcel 0.6 -1.3 40; letters*0.5 -0.8 -1.3',
+    ),
+    'full_store': amid(
+        1.6,
+        'bunker_crate*1.3 -0.6 0.5 10; bunker_crate*1.3 0.6 0.5 -8; bunker_crate*1.1^1.04 -0.1 0.5 30; bunker_drum -0.9 -0.6; '
+        'bunker_drum 0 -0.6; mail_sacks*0.5 1 -0.6',
+    ),
+    'staff_camp': amid(
+        1.8, 'cot*0.9 -0.9 0.6 20; building_t1_campfire_1*0.8 0.7 0; stump*0.7 1.4 -0.9; crate*0.7 -0.7 -1 30; toadstools*0.9 -1.4 -0.4'
+    ),
     'calm_console': amid(0.9, 'bunker_console 0 0.2; bunker_drum*0.8 0.8 -0.3'),
 }
 
@@ -106,6 +119,8 @@ LANDMARKS = {
     'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
     'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
     'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
+    'parked_freight': amid(2.4, 'container*0.75 0 0.4 20; parcel*1.3 1.2 -1.2 30; bunker_drum -1.3 -1; bunker_drum*0.9 -0.6 -1.3'),
+    'stuck_press': amid(1.9, 'crusher*0.8 0 0.4 15; bunker_crate*0.8 1.3 -0.7 25; cable*0.8 -1 -0.9 20; parcel_open 0.2 -1.2'),
     'smoking_rock': beside(
         1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'
     ),
@@ -134,8 +149,9 @@ COLLECTIONS = {
     'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart spotlight '
     'tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns claimed_land bench '
     'end_of_the_line outdoor_radio idle_drone short_fuse',
-    'bunker': 'old_soup humming_set locker dry_generator late_parcels calm_console lost_letters',
+    'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator late_parcels '
+    'calm_console idle_drone spotlight parasol front_seat locker hen_in_charge',
 }
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
-SPACINGS = {'delta': 12, 'jungle': 12, 'ruins': 12, 'volcano': 12}
+SPACINGS = {'delta': 12, 'jungle': 12, 'ruins': 12, 'volcano': 12, 'bunker': 11}

@@ -10,9 +10,6 @@ public sealed class ModuleKit : Asset
     /// <summary>Metres of wall that a piece of furniture needs behind it.</summary>
     private const float RoomForFurniture = 4;
 
-    /// <summary>Metres of a long wall for each piece.</summary>
-    private const float FurnitureSpacing = 7;
-
     private const int RareFloorEvery = 11;
 
     /// <summary>Ground at height 0 or below counts as water, in which nothing is placed.</summary>
@@ -35,6 +32,9 @@ public sealed class ModuleKit : Asset
     /// Takes its place along the south and west of a room, between the camera and whoever walks there.
     /// </summary>
     public List<GameObject> LowFurniture = [];
+
+    /// <summary>Metres of a long wall for each piece.</summary>
+    public float FurnitureSpacing = 7;
 
     /// <summary>The height of the walls on those sides, as a share of the others'.</summary>
     public float NearWallHeight = 1;
