@@ -207,6 +207,7 @@ LANDSCAPES['cinders'] = replace(
 LANDSCAPES['crater'] = replace(
     LANDSCAPES['volcano'],
     has_surf=False,
-    way='2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry',
+    way='2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry;'
+    '1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
 )
 LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.6, cover=0.6, litter=0.16)

@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "04C04926 8451C253 A7CD6624 D70B89CB")]
-    [InlineData("region_3_beach", -7, "52DF2A48 974D146E 87B632A3 107FE32F")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 6261D4BC 6D33E6AC 5DEC0F1E")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 75BF3B8F D23B48E9 D46793B9")]
+    [InlineData("region_1_beach", 1, "04C04926 014B6F0F 7B225355 6EC7E0C6")]
+    [InlineData("region_3_beach", -7, "52DF2A48 6C5826CA D51CCCE1 4822D224")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 5994685E D5A361C8 50B2A9D5")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A 28ECD5E1 CF74153F 20FB60BC")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

@@ -30,6 +30,10 @@ internal sealed class PlacementRun(
     private const float GuardStroll = 0.8f;
 
     private readonly List<PointOfInterest> _enemies = [];
+
+    /// <summary>Where treasure and lore stand.</summary>
+    private readonly List<Vector3> _finds = [];
+
     private WalkAnalysis? _walk;
 
     /// <summary>From the start to the exit, once all is placed.</summary>
@@ -57,7 +61,7 @@ internal sealed class PlacementRun(
         SpawnRemaining(_enemies);
         SpawnRemaining(content.Hazards);
 
-        Footpath = new Footpath(grid, spawn.Position, exit.Position);
+        Footpath = new Footpath(grid, spawn.Position, exit.Position, _finds);
         GuardExit(guards, Footpath);
         return spawn.Position;
     }
@@ -120,6 +124,7 @@ internal sealed class PlacementRun(
         if (grid.FindPoiSpawnPosition(loot.Positioning) is not { } spot)
             return;
         PlaceAndActivatePoiAtPosition(loot, spot);
+        _finds.Add(spot.Position);
         TrySpawnEnemyGroupAtTile(spot.Tile);
         UseUp(spot.Tile);
     }
@@ -128,6 +133,7 @@ internal sealed class PlacementRun(
     {
         if (PlaceOrDestroy(knowledge) is not { } tile)
             return;
+        _finds.Add(knowledge.Transform.Position);
         UseUp(tile);
         if (content.Hazards.Count > 0)
             SurroundWithHazard(knowledge, tile);

@@ -4,11 +4,13 @@ using ORV.StageGenerator.Modules.TerrainMaterial;
 
 namespace ORV.StageGenerator.Modules.SetPieces;
 
-/// <summary>The trodden path from a stage's start to its exit. It draws nothing.</summary>
+/// <summary>
+/// The trodden path from a stage's start to its exit, and those that leave it for the best finds. It draws nothing.
+/// </summary>
 public sealed class Footpath
 {
     /// <summary>Metres from its middle to where it ends.</summary>
-    public const float HalfWidth = 1.1f;
+    public const float HalfWidth = 1.25f;
 
     /// <summary>Metres over which the tints' alpha rises beside it.</summary>
     private const float Reach = 4;
@@ -39,9 +41,12 @@ public sealed class Footpath
     /// <summary>Points of a straight way after which one looks up as at a bend.</summary>
     private const int LongestStraight = 24;
 
-    private readonly List<Vector2> _points = [];
+    private readonly List<Vector2> _points;
 
-    internal Footpath(PlacementGrid grid, Vector3 start, Vector3 exit)
+    /// <summary>Those of the side paths too.</summary>
+    private readonly List<Vector2> _trodden;
+
+    internal Footpath(PlacementGrid grid, Vector3 start, Vector3 exit, IEnumerable<Vector3> finds)
     {
         var search = new AStar();
         search.SetCollisionMap(grid.Blocked);
@@ -51,26 +56,8 @@ public sealed class Footpath
                 + Noise.Perlin(x / Winding, y / Winding) * CostOfStraightness);
         }
 
-        var (from, to) = (grid.WorldToCollisionPixel(start), grid.WorldToCollisionPixel(exit));
-        var cells = search.FindPath(from.X, from.Y, to.X, to.Y)
-            .ConvertAll(cell => grid.PlaceOf((search.GetX(cell), search.GetY(cell))));
-        for (int i = 0; i < cells.Count; i++)
-        {
-            int reach = Math.Min(Rounding, Math.Min(i, cells.Count - 1 - i));
-            while (reach > 0 && IsBlocked(Round(i, reach)))
-                reach--;
-            _points.Add(Round(i, reach));
-        }
-
-        Vector2 Round(int i, int reach) =>
-            cells.Skip(i - reach).Take(2 * reach + 1).Aggregate(Vector2.Add) / (2 * reach + 1);
-
-        bool IsBlocked(Vector2 place)
-        {
-            // A pixel's place is its middle, half a metre from its corner.
-            var (x, y) = grid.WorldToCollisionPixel(new Vector3(place.X + 0.5f, 0, place.Y + 0.5f));
-            return grid.Blocked[x, y];
-        }
+        _points = FindWay(grid, search, start, exit);
+        _trodden = [.. _points.Concat(finds.SelectMany(find => FindWay(grid, search, start, find))).Distinct()];
     }
 
     /// <summary>Wears the patches of other ground off it.</summary>
@@ -118,14 +105,14 @@ public sealed class Footpath
     }
 
     public bool IsNear(Vector2 place, float margin) =>
-        _points.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
+        _trodden.Exists(point => Vector2.DistanceSquared(point, place) < (HalfWidth + margin) * (HalfWidth + margin));
 
     /// <summary>How far each vertex is from it, in metres and as far as that matters.</summary>
     public float[,] MeasureDistances(HeightMap.HeightMap map)
     {
         var distances = ArrayMaskTool.CreateMask(map.heightMapResolution, map.heightMapResolution, Reach);
         int reach = (int)(Reach / map.scaleXZ);
-        foreach (var point in _points)
+        foreach (var point in _trodden)
         {
             var (left, bottom) = ((int)(point.X / map.scaleXZ) - reach, (int)(point.Y / map.scaleXZ) - reach);
             for (int x = Math.Max(0, left); x <= left + 2 * reach && x < distances.GetLength(0); x++)
@@ -135,6 +122,33 @@ public sealed class Footpath
             }
         }
         return distances;
+    }
+
+    /// <summary>The way that people would take, with its corners rounded.</summary>
+    private static List<Vector2> FindWay(PlacementGrid grid, AStar search, Vector3 start, Vector3 goal)
+    {
+        var (from, to) = (grid.WorldToCollisionPixel(start), grid.WorldToCollisionPixel(goal));
+        var cells = search.FindPath(from.X, from.Y, to.X, to.Y)
+            .ConvertAll(cell => grid.PlaceOf((search.GetX(cell), search.GetY(cell))));
+        return [.. Enumerable.Range(0, cells.Count).Select(RoundFreely)];
+
+        Vector2 RoundFreely(int i)
+        {
+            int reach = Math.Min(Rounding, Math.Min(i, cells.Count - 1 - i));
+            while (reach > 0 && IsBlocked(Round(i, reach)))
+                reach--;
+            return Round(i, reach);
+        }
+
+        Vector2 Round(int i, int reach) =>
+            cells.Skip(i - reach).Take(2 * reach + 1).Aggregate(Vector2.Add) / (2 * reach + 1);
+
+        bool IsBlocked(Vector2 place)
+        {
+            // A pixel's place is its middle, half a metre from its corner.
+            var (x, y) = grid.WorldToCollisionPixel(new Vector3(place.X + 0.5f, 0, place.Y + 0.5f));
+            return grid.Blocked[x, y];
+        }
     }
 
     private bool IsBend(int i)
