@@ -39,13 +39,6 @@ uniform float _Damp = 0.0;
 // The share of the baked shadows that stays beside live ones, and softens their edges.
 uniform float _BakedShare = 0.0;
 
-// A repeating picture out of the stack of layers.
-vec3 layer(float number, vec2 at)
-{
-    float rows = float(textureSize(stack, 0).y);
-    return textureLod(stack, vec2(at.x, number / 5.0 + (1.0 + fract(at.y) * (rows / 5.0 - 2.0)) / rows), 0.0).rgb;
-}
-
 void main()
 {
     vec4 layers = textureLod(_SplatMap, uv.xy, 0.0).argb;
@@ -58,20 +51,26 @@ void main()
     base = max(base - weakest, 0.0);
     layers = max(layers - weakest, 0.0);
 
-    // Most pixels show one layer. Without a graphics card an "if" would fetch them all, but a loop ends.
-    vec2 at = position.xz * (_MapSize * _Tiling);
     float trodden = clamp((0.3 - 0.2 * color.b - color.a) / (fwidth(color.a) + 1e-4), 0.0, 1.0);
+
+    // Each layer repeats within its own fifth of the stack.
+    vec2 at = position.xz * (_MapSize * _Tiling);
+    float rows = float(textureSize(stack, 0).y);
+    at.y = (1.0 + fract(at.y) * (rows / 5.0 - 2.0)) / rows;
+
+    // Most pixels show one layer. Without a graphics card an "if" would fetch them all, but a loop ends.
     vec3 ground = vec3(0);
     float baseLeft = base;
     vec4 left = layers;
-    while (baseLeft + dot(left, vec4(1)) > 0.0)
+    do
     {
         float number = baseLeft > 0.0 ? 0.0 : left.x > 0.0 ? 1.0 : left.y > 0.0 ? 2.0 : left.z > 0.0 ? 3.0 : 4.0;
         vec4 isThis = vec4(equal(vec4(number), vec4(1, 2, 3, 4)));
-        ground += layer(number, at) * (baseLeft * (1.0 + _Trodden * trodden) + dot(left, isThis));
+        vec3 layer = textureLod(stack, vec2(at.x, at.y + number / 5.0), 0.0).rgb;
+        ground += layer * (baseLeft * (1.0 + _Trodden * trodden) + dot(left, isThis));
         left *= 1.0 - isThis;
         baseLeft = 0.0;
-    }
+    } while (dot(left, vec4(1)) > 0.0);
     ground /= base + dot(layers, vec4(1));
 
     // Up a ledge come a darker verge, the step in its own shade, and a bright lip. The step is broad where it faces the camera.
