@@ -1,13 +1,11 @@
 using System.Diagnostics;
-using ORV.Client;
 using ORV.Utils;
 
 namespace Bench;
 
 /// <summary>
-/// Starts the real program with its local server, as ./play does, and follows its log to the island map, whose picture has been
-/// drawn below the loading screen by the last line. A cold start finds no saved files and
-/// registers an account; a warm one finds what the cold one has left.
+/// Starts the game with ./play, and follows its log to the island map, whose picture has been drawn below the loading screen by
+/// the last line. A cold start finds no saved files and registers an account; a warm one finds what the cold one has left.
 /// </summary>
 internal sealed class StartBenchmark : IBenchmark
 {
@@ -16,10 +14,14 @@ internal sealed class StartBenchmark : IBenchmark
     /// <summary>Half as much again as a warm start takes without a graphics card.</summary>
     private const double MostMilliseconds = 2300;
 
+    private static readonly string Play = Path.GetFullPath(Path.Combine(WorldSettings.FindAssetRoot(), "../play"));
+
     public string Name => "start";
 
     public bool Run()
     {
+        // What has changed since the last start is built before.
+        Process.Start(new ProcessStartInfo(Play, "--help") { RedirectStandardOutput = true })!.StandardOutput.ReadToEnd();
         var rounds = Enumerable.Range(0, Rounds).Select(_ => StartTwice()).ToList();
         var cold = Median(rounds.Select(round => round.Cold));
         var warm = Median(rounds.Select(round => round.Warm));
@@ -52,13 +54,11 @@ internal sealed class StartBenchmark : IBenchmark
     /// <summary>The game starts as for a player, and is told to quit as soon as the map is there.</summary>
     private static Start StartOnce(string folder)
     {
-        string[] arguments = [typeof(GameWorld).Assembly.Location, "--account", "veteran", "--data", folder];
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        using var game = Process.Start(new ProcessStartInfo(Play, ["--account", "veteran", "--data", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=2", ["DOTNET_EnableWriteXorExecute"] = "0" },
         })!;
         var errors = game.StandardError.ReadToEndAsync();
         List<Step> steps = [];
