@@ -33,6 +33,7 @@ public sealed class InventoryView : BaseView
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly PetRenderTextureService _petRenderTextureService = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public override void OnScreenShow()
@@ -78,11 +79,13 @@ public sealed class InventoryView : BaseView
         _ => null,
     };
 
-    /// <summary>Each takes as long as a picture may when it is shown for the first time.</summary>
+    /// <summary>Each takes as long as a picture may when it is shown for the first time, and the pet is read beside the frames.</summary>
     private IEnumerator<Wait> ShowFigures()
     {
         yield return Wait.Breath;
         PlayerImage.ShowPlayer();
+        if (_petService.GetEquippedPet() is { } pet)
+            yield return Wait.For(_resourceLinkingService.GetAsync<PetResourceLink>(pet.Type, static _ => { }));
         yield return Wait.Breath;
         _petRenderTextureService.RenderEquippedPetOnTexture(PetImage.Target, PetImage.Transform.Parent?.GameObject);
     }
