@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace SceneEngine.Window;
@@ -87,13 +87,15 @@ internal sealed unsafe class GpuTexture : IDisposable
             return;
         }
 
-        var levels = ArrayPool<Color32>.Shared.Rent(Mipmaps.CountPixels(width, height));
-        texture.Pixels.CopyTo(levels);
+        var picture = texture.Pixels;
+        int count = Mipmaps.CountPixels(width, height);
+        var data = (Color32*)NativeMemory.Alloc((nuint)count, (nuint)sizeof(Color32));
+        var levels = new Span<Color32>(data, count);
+        picture.CopyTo(levels);
         Mipmaps.Fill(levels, width, height);
         _native.Mipmaps = Mipmaps.CountLevels(width, height);
-        fixed (Color32* pixels = levels)
-            _native.Id = MipmappedTexture.Load(pixels, width, height, _native.Mipmaps);
-        ArrayPool<Color32>.Shared.Return(levels);
+        _native.Id = MipmappedTexture.Load(data, width, height, _native.Mipmaps);
+        NativeMemory.Free(data);
     }
 
     private void SetSampling(TextureFilter filter, bool repeats)
