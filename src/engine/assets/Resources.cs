@@ -123,6 +123,15 @@ public sealed class Resources
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
+    /// <summary>
+    /// Gives what nobody uses any more back to the system, and holds up the frame for that: below a loading screen, before a rest.
+    /// </summary>
+    public static void ReturnMemory()
+    {
+        if (World.Current.Rendering.HasWindow)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
     /// <summary>What is wrong with a file as it is now on the disk; nothing that has been read of it changes.</summary>
     public List<AssetProblem> FindProblems(string fullPath)
     {

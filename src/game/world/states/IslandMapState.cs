@@ -61,6 +61,7 @@ public class IslandMapState(
 
     public override void OnStateVisible()
     {
+        Resources.ReturnMemory();
         LoadingLog.Done(LoadingLog.MapVisible);
         if (!Services.Ui.IsLoaded(ScreenType.LoadingTransition))
             OnTransitionDone();
