@@ -32,11 +32,15 @@ internal static class MapDrawing
         var colors = MixColors(survey, photograph);
         var size = Vector2.Max(survey.Size * pixelsPerUnit, Vector2.One);
         var drawing = new Texture((int)size.X, (int)size.Y);
-        var ground = TakeSamples(
+        var (ground, isPlain) = TakeSamples(
             survey, drawing.Width * Oversampling, drawing.Height * Oversampling, pixelsPerUnit * Oversampling);
 
+        var plainPixels = Array.ConvertAll(colors, ToPixel);
         FillRows(drawing, (x, y) =>
         {
+            if (isPlain[y * Oversampling / Block, x * Oversampling / Block])
+                return plainPixels[ground[y * Oversampling, x * Oversampling]];
+
             var sum = Vector3.Zero;
             for (int i = 0; i < Oversampling * Oversampling; i++)
             {
@@ -76,8 +80,11 @@ internal static class MapDrawing
         return seen;
     }
 
-    /// <summary>Where the corners of a block agree, so does the ground between them.</summary>
-    private static byte[,] TakeSamples(SceneSurvey survey, int width, int height, float samplesPerUnit)
+    /// <summary>
+    /// Where the corners of a block agree, so does the ground between them; and it is plain, without an edge in reach, where the
+    /// blocks around it agree, too.
+    /// </summary>
+    private static (byte[,] Ground, bool[,] IsPlain) TakeSamples(SceneSurvey survey, int width, int height, float samplesPerUnit)
     {
         var corners = new byte[height / Block + 2, width / Block + 2];
         Parallel.For(0, corners.GetLength(0), y =>
@@ -89,18 +96,38 @@ internal static class MapDrawing
         var samples = new byte[height, width];
         Parallel.For(0, height, y =>
         {
-            for (int x = 0; x < width; x++)
+            for (int column = 0, row = y / Block; column * Block < width; column++)
             {
-                var (column, row) = (x / Block, y / Block);
                 byte corner = corners[row, column];
                 bool isEven = corner == corners[row, column + 1] && corner == corners[row + 1, column]
                     && corner == corners[row + 1, column + 1];
-                samples[y, x] = isEven ? corner : Sample(x, y);
+                for (int x = column * Block; x < Math.Min((column + 1) * Block, width); x++)
+                    samples[y, x] = isEven ? corner : Sample(x, y);
             }
         });
-        return samples;
+
+        var isPlain = new bool[corners.GetLength(0) - 1, corners.GetLength(1) - 1];
+        Parallel.For(0, isPlain.GetLength(0), row =>
+        {
+            for (int column = 0; column < isPlain.GetLength(1); column++)
+                isPlain[row, column] = IsPlain(row, column);
+        });
+        return (samples, isPlain);
 
         byte Sample(int x, int y) => IndexOf(survey.At(new Vector2(x + 0.5f, y + 0.5f) / samplesPerUnit));
+
+        bool IsPlain(int row, int column)
+        {
+            for (int y = Math.Max(row - 1, 0); y <= Math.Min(row + 2, isPlain.GetLength(0)); y++)
+            {
+                for (int x = Math.Max(column - 1, 0); x <= Math.Min(column + 2, isPlain.GetLength(1)); x++)
+                {
+                    if (corners[y, x] != corners[row, column])
+                        return false;
+                }
+            }
+            return true;
+        }
     }
 
     private static Vector3[] MixColors(SceneSurvey survey, Texture photograph)
