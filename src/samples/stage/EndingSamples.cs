@@ -4,11 +4,13 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;
 
-/// <summary>The result of a stage with two stars, with none, with a stranger who has helped, and of one that ends badly.</summary>
+/// <summary>The result of a stage with two stars, with none, with a stranger who has helped, and after each great scene.</summary>
 public sealed class ResultSample() : StageSample(ScreenType.Result)
 {
     private const int TheRedLever = 37;
+    private const int TheCrater = 33;
     private const float SecondsToPlayOut = 3.4f;
+    private const float SecondsOfStory = 1.8f;
 
     public IEnumerator<Wait> TwoStars() => Finish(stars: 2);
 
@@ -29,6 +31,8 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
 
     public IEnumerator<Wait> Sad() => Finish(stars: 3, stageId: TheRedLever);
 
+    public IEnumerator<Wait> TheEnd() => Finish(stars: 2, stageId: TheCrater);
+
     private IEnumerator<Wait> Finish(
         int stars, CoopPartnerModel? partner = null, int wounds = 0, bool hasEaten = false, int stageId = SampleStageId)
     {
@@ -41,7 +45,7 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
         foreach (var objective in stage.Objectives)
             objective.Status = objective.Index < stars ? ObjectiveStatus.Successful : ObjectiveStatus.Failed;
         yield return Shown();
-        yield return Wait.Seconds(SecondsToPlayOut);
+        yield return Wait.Seconds(stageId == SampleStageId ? SecondsToPlayOut : SecondsOfStory + SecondsToPlayOut);
     }
 }
 

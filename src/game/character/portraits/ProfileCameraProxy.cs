@@ -72,12 +72,12 @@ public sealed class ProfileCameraProxy : Component
             Transform.Parent!.GetComponent<Animator>()?.SetTrigger(Animator.IdOf("Happy"));
     }
 
-    /// <summary>A person who has nothing to be proud of, and no weapon in hand.</summary>
-    public void HangHead()
+    /// <summary>A person with no weapon in hand, and perhaps with nothing to be proud of.</summary>
+    public void StandAtEase(bool isSorry)
     {
         SetCombatStance(false);
         _ccc.OrNull()?.SetModelBuildCompleteCallback(_ => _ccc!.DestroyRightHandEquip());
-        _ccc.OrNull()?.SetBool(CharacterAnimationStates.Sorry, true);
+        _ccc.OrNull()?.SetBool(CharacterAnimationStates.Sorry, isSorry);
     }
 
     public void DisableCamera()

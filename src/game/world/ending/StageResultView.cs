@@ -1,3 +1,4 @@
+using ORV.Objectives;
 using ORV.SceneStates;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Objectives.StageObjective;
@@ -8,18 +9,27 @@ namespace ORV.Views;
 /// Goes through the objectives of the stage just finished, star by star, and shows what it has brought. The player stands
 /// beside it, over a picture of the region.
 /// </summary>
+/// <remarks>
+/// After one of the story's great scenes the picture is that scene's and stands alone at first. Then nothing flies or cheers,
+/// and nobody counts what was missed.
+/// </remarks>
 public sealed class StageResultView : BaseView
 {
     private const string StarFlyIn = "StarLeftFlyIn";
+    private const string StarAppear = "StarAppear";
     private const string AddFriend = "AddFriend";
     private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     private const float SecondsToFirstLine = 0.3f;
     private const float SecondsPerLine = 1;
+    private const float SecondsOfStory = 1.8f;
+    private const float PanelBesideStory = 390;
+    private const float HalfAStar = 80;
 
+    public OpenMotion Panel = null!;
     public Text Headline = null!;
     public Image Picture = null!;
     public List<UiObjective> Objectives = [];
-    [Animates(StarFlyIn)] public List<Animator> Stars = [];
+    [Animates(StarFlyIn, StarAppear)] public List<Animator> Stars = [];
     public Button BackToMapButton = null!;
     public Text ExpDisplay = null!;
     public ExpBar ExpBar = null!;
@@ -60,7 +70,11 @@ public sealed class StageResultView : BaseView
 
     private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
 
-    private bool EndsBadly => Link is { SadHeadline: not "" };
+    private bool FollowsScene => Link is { StoryHeadline: not "" };
+
+    private List<StageObjective> Told => FollowsScene
+        ? Stage.Objectives.FindAll(static objective => objective.Status == ObjectiveStatus.Successful)
+        : Stage.Objectives;
 
     public override void OnScreenShow()
     {
@@ -71,27 +85,32 @@ public sealed class StageResultView : BaseView
 
         _wasShown = true;
         _levelUpService.DontShowLevelUps();
-        foreach (var line in Objectives.Skip(Stage.Objectives.Count))
+        foreach (var line in Objectives.Skip(Told.Count))
             line.Disable();
 
-        Headline.Value = Translate(EndsBadly ? Link!.SadHeadline : HasWonStars ? "Result.Headline" : "Result.NoStars");
-        Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
-            ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
-        Picture.Color = Link?.Daylight ?? Color.White;
+        Headline.Value = Translate(FollowsScene ? Link!.StoryHeadline : HasWonStars ? "Result.Headline" : "Result.NoStars");
         int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
         ExpDisplay.Value = experience.ToString();
-        _lootFeedbackService.SpawnExp(experience);
         ShowCoopBox(Stage.CoopPartnerModel);
+        if (FollowsScene)
+        {
+            TakeUpStory();
+            return;
+        }
+
+        Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
+            ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
+        _lootFeedbackService.SpawnExp(experience);
     }
 
     public override void OnScreenActive()
     {
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
-        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: HasWonStars && !EndsBadly);
-        if (EndsBadly)
-            PlayerCamImage.Proxy?.HangHead();
-        foreach (var star in Stars.Take(_animatedStars))
-            star.SetTrigger(StarFlyIn);
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: HasWonStars && !FollowsScene);
+        if (FollowsScene)
+            PlayerCamImage.Proxy?.StandAtEase(Link!.EndsBadly);
+        for (int star = 0; star < _animatedStars; star++)
+            Light(star);
         StartRoutine(FillLines());
     }
 
@@ -101,18 +120,38 @@ public sealed class StageResultView : BaseView
         PlayerCamImage.Clear();
     }
 
+    private void TakeUpStory()
+    {
+        Picture.Sprite = Link!.StoryPicture;
+        Panel.RectTransform.Offset += new Vector2(PanelBesideStory, 0);
+        Panel.GameObject.SetActive(false);
+        for (int star = 0; star < Stars.Count; star++)
+        {
+            Stars[star].GameObject.SetActive(star < Told.Count);
+            ((RectTransform)Stars[star].Transform).Offset += new Vector2(HalfAStar * (Stars.Count - Told.Count), 0);
+        }
+    }
+
+    private void Light(int star) => Stars.ElementAtOrDefault(star)?.SetTrigger(FollowsScene ? StarAppear : StarFlyIn);
+
     private IEnumerator<Wait> FillLines()
     {
-        while (_filledLines < Math.Min(Objectives.Count, Stage.Objectives.Count))
+        if (!Panel.GameObject.ActiveSelf)
+        {
+            yield return Wait.Seconds(SecondsOfStory);
+            Panel.GameObject.SetActive(true);
+        }
+
+        while (_filledLines < Math.Min(Objectives.Count, Told.Count))
         {
             yield return Wait.Seconds(_filledLines == 0 ? SecondsToFirstLine : SecondsPerLine);
-            var objective = Stage.Objectives[_filledLines];
+            var objective = Told[_filledLines];
             bool isAchieved = objective.Status == ObjectiveStatus.Successful;
             Objectives[_filledLines++].SetStats(_objectiveService.GetObjectiveTitle(objective), isAchieved);
-            if (!EndsBadly)
+            if (!FollowsScene)
                 _audioService.PlaySfxFromUiResourceLink(isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
             if (isAchieved)
-                Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
+                Light(_animatedStars++);
         }
 
         ShowNotes();
@@ -125,9 +164,8 @@ public sealed class StageResultView : BaseView
         RecoveryText.Value = healed > 0
             ? LocalizationService.GetFormattedString("Result.MealHealed", healed)
             : Translate("Result.WoundsStay");
-        bool isAfterScene = UiService.Curtain is not null;
-        Recovery.SetActive(!isAfterScene && (healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints));
-        LoreNote.SetActive(!isAfterScene && Stage.HasLoreLeft);
+        Recovery.SetActive(!FollowsScene && (healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints));
+        LoreNote.SetActive(!FollowsScene && Stage.HasLoreLeft);
     }
 
     private void ShowCoopBox(CoopPartnerModel? partner)

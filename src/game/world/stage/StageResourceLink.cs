@@ -15,10 +15,9 @@ public class StageResourceLink : Asset
     public int StoryStageProgress = -1;
     public string LockedTooltip = "";
 
-    /// <summary>In which the shore behind the stage's result lies.</summary>
-    public Color Daylight = Color.White;
-
-    /// <summary>What the result says of a stage that ends badly: nobody cheers then, whatever the stars say.</summary>
-    [TextKey(LocalizationService.KeyPrefix)] public string SadHeadline = "";
+    /// <summary>With what the result takes up one of the story's great scenes; most stages end without one.</summary>
+    [TextKey(LocalizationService.KeyPrefix)] public string StoryHeadline = "";
+    public Sprite? StoryPicture;
+    public bool EndsBadly;
     public List<string> Scenes = [];
 }
