@@ -31,7 +31,7 @@ public sealed class RedLeverTests : IDisposable
         _rig.PlayUntil(() => _rig.Shows(ScreenType.Loading));
         Assert.Equal(Color.Black, Curtain);
         _rig.Sees(InAStage.Result);
-        Assert.Equal([Reproach, "Our ship sails tonight. By that light."], she.Heard.TakeLast(2));
+        Assert.Equal([Reproach, "Our ship is waiting for me. Now she'll sail in the dark."], she.Heard.TakeLast(2));
         _rig.EndsChapter(5500);
         Assert.Equal(Color.Black, Curtain);
     }
@@ -67,6 +67,19 @@ public sealed class RedLeverTests : IDisposable
             ["HudMap", "HudBackpack", "HudProfile", "HudBuffBar", "HudXPBar"],
             key => Assert.True(_rig.Get<FlowService>().GetReference(key)!.ActiveInHierarchy, key));
         _rig.Player.GivesUpStage();
+    }
+
+    [Fact]
+    public void AfterTheWreckNobodyCountsWhatWasMissed()
+    {
+        var she = WakesUp();
+        she.WalksTo(InAStage.Exit);
+        she.Uses(InAStage.Exit);
+
+        _rig.Sees(Element.Widget("Result").Saying("Hear Dr Pell out"));
+        _rig.Step(40, 0.1f);
+        Assert.Null(GameObject.Find("cross"));
+        _rig.SeesNo(Element.Widget("Result").Saying("Find all the loot"));
     }
 
     [Fact]

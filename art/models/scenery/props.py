@@ -205,21 +205,56 @@ def _sail(reach, rows, colors=('cream', 'coral')):
     )
 
 
-def ship():
-    """Under sail, to be seen from afar; 6 m long."""
-    deck = [(0.85, 1.5, 1.1), (0.95, 0.2, 1), (0.8, -1.4, 1.1), (0.65, 2.6, 1.35), (0.05, -3, 1.5)]
+def _ship_hull(deck, keel):
     sides = [(x * s, y, z) for x, y, z in deck for s in (-1, 1)]
-    keel = [(x * s, y, 0) for x, y in ((0.4, 1.6), (0.45, -0.6), (0.03, -2.2)) for s in (-1, 1)]
     rail = [(x * 1.04, y * 1.02, z + dz) for x, y, z in sides for dz in (-0.12, 0.1)]
-    masts = [
-        post(0, y, top).add(log((-reach, y - 0.08, top - 0.3), (reach, y - 0.08, top - 0.3), 0.05))
-        for y, top, reach in ((-0.9, 5, 1.35), (1.3, 4.2, 1.1))
-    ]
-    fore = [(-0.98, 4.7), (-1.4, 4), (-1.55, 3.2), (-1.5, 2.4), (-1.2, 1.75)]
-    aft = [(1.22, 3.9), (0.9, 3.3), (0.8, 2.7), (0.9, 2.1), (1.1, 1.7)]
+    return join(hull(sides + [(x * s, y, 0) for x, y in keel for s in (-1, 1)], 'navy'), hull(rail, 'cream_d'))
+
+
+def _ship_mast(y, top, reach):
+    return post(0, y, top).add(log((-reach, y - 0.08, top - 0.3), (reach, y - 0.08, top - 0.3), 0.05))
+
+
+def _ship_fore():
+    sail = _sail(1.3, [(-0.98, 4.7), (-1.4, 4), (-1.55, 3.2), (-1.5, 2.4), (-1.2, 1.75)])
     jib = Geo([(0, -3.9, 1.95), (0, -1, 4.2), (0, -1.5, 1.9)], [range(3)], 'white').two_sided()
-    bowsprit = log((0, -2.6, 1.45), (0, -4, 1.95), 0.06)
-    return join(hull(sides + keel, 'navy'), hull(rail, 'cream_d'), *masts, _sail(1.3, fore), _sail(1.05, aft), jib, bowsprit)
+    return join(_ship_mast(-0.9, 5, 1.35), sail, jib, log((0, -2.6, 1.45), (0, -4, 1.95), 0.06))
+
+
+def _ship_aft():
+    return _ship_mast(1.3, 4.2, 1.1).add(_sail(1.05, [(1.22, 3.9), (0.9, 3.3), (0.8, 2.7), (0.9, 2.1), (1.1, 1.7)]))
+
+
+def ship():
+    """The mail boat under sail, to be seen from afar; 6 m long."""
+    deck = [(0.85, 1.5, 1.1), (0.95, 0.2, 1), (0.8, -1.4, 1.1), (0.65, 2.6, 1.35), (0.05, -3, 1.5)]
+    return join(_ship_hull(deck, [(0.4, 1.6), (0.45, -0.6), (0.03, -2.2)]), _ship_fore(), _ship_aft())
+
+
+def _splinters(towards):
+    """What sticks out where a hull has broken."""
+    return join(
+        *(
+            log((x, 0.2 - towards * 0.2, z), (x * 1.1, 0.2 + towards * reach, z + 0.06), 0.07, 'wood')
+            for x, z, reach in ((-0.7, 0.8, 0.5), (-0.35, 0.45, 0.3), (0.05, 0.85, 0.65), (0.4, 0.3, 0.35), (0.72, 0.75, 0.45))
+        )
+    )
+
+
+def ship_bow():
+    """With `ship_stern` the mail boat once more, but she breaks."""
+    deck = [(0.95, 0.2, 1), (0.8, -1.4, 1.1), (0.05, -3, 1.5)]
+    return join(_ship_hull(deck, [(0.44, 0.2), (0.45, -0.6), (0.03, -2.2)]), _ship_fore(), _splinters(1))
+
+
+def ship_stern():
+    deck = [(0.95, 0.2, 1), (0.85, 1.5, 1.1), (0.65, 2.6, 1.35)]
+    return join(_ship_hull(deck, [(0.44, 0.2), (0.4, 1.6)]), _ship_aft(), _splinters(-1))
+
+
+def ship_trader():
+    """Another ship: nobody shall take her for the one that was lost."""
+    return ship().recolor(navy='wood_d', cream_d='straw_hi', cream='water', coral='water', white='water_hi')
 
 
 def signpost():
@@ -340,6 +375,9 @@ PROPS = {
     'wreck': wreck,
     'raft': raft,
     'ship': ship,
+    'ship_bow': ship_bow,
+    'ship_stern': ship_stern,
+    'ship_trader': ship_trader,
     'driftwood': driftwood,
     'stump': stump,
     'hollow_log': hollow_log,

@@ -4,7 +4,7 @@ namespace ORV.Flow;
 public sealed class LeverPulled : Finale
 {
     private const string Listen = "RedLever001_Listen";
-    private const float SecondsOfLight = 2.4f;
+    private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.9f;
     private const float SecondsOfGlory = 1.5f;
     private const float SecondsOfEmber = 2;
@@ -12,7 +12,9 @@ public sealed class LeverPulled : Finale
     private const float SecondsOfShame = 2.2f;
     private const float SecondsAlone = 1.8f;
     private const float SecondsToRead = 3;
-    private const float SecondsOfTheWreck = 5.2f;
+    private const float SecondsAtSea = 4.6f;
+    private const float SecondsOfLoss = 1.1f;
+    private const float SecondsOfTheWreck = 2;
     private const float LongestReproach = 8;
     private const float Dusk = 0.55f;
     private const float Gloom = 0.15f;
@@ -37,8 +39,12 @@ public sealed class LeverPulled : Finale
     public GameObject Retreat = null!;
     public GameObject Foreground = null!;
 
-    /// <summary>Where the castaway's words hang at the end.</summary>
+    /// <summary>Where the castaway's words hang: before the pull, and after it.</summary>
+    public GameObject Thought = null!;
     public GameObject PlayersWords = null!;
+
+    /// <summary>Where the castaway stands aboard.</summary>
+    public GameObject Rail = null!;
 
     /// <summary>Where Dr Pell waits unseen, and then stands.</summary>
     public GameObject Wings = null!;
@@ -65,6 +71,7 @@ public sealed class LeverPulled : Finale
         Flow_Agent_SetTargetPosition.In(Scientist, PositionOf(Wings));
         Put(Scientist, Wings);
         await Delay(SecondsOfLight);
+        await Bubble("SpeechPlayerCharacter.RedLever001_Brighter", Thought, inputDelay: 1, autoClose: SecondsToRead);
 
         CutTo(Hand);
         Put(Player, Grip);
@@ -101,13 +108,20 @@ public sealed class LeverPulled : Finale
         CutTo(Alone);
         Flow_Agent_SetLookAt.In(Scientist, Window);
         await Delay(SecondsAlone);
-        await Bubble("SpeechPlayerCharacter.RedLever002_ByThatLight", PlayersWords, inputDelay: 1, autoClose: SecondsToRead);
+        await Bubble("SpeechPlayerCharacter.RedLever002_InTheDark", PlayersWords, inputDelay: 1, autoClose: SecondsToRead);
         await Fade(Night, Gloom, 1, seconds: 0.6f);
 
         // What came of it.
         Fog.End = ClearAir;
         CutTo(Reef);
         _ = Fade(Night, 1, 0, seconds: 0.6f);
+
+        // The deck sways under the castaway, who is gone when the next flash shows it.
+        await Ramp(0, 1, SecondsAtSea, _ => Put(Player, Rail));
+        await Fade(Night, 0, 0.9f, seconds: 0.3f);
+        Put(Player, Mark);
+        await Delay(SecondsOfLoss);
+        _ = Fade(Night, 0.9f, 0, seconds: 0.1f);
         await Delay(SecondsOfTheWreck);
         await LeaveUnder(Color.Black, fromOpacity: 0, seconds: 1);
         Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
