@@ -17,13 +17,18 @@ public sealed class CraterTests
             she.Defeats("Fighter");
         she.Uses("poi_altar");
         she.Uses("poi_altar");
+        Assert.NotNull(GameObject.Find("map_btn"));
+        she.WalksTo(InAStage.Exit);
+        Assert.Null(GameObject.Find("map_btn"));
+        she.WalksTo("poi_altar");
+        Assert.NotNull(GameObject.Find("map_btn"));
         she.Uses(InAStage.Exit);
 
         Assert.False(she.HasControls);
         _ = rig.Sees(InAStage.Result);
         she.HasHeard(
             "Speech", "PlayerCharacter.MiniStoryStage_001", "PlayerCharacter.MiniStoryStage_002",
-            "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_YourHand", "PlayerCharacter.Beacon002_Signed",
+            "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed",
             "Didarura.Beacon003_AllHere");
 
         // Wounds and meals have no say in the story's end, however long one looks.

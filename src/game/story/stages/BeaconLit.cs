@@ -12,16 +12,16 @@ public sealed class BeaconLit : Finale
     private const float SecondsOfStillness = 0.4f;
     private const float SecondsOfWonder = 1.4f;
     private const float SecondsToCatch = 2.1f;
-    private const float SecondsOfFire = 1.7f;
+    private const float SecondsOfFire = 2.6f;
     private const float SecondsOfRescue = 4.2f;
-    private const float SecondsOfShock = 1.2f;
+    private const float SecondsToTakeItIn = 2.1f;
     private const float SecondsOfSilence = 0.8f;
     private const float SecondsToRead = 2.8f;
     private const float SecondsOfTheSail = 4.4f;
     private const float SecondsToLeave = 0.5f;
+    private const float MetresOfAwe = 2.8f;
     private const float Dusk = 0.45f;
     private const float Stonelight = 0.25f;
-    private const float Flash = 0.7f;
 
     private static readonly Color Violet = new(0.09f, 0.05f, 0.2f);
     private static readonly Color Morning = new(1, 0.95f, 0.8f);
@@ -68,6 +68,14 @@ public sealed class BeaconLit : Finale
     public GameObject Night = null!;
     public GameObject Dawn = null!;
 
+    private bool IsAtTheBeacon => Vector3.Distance(PositionOf(Player), PositionOf(Exit)) < MetresOfAwe;
+
+    protected override void Wire()
+    {
+        base.Wire();
+        WhenStarted(MakeWay);
+    }
+
     protected override async FlowRun Play()
     {
         _ = Fade(Violet, 1, Dusk, SecondsToOpen);
@@ -99,7 +107,7 @@ public sealed class BeaconLit : Finale
         Face(Player, Dark);
         TurnOn(Kindling);
         await Delay(SecondsToCatch);
-        _ = Fade(Morning, Flash, 0, seconds: 0.5f);
+        _ = Fade(Violet, Stonelight, 0, SecondsOfFire);
         await Delay(SecondsOfFire);
 
         Fog.End = ClearAir;
@@ -113,12 +121,12 @@ public sealed class BeaconLit : Finale
         TurnOnAlone(Lit);
         CutTo(Confession);
         await Delay(SecondsOfSilence);
-        await Speak("SpeechMadScientist.Beacon001_YourHand", ScientistsWords);
+        await Speak("SpeechMadScientist.Beacon001_MyLever", ScientistsWords);
         CutTo(Answer);
         Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", false);
-        Flow_SetPlayerBoolAnimationState.In(Player, "Aghast", true);
-        await Delay(SecondsOfShock);
-        Flow_SetPlayerBoolAnimationState.In(Player, "Aghast", false);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", true);
+        await Delay(SecondsToTakeItIn);
+        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
         await Speak("SpeechPlayerCharacter.Beacon002_Signed", PlayersWords);
         await Delay(SecondsOfSilence);
         CutTo(Everybody);
@@ -139,6 +147,20 @@ public sealed class BeaconLit : Finale
         // The exit's own fade takes over.
         _ = LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
         await Delay(SecondsToLeave);
+    }
+
+    /// <summary>Gems and timers have no say beside the beacon: whoever comes up to it sees it without the HUD.</summary>
+    private async FlowRun MakeWay()
+    {
+        while (true)
+        {
+            await PlayerNear(PositionOf(Exit), MetresOfAwe);
+            var hud = Game.GetReference("Hud");
+            Withhold(hud);
+            while (IsAtTheBeacon || !Exit.ActiveSelf)
+                await Delay(0.2f);
+            GiveBack(hud);
+        }
     }
 
     protected override void ClearStage() => Put(Scientist, ScientistsPlace);
