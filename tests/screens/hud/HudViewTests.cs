@@ -74,6 +74,47 @@ public sealed class HudViewTests : HudTest
             Assert.Equal(1 - hunger / 200, Hud.HungerSlider.Value);
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void ButtonsThatHaveSteppedBackLeaveTheGroundToWhoeverWalksThere(bool walks, bool isPlusBack)
+    {
+        var plus = Hud.CurrencyHud.Transform.Find("plus")!.ScreenCenter.XY;
+        var input = Game.World.Input;
+        input.Hover(Game.World.ScreenSize / 2);
+        Assert.True(IsPlusHit());
+        Pass(8);
+        Assert.False(IsPlusHit());
+
+        input.Hover(plus);
+        if (walks)
+            input.Tap(plus);
+        Pass(0.1f);
+        Assert.False(IsPlusHit());
+        AssertAskedFor(ScreenType.PaymentShop, times: 0);
+
+        Pass(1);
+        Assert.Equal(isPlusBack, IsPlusHit());
+
+        input.Hover(plus + new Vector2(0, 40));
+        Pass(1);
+        Assert.True(IsPlusHit());
+
+        bool IsPlusHit() => Game.World.Widgets.HitTest(plus)?.GetComponentInParent<Button>() == Hud.CurrencyHud.Button;
+    }
+
+    [Fact]
+    public void ThePriceOfAFallenPetLeadsToWhereItIsPaid()
+    {
+        var pets = Game.Get<PetService>();
+        pets.KillPet(pets.GetPet("pet_piglet")!);
+        Game.Broker.Pub(Game.Models.Get<PetStableModel>());
+
+        Game.Click(Part<PetReviveTimer>());
+
+        AssertAskedFor(ScreenType.PetOverview);
+    }
+
     [Fact]
     public void ItsButtonsLeadOnOncePerClickHoweverOftenItWasShown()
     {

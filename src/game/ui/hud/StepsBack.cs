@@ -14,6 +14,12 @@ public sealed class StepsBack : WidgetComponent
     /// <summary>In canvas units.</summary>
     private const float NearMouse = 90;
 
+    /// <summary>Whoever aims at a button stays near it for so long; a click on the way on is quicker.</summary>
+    private const float SecondsToAim = 0.3f;
+
+    /// <summary>A mouse that has moved less, in canvas units, since it sent the player on still does so.</summary>
+    private const float SameSpot = 24;
+
     public CanvasGroup Group = null!;
 
     /// <summary>A change to one of these is news.</summary>
@@ -22,10 +28,18 @@ public sealed class StepsBack : WidgetComponent
     /// <summary>The piece stays while this shows.</summary>
     public GameObject? Alarm;
 
+    /// <summary>
+    /// For buttons that lie where the way on leads: while the piece is faint, a click there belongs to the world, and so do the
+    /// next ones on the same spot.
+    /// </summary>
+    public bool GivesWay;
+
     [Inject] private readonly UiService? _uiService = null;
 
     private int _lookBefore;
     private double _lastNews;
+    private double _mouseCame;
+    private Vector2? _walksTo;
 
     /// <summary>For news that no graphic tells.</summary>
     public void StepForward() => _lastNews = World.Clock.ExactRealTime;
@@ -34,6 +48,7 @@ public sealed class StepsBack : WidgetComponent
     {
         StepForward();
         Group.Alpha = 1;
+        Group.TakesRays = true;
     }
 
     protected override void LateUpdate()
@@ -46,6 +61,9 @@ public sealed class StepsBack : WidgetComponent
         bool isOld = World.Clock.ExactRealTime - _lastNews > Patience;
         float change = (1 - Faint) * World.Clock.RealDeltaTime / (isOld ? SecondsToFade : SecondsToReturn);
         Group.Alpha = Maths.MoveTowards(Group.Alpha, isOld ? Faint : 1, change);
+
+        // Without a mouse, nothing but a touch could bring it back.
+        Group.TakesRays = !GivesWay || !isOld || World.Input.Cursor is null;
     }
 
     private int ReadLook()
@@ -61,16 +79,32 @@ public sealed class StepsBack : WidgetComponent
 
     private bool IsWanted()
     {
-        if (Alarm.OrNull() is { ActiveInHierarchy: true })
-            return true;
-
-        var place = RectTransform.ScreenRect;
-        float near = NearMouse * Transform.WorldScale.X;
-        if (World.Input.Cursor is { } mouse && Vector2.Distance(Vector2.Clamp(mouse, place.Min, place.Max), mouse) < near)
+        if (IsAimedAt() || Alarm.OrNull() is { ActiveInHierarchy: true })
             return true;
 
         return _uiService?.IsVisible(ScreenType.TutorialClickHint) == true
             && _uiService.GetLoadedBaseView<TutorialClickHintView>(ScreenType.TutorialClickHint) is { } lesson
             && lesson.Data.FollowTarget.OrNull()?.IsChildOf(Transform) == true;
+    }
+
+    private bool IsAimedAt()
+    {
+        var place = RectTransform.ScreenRect;
+        float near = NearMouse * Transform.WorldScale.X;
+        if (World.Input.Cursor is not { } mouse || Vector2.Distance(Vector2.Clamp(mouse, place.Min, place.Max), mouse) >= near)
+        {
+            _mouseCame = World.Clock.ExactRealTime;
+            return false;
+        }
+
+        if (!GivesWay)
+            return true;
+        if (!Group.TakesRays && World.Input.TouchCount > 0)
+            _walksTo = mouse;
+        if (_walksTo is { } spot && Vector2.Distance(spot, mouse) < SameSpot * Transform.WorldScale.X)
+            _mouseCame = World.Clock.ExactRealTime;
+        else
+            _walksTo = null;
+        return World.Clock.ExactRealTime - _mouseCame >= SecondsToAim;
     }
 }
