@@ -1,3 +1,4 @@
+using ORV.Common;
 using ORV.Controller;
 using ORV.Game.Characters;
 using ORV.Game.Pathfinding;
@@ -56,6 +57,20 @@ public sealed class WalkingTests : StageTest
         var stop = Castaway.Position;
         Rig.Step(40);
         Assert.Equal(stop, Castaway.Position);
+    }
+
+    [Fact]
+    public void AFingerHeldOnAThingMeansTheThingAndNotWhatComesUnderItAsSheRuns()
+    {
+        var spot = FindSpot();
+        var thing = new GameObject("Thing") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = spot } };
+        thing.AddComponent(new BoxCollider { Size = new Vector3(0.4f) });
+        thing.AddComponent(new CustomInteractionPoint { InteractionPoint = thing.Transform });
+
+        Rig.World.Input.Press(0, PixelOf(spot));
+        Rig.Step(100);
+
+        Assert.True(Vector3.Distance(spot, Castaway.Position) < 0.2f, $"{spot} {Castaway.Position}");
     }
 
     [Theory]

@@ -99,6 +99,24 @@ public sealed class ActionButtonTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.2f, 1)]
+    [InlineData(0.5f, 0)]
+    public void AClickWhereTheButtonWasAMomentAgoCounts(float secondsLater, int expected)
+    {
+        int uses = 0;
+        _game.Place(new GenericActionButtonLocation()).Actions.AddListener(() => uses++);
+        _game.Walk(_player, 0);
+        var aim = Buttons[0].Transform.Position.XY;
+
+        _game.World.Rendering.MainCamera!.Transform.Position += new Vector3(4, 0, 0);
+        _game.Step();
+        _game.Step(seconds: secondsLater);
+        _game.TapAt(aim);
+
+        Assert.Equal(expected, uses);
+    }
+
+    [Theory]
     [InlineData("Player", 0)]
     [InlineData("", 1)]
     public void APetCountsOnlyWhereEveryColliderDoes(string tag, int buttons)

@@ -29,7 +29,7 @@ public sealed class ActionButtonView : Component, IHitTest
     }
 
     GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
-        ordinaryHit ?? FindButtonOfThingAt(screenPoint);
+        ordinaryHit ?? FindButtonThatWasAt(screenPoint) ?? FindButtonOfThingAt(screenPoint);
 
     private static bool ShouldBeVisible(UiDataActionbutton data) => data.Show && data.Behaviour.HasUsagesLeft();
 
@@ -54,6 +54,18 @@ public sealed class ActionButtonView : Component, IHitTest
     {
         if (update.Data is { } data)
             ShowActionButton(data, ShouldBeVisible(data));
+    }
+
+    private GameObject? FindButtonThatWasAt(Vector2 pixel)
+    {
+        foreach (var button in _activeButtons.Values)
+        {
+            if (button.Exists() && button.ActiveInHierarchy
+                && button.GetComponent<UiSubviewActionbutton>()?.WasJustAt(pixel) == true)
+                return button;
+        }
+
+        return null;
     }
 
     private GameObject? FindButtonOfThingAt(Vector2 pixel)

@@ -19,6 +19,9 @@ public sealed class UiSubviewActionbutton : Component
     private const float PlayerHeight = 1.3f;
     private const float PlayerWidth = 0.7f;
 
+    /// <summary>In seconds: a hand that has aimed at the button clicks so much later.</summary>
+    private const float Reaction = 0.3f;
+
     private const float SwingStep = 15;
     private const float WidestSwing = 120;
     private const float DegreesASecond = 360;
@@ -39,6 +42,10 @@ public sealed class UiSubviewActionbutton : Component
     private float? _swing;
     private BoxCollider? _thing;
 
+    /// <summary>Where the middle of the button was, and when it left.</summary>
+    private readonly Queue<(Vector2 Middle, double Left)> _trail = new(capacity: 64);
+    private Vector2? _middle;
+
     [Transient]
     public UiDataActionbutton? ActionButtonData { get; set; }
 
@@ -46,6 +53,18 @@ public sealed class UiSubviewActionbutton : Component
     {
         if (ActionButtonData is { } data)
             _messageBroker.Pub(new ButtonPressed<UiDataActionbutton>(data));
+    }
+
+    /// <summary>While the player walks, the button slides away from under the hand that is about to press it.</summary>
+    public bool WasJustAt(Vector2 pixel)
+    {
+        float radius = ((RectTransform)Transform).Height / 2 * Transform.WorldScale.X;
+        foreach (var (middle, left) in _trail)
+        {
+            if (World.Clock.ExactRealTime - left < Reaction && Vector2.Distance(middle, pixel) < radius)
+                return true;
+        }
+        return false;
     }
 
     protected override void Started()
@@ -61,7 +80,11 @@ public sealed class UiSubviewActionbutton : Component
     }
 
     /// <summary>It comes back where it belongs by then, without a swing.</summary>
-    protected override void Disabled() => _swing = null;
+    protected override void Disabled()
+    {
+        (_swing, _middle) = (null, null);
+        _trail.Clear();
+    }
 
     protected override void LateUpdate()
     {
@@ -78,8 +101,19 @@ public sealed class UiSubviewActionbutton : Component
 
         // A zoomed camera may have the top of a palm out of sight.
         var edge = new Vector2(((RectTransform)Transform).Height / 2 * scale);
-        Transform.Position = new Vector3(Vector2.Clamp(place + Around(swing) * Reach * scale, edge, World.ScreenSize - edge), 0);
+        MoveTo(Vector2.Clamp(place + Around(swing) * Reach * scale, edge, World.ScreenSize - edge));
         FrameScene(camera, scale);
+    }
+
+    private void MoveTo(Vector2 middle)
+    {
+        double now = World.Clock.ExactRealTime;
+        while (_trail.TryPeek(out var oldest) && now - oldest.Left >= Reaction)
+            _trail.Dequeue();
+        if (_middle is { } before && before != middle)
+            _trail.Enqueue((before, now));
+        _middle = middle;
+        Transform.Position = new Vector3(middle, 0);
     }
 
     private void FrameScene(Camera camera, float scale)

@@ -52,6 +52,7 @@ public sealed class CharacterInputController : Component
     private float _currentTime;
     private float _cachedSpeed;
     private bool _isPointerDown;
+    private bool _hasPressedThing;
     private bool _movementStarted;
     private bool _isStopped;
 
@@ -74,7 +75,7 @@ public sealed class CharacterInputController : Component
         {
             Movement();
         }
-        else if (_currentTime > Interval && !IsOnTheWayRound())
+        else if (_currentTime > Interval && !KeepsToHerGoal())
         {
             _currentTime = 0;
             Movement();
@@ -97,11 +98,11 @@ public sealed class CharacterInputController : Component
     }
 
     /// <summary>
-    /// Where the held finger points moves along with her. Aimed anew at each step, a way around a wall would turn back half-way,
-    /// so she finishes it, as she does after a click.
+    /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that was pressed,
+    /// and turn back half-way around a wall, so she finishes both ways, as she does after a click.
     /// </summary>
-    private bool IsOnTheWayRound() => _pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)
-        && Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y;
+    private bool KeepsToHerGoal() => Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y
+        && (_hasPressedThing || (_pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)));
 
     private void Movement()
     {
@@ -163,8 +164,11 @@ public sealed class CharacterInputController : Component
             && hit.Collider.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull() is { } point)
         {
             _target = _markedSpot = point.Position;
+            _hasPressedThing = !_movementStarted;
             return true;
         }
+
+        _hasPressedThing = false;
 
         if (!World.Physics.Raycast(ray, out hit, layers: TerrainLayer))
             return false;
