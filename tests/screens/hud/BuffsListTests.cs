@@ -68,11 +68,13 @@ public sealed class BuffsListTests : HudTest
     }
 
     [Fact]
-    public void ADebuffLeadsToTheScreenOfBuffs()
+    public void ADebuffLeadsToItsOwnDetails()
     {
-        Have("injury_Cut");
+        Have("injury_Cut", "injury_Burn");
         Game.Click(Entries.Last());
-        AssertAskedFor(ScreenType.Buffs);
+        Game.StepUntil(() => Ui.IsVisible(ScreenType.Buffs));
+        var details = Ui.GetLoadedBaseView<BuffView>(ScreenType.Buffs)!.CurrentBuffSubview;
+        Assert.Equal("buff_injury_Burn", details.CurrentBuffModel!.BuffDef.Type);
     }
 
     private void Have(params string[] buffs) => Change(character =>

@@ -13,6 +13,8 @@ public sealed class AttributesSlot : Component
 
     [Inject] private readonly LocalizationService _localizationService = null!;
 
+    private bool _isLessBetter;
+
     public void Initialize(ModifierType type, Sprite? icon, float value, bool isPercentage)
     {
         SetAttributeName(type);
@@ -20,17 +22,22 @@ public sealed class AttributesSlot : Component
         SetValue(value, isPercentage);
     }
 
-    public void SetAttributeName(ModifierType type) =>
+    public void SetAttributeName(ModifierType type)
+    {
+        _isLessBetter = type.IsLessBetter();
         AttributeName.Value = _localizationService.GetTranslation(type.GetModifierNameLoca());
+    }
 
     public void SetIcon(Sprite? icon) => Icon.Sprite = icon;
 
-    /// <summary>A percentage comes as a factor: 1.25 shows as 25%.</summary>
+    /// <summary>A percentage comes as a factor: 1.25 shows as 25%. Green is better, whichever way the number went.</summary>
     public void SetValue(float value, bool isPercentage)
     {
         float change = isPercentage ? (value - 1) * 100 : value;
         AttributeValue.Value = isPercentage ? $"{change:0}%" : $"{MathF.Abs(change)}";
-        StatPositiveArrow.SetActive(change > 0);
-        StatNegativeArrow.SetActive(change < 0);
+        StatPositiveArrow.SetActive(_isLessBetter ? change < 0 : change > 0);
+        StatNegativeArrow.SetActive(_isLessBetter ? change > 0 : change < 0);
+        StatPositiveArrow.Transform.LocalEulerAngles = StatNegativeArrow.Transform.LocalEulerAngles =
+            new(0, 0, _isLessBetter ? 180 : 0);
     }
 }

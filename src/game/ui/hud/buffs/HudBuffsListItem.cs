@@ -29,6 +29,7 @@ public sealed class HudBuffsListItem : Component
         bool isExpiring = RemainingStagesCount < 1;
         Animator.SetBool("Blinking", isExpiring && _buffService.BuffsBlinking());
         RemainingStagesText.Value = isExpiring ? "" : RemainingStagesCount.ToString();
+        RemainingStagesText.GameObject.SetActive(!isExpiring);
     }
 
     protected override void Created() => Button.OnClick.AddListener(Explain);
@@ -40,6 +41,6 @@ public sealed class HudBuffsListItem : Component
         if (_stageBuffModel.BuffDef.IsFoodBuff)
             _tooltipHelper.ShowBuffTooltip(this.ScreenCenter, _stageBuffModel);
         else
-            _uiService.Show(ScreenType.Buffs);
+            _uiService.Show(ScreenType.Buffs, _stageBuffModel.BuffDef.Type);
     }
 }
