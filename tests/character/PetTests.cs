@@ -106,6 +106,28 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void NoPetTakesAnothersPlaceWhileTheListIsOpen()
+    {
+        Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
+        string[] before = List();
+
+        Rig.Cheat("currency_add", ("type", "shards_turtle"), ("amount", 30));
+        Pets.KillPet(Piglet);
+        Rig.Settle();
+        Assert.Equal(before, List());
+
+        Rig.Taps(Widget("PetOverview", "close_btn"));
+        Rig.Open<PetsOverviewView>(ScreenType.PetOverview);
+        Assert.Equal("pet_turtle", List()[0]);
+
+        string[] List() =>
+        [
+            .. Rig.ViewOf<PetsOverviewView>(ScreenType.PetOverview).GetComponentsInChildren<PetListItem>()
+                .Select(item => item.GameObject.Name),
+        ];
+    }
+
     [Theory]
     [InlineData(true, 5)]
     [InlineData(false, 0)]

@@ -34,6 +34,9 @@ public sealed class PetsOverviewView : BaseView
 
     private PetDefinitionModel? _selectedPet;
 
+    // Kept while the screen is open, so that no pet takes another's place between two clicks.
+    private List<PetDefinitionModel> _order = [];
+
     private PetDefinitionModel Selected => _selectedPet ?? throw new InvalidOperationException("There are no pets.");
     private PetModel? Owned => _petService.GetPet(Selected.Type);
 
@@ -57,6 +60,7 @@ public sealed class PetsOverviewView : BaseView
             .BindToggle(RankTabToggle, ShowTab)
             .BindToggle(StatsTabToggle, ShowTab, reverseOutput: true);
         _selectedPet = _petService.GetEquippedPet()?.Definition;
+        _order = SortPets();
         Subscribe<PetStableModel>().BindModelChangeAction(OnStableChanged).Finish();
         Listen<CharacterModel>(OnCharacterChanged);
         MessageBroker.Pub(new StartModifierBlimpSessionEvent());
@@ -81,14 +85,17 @@ public sealed class PetsOverviewView : BaseView
         UpdateButtons();
     }
 
-    private void UpdatePetDefinitionList()
-    {
-        var definitions = _petService.GetAllPetDefinitions().OrderByDescending(definition => (
+    private List<PetDefinitionModel> SortPets() =>
+    [
+        .. _petService.GetAllPetDefinitions().OrderByDescending(definition => (
             _petService.CanUnlock(definition),
             _petService.IsPetSummoned(definition.Type),
             _petService.GetPet(definition.Type)?.Rank ?? 0,
-            _petService.GetAmountOfPetShards(definition)));
-        PetListItemPool.Show<PetListItem, PetDefinitionModel>(definitions, (item, definition) =>
+            _petService.GetAmountOfPetShards(definition))),
+    ];
+
+    private void UpdatePetDefinitionList() =>
+        PetListItemPool.Show<PetListItem, PetDefinitionModel>(_order, (item, definition) =>
         {
             _selectedPet ??= definition;
             item.GameObject.Name = definition.Type;
@@ -97,7 +104,6 @@ public sealed class PetsOverviewView : BaseView
             var link = _resourceLinkingService.Get<PetResourceLink>(definition.Type);
             item.Init(definition, ShowPetDetails, link, _petService.GetPet(definition.Type));
         });
-    }
 
     private void ShowPetDetails(PetDefinitionModel definition)
     {
