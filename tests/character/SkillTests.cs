@@ -86,7 +86,7 @@ public sealed class SkillTests : CharacterTest
         Assert.True(badge.ActiveSelf);
 
         Rig.Taps(Widget("Profile", "tab"));
-        Rig.Sees(Widget("Skills", "tier3"));
+        Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Rune Lore"));
         Assert.Empty(Rig.Models.Get<NewsFeedModel>().UnlockedSkills);
     }
 

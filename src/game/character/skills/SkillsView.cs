@@ -25,13 +25,16 @@ public sealed class SkillsView : BaseView
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
-    // Kept while another screen lies above this one.
-    private int _selectedTier = 1;
+    // Kept while another screen lies above this one; 0 when it opens afresh.
+    private int _selectedTier;
 
     private (int Tier, HighlightTab Tab)[] Tabs => [(1, Tier1Tab), (2, Tier2Tab), (3, Tier3Tab)];
 
     public override void OnScreenShow()
     {
+        // Any look at the cards takes the news from all tabs.
+        if (_selectedTier == 0)
+            _selectedTier = FindTier(IsNew) ?? FindTier(CanLearn) ?? 1;
         Subscribe<CharacterModel>().For("Knowledge")
             .Bind(AnimalKnowledgeText, "Animal")
             .Bind(PlantKnowledgeText, "Plant")
@@ -50,21 +53,36 @@ public sealed class SkillsView : BaseView
         TabController.SelectTab(Tabs[_selectedTier - 1].Tab);
     }
 
+    private int? FindTier(Predicate<SkillDefinition> isWanted) =>
+        Tabs.Select(tab => tab.Tier).Where(tier => _skillService.GetSkillsByTierId(tier).Exists(isWanted)).Cast<int?>()
+            .FirstOrDefault();
+
+    private bool IsNew(SkillDefinition skill) => ModelCache.Get<NewsFeedModel>().IsSkillNew(skill.SkillId);
+
+    private bool CanLearn(SkillDefinition skill) =>
+        !_skillService.HasLearnedSkill(skill.SkillId) && _skillService.CanLearnSkill(skill.SkillId);
+
     private void UpdateSkillCards(int tier)
     {
         _selectedTier = tier;
-        SkillCardScrollContainer.HorizontalPosition = 0;
         UpdateSkillCards(ModelCache.Get<CharacterModel>());
+        BringWhatCanBeLearnedIntoView();
         _newsFeedService.RemoveEntries(tier, [NewsFeedUpdateType.SkillUnlocked]);
     }
 
     private void UpdateSkillCards(CharacterModel character) => Panel.Show<SkillCard, SkillDefinition>(
         _skillService.GetSkillsByTierId(_selectedTier), (card, skill) => InitCard(skill, character, card));
 
+    private void BringWhatCanBeLearnedIntoView()
+    {
+        var skills = _skillService.GetSkillsByTierId(_selectedTier);
+        SkillCardScrollContainer.RectTransform.RebuildLayout();
+        SkillCardScrollContainer.HorizontalPosition = Maths.InverseLerp(0, skills.Count - 1, skills.FindIndex(CanLearn));
+    }
+
     private void InitCard(SkillDefinition skill, CharacterModel character, SkillCard card)
     {
-        bool isNew = ModelCache.Get<NewsFeedModel>().IsSkillNew(skill.SkillId);
-        card.Initialize(skill, Translate(SkillCard.SkillsLocaPrefix + skill.SkillId), character, isNew);
+        card.Initialize(skill, Translate(SkillCard.SkillsLocaPrefix + skill.SkillId), character, IsNew(skill));
         var onClick = card.RequireComponent<Button>().OnClick;
         onClick.SetListener(() =>
         {
@@ -84,7 +102,7 @@ public sealed class SkillsView : BaseView
 
     private void Close()
     {
-        _selectedTier = 1;
+        _selectedTier = 0;
         UiService.Hide(ScreenType.Skills);
     }
 

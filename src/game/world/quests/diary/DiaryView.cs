@@ -140,7 +140,7 @@ public sealed class DiaryView : BaseView
 
         // A chapter that the server has not begun has nothing to do yet.
         RefreshChapterQuests(isPast || line is not null ? definition : null, line, claimed);
-        StartRoutine(ScrollToBottom());
+        StartRoutine(ScrollToWhatIsNew());
     }
 
     private void RefreshChapterEntries(DiaryChapter chapter, Func<string, bool> isClaimed) =>
@@ -171,10 +171,12 @@ public sealed class DiaryView : BaseView
         });
     }
 
-    private IEnumerator<Wait> ScrollToBottom()
+    /// <summary>That is at the bottom; the story of an older chapter is read from its beginning.</summary>
+    private IEnumerator<Wait> ScrollToWhatIsNew()
     {
         yield return Wait.EndOfFrame;
-        foreach (var page in GetComponentsInChildren<ScrollArea>())
-            page.VerticalPosition = 0;
+        ChapterQuestScrollPanel.GetComponentInParent<ScrollArea>()?.VerticalPosition = 0;
+        DiaryEntryScrollPanel.GetComponentInParent<ScrollArea>()?.VerticalPosition =
+            _visibleChapterIndex < _activeChapterIndex ? 1 : 0;
     }
 }
