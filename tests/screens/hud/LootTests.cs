@@ -65,6 +65,18 @@ public sealed class LootTests : HudTest
     }
 
     [Fact]
+    public void WhatFliesInTheWorldIsNotSeenOverAWindow()
+    {
+        var fromWorld = Drop(LootTypeEnum.Exp);
+        Ui.Show(ScreenType.Buffs);
+        Game.StepUntil(() => Ui.IsVisible(ScreenType.Buffs));
+        var fromWindow = Drop(LootTypeEnum.Exp);
+        Pass(0.1f);
+
+        Assert.Equal((false, true), (fromWorld.Image.IsEnabled, fromWindow.Image.IsEnabled));
+    }
+
+    [Fact]
     public void TheBackpackWarnsWhenWhatOverfillsItHasArrived()
     {
         var backpack = Game.Models.Get<InventoryModel>();

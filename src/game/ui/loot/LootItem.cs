@@ -31,12 +31,14 @@ public sealed class LootItem : Component
     public Vector3 PetShardScale = Vector3.One;
 
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
+    [Inject] private readonly UiService _uiService = null!;
 
     private ObjectPool? _pool;
     private Flight? _flight;
     private float _flightTime;
     private float _age;
     private LootTypeEnum _lootType;
+    private bool _isFromWorld;
 
     /// <summary>What can fly.</summary>
     public enum LootTypeEnum
@@ -92,6 +94,7 @@ public sealed class LootItem : Component
         _pool = pool;
         _lootType = lootType;
         _age = 0;
+        _isFromWorld = !_uiService.IsAnyScreenOrPopupOpen();
         Image.Sprite = icon;
 
         var offset = RandomStream.Shared.InsideUnitSphere() * SpreadRadius * World.ScreenSize.X / 100 + SpawnOffset;
@@ -118,6 +121,9 @@ public sealed class LootItem : Component
     protected override void Update()
     {
         _age += World.Clock.DeltaTime;
+
+        // A window that opens over the world lies over what flies there, too.
+        Image.IsEnabled = !_isFromWorld || !_uiService.IsAnyScreenOrPopupOpen();
         if (_flight is { } arrived && _flightTime >= GetTotalAnimationTime())
         {
             _flight = null;
