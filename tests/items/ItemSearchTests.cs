@@ -1,3 +1,4 @@
+using ORV.ActionButton;
 using ORV.Views.ItemSearch;
 using static ORV.Models.BalancingModel;
 using static ORV.Tests.Element;
@@ -43,6 +44,14 @@ public sealed class ItemSearchTests : ItemTest
 
         Assert.False(Ui.IsAnyScreenOrPopupOpen());
         Assert.False(Rig.Get<ItemSearchService>().IsItemSearchPossible());
+    }
+
+    [Fact]
+    public void WhoLacksAKeyIsToldWhereOneMayBeFound()
+    {
+        Rig.Broker.Pub(new PoiEventNotUsable(PoiUnusableReason.QuestItemMissing, new() { RequiredItems = ["item_MATERIAL_RustyKey"] }));
+
+        Rig.Sees(Widget("Tooltip").Saying("Perhaps found in: "));
     }
 
     [Fact]

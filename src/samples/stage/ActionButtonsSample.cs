@@ -17,10 +17,13 @@ public sealed class ActionButtonsSample() : StageSample(ScreenType.ActionButtons
         yield return Wait.Seconds(0.5f);
     }
 
-    public IEnumerator<Wait> ToolMissing()
+    public IEnumerator<Wait> ToolMissing() => Lack("item_MATERIAL_Pickaxe", PoiUnusableReason.NeedToCraftOrRepair);
+
+    public IEnumerator<Wait> KeyMissing() => Lack("item_MATERIAL_RustyKey", PoiUnusableReason.QuestItemMissing);
+
+    private IEnumerator<Wait> Lack(string item, PoiUnusableReason reason)
     {
         yield return Wait.For(EnterWithButtons());
-        var place = new BalancingModel.PoiDefinition { RequiredItems = ["item_MATERIAL_Pickaxe"] };
-        Broker.Pub(new PoiEventNotUsable(PoiUnusableReason.NeedToCraftOrRepair, place));
+        Broker.Pub(new PoiEventNotUsable(reason, new() { RequiredItems = [item] }));
     }
 }

@@ -11,6 +11,9 @@ public sealed class PlayerActionButtonUser
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly ItemSearchService _itemSearchService = null!;
+    [Inject] private readonly ItemSearchStageProvider _searchedStages = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker) => messageBroker.Sub<PoiEventNotUsable>(OnPoiUnusableMessage);
@@ -68,7 +71,19 @@ public sealed class PlayerActionButtonUser
             return;
         }
 
-        Say(key, missingKey: $"Items.Type_{message.PoiDefinition.RequiredItems[0]}");
+        string item = message.PoiDefinition.RequiredItems[0];
+        Say(key, $"Items.Type_{item}", message.Reason == PoiUnusableReason.QuestItemMissing ? TellWhereToLook(item) : null);
+    }
+
+    /// <summary>The likeliest place that the player knows, if there is one.</summary>
+    private string? TellWhereToLook(string item)
+    {
+        var sources = _itemSearchService.GetSources(_itemSearchService.GetItemSearchDefinitions(item));
+        return sources.Find(source => source.Type == ItemSearchStageProvider.Type) is { } source
+            ? _localizationService.GetFormattedString(
+                "PointOfInterests.poi_where_to_find",
+                _islandMapService.GetStageNameTranslation(_searchedStages.RequireStage(source)))
+            : null;
     }
 
     /// <summary>The rules announce only items, and a button that does nothing at all would seem broken.</summary>
@@ -78,13 +93,16 @@ public sealed class PlayerActionButtonUser
             Say("PointOfInterests.poi_required_skill", missingKey: $"Skills.Name_{skill}");
     }
 
-    private void Say(string sentenceKey, string missingKey) => _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
-    {
-        Title = _localizationService.GetFormattedString(sentenceKey, _localizationService.GetTranslation(missingKey)),
-        Target = _lookupService.GetPlayer()?.Transform,
+    private void Say(string sentenceKey, string missingKey, string? hint = null) => _uiService.Show(
+        ScreenType.Tooltip,
+        new TooltipView.TooltipViewData
+        {
+            Title = _localizationService.GetFormattedString(sentenceKey, _localizationService.GetTranslation(missingKey)),
+            Description = hint,
+            Target = _lookupService.GetPlayer()?.Transform,
 
-        // From the feet, since the button that was refused floats at the height of the head.
-        FollowTargetHeightOffset = Vector3.Zero,
-        PreferBelowPositioning = true,
-    });
+            // From the feet, since the button that was refused floats at the height of the head.
+            FollowTargetHeightOffset = Vector3.Zero,
+            PreferBelowPositioning = true,
+        });
 }
