@@ -155,6 +155,11 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
                 _resourceLinkingService.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon(),
                 position => _tooltipHelper.ShowEnemyTooltip(position, enemy));
         }
+
+        // Where many kinds live, they are shown smaller.
+        var row = EnemiesContainer.RequireComponent<RowLayout>();
+        row.RectTransform.RebuildLayout();
+        row.Transform.LocalScale = Vector3.One * MathF.Min(1, row.RectTransform.Rect.Width / row.PreferredWidth);
     }
 
     private void AddPossibleLoot(StageDefinitionModel stage)
