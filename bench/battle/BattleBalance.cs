@@ -25,6 +25,7 @@ internal sealed class BattleBalance : IBenchmark
     private const float ClearlyWorse = 1.1f;
     private const float LeastCost = 0.08f;
     private const float HighestCost = 0.25f;
+    private const float MostPetsLost = 0.25f;
 
     /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
     private const float Scatter = 0.03f;
@@ -39,13 +40,13 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>
     /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
-    /// a minute, and mostly loses. In each stage a good choice beats a single action, with a pet and without, and no battle
+    /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action, with a pet and without, and no battle
     /// comes to the mark from which all blows grow.
     /// </summary>
     public bool Run()
     {
         List<Battle> all = [];
-        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} seconds  clock  health lost  won  injured  rings");
+        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} seconds  clock  health lost  won  injured  rings  pet out");
         List<string> faults = [];
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {
@@ -66,6 +67,9 @@ internal sealed class BattleBalance : IBenchmark
             float cost = chosen.Average(battle => battle.HealthLost);
             if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && id != FirstShore))
                 faults.Add($"In stage {id}, an ordinary battle costs {cost:P0}.");
+            float petsLost = chosen.Average(battle => battle.PetFell ? 1f : 0);
+            if (petsLost > MostPetsLost)
+                faults.Add($"In stage {id}, the pet falls in {petsLost:P0} of the ordinary battles.");
             faults.AddRange(FindBetterHabits(usual, content, groups, chosen));
             if (usual.FightsWithPet)
             {
@@ -126,7 +130,8 @@ internal sealed class BattleBalance : IBenchmark
             Console.WriteLine($"{stage.Id,5} {loadout.Level,5}  {names,-36}{variant,-28}"
                 + $" {Average(battle => battle.Seconds),7:0} {Average(battle => battle.Clock),6:0}"
                 + $"  {Average(battle => battle.HealthLost),11:P0} {Average(battle => battle.HealthLost < 1 ? 1 : 0),5:P0}"
-                + $" {Average(battle => battle.Injured ? 1 : 0),8:P0} {Average(battle => battle.Rings),6:0.0}");
+                + $" {Average(battle => battle.Injured ? 1 : 0),8:P0} {Average(battle => battle.Rings),6:0.0}"
+                + $" {Average(battle => battle.PetFell ? 1 : 0),8:P0}");
         }
 
         return all;
@@ -174,6 +179,7 @@ internal sealed class BattleBalance : IBenchmark
             seconds,
             1 - (float)player.Health / player.Model.AttributeCurrent.MaxHitpoints,
             rig.Models.Get<CharacterModel>().StageBuffs.Values.Any(buff => buff.BuffDef.IsDebuff()),
+            rig.Models.Get<CharacterModel>().EquippedPet is { Alive: false },
             rig.Combat().DoomTimer,
             fighter.Rings,
             speed);
@@ -192,5 +198,5 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>
     private sealed record Battle(
-        List<string> Group, float Seconds, float HealthLost, bool Injured, float Clock, int Rings, int Speed);
+        List<string> Group, float Seconds, float HealthLost, bool Injured, bool PetFell, float Clock, int Rings, int Speed);
 }

@@ -13,7 +13,10 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
 {
     private const string Pet = "pet_piglet";
     private const int FirstPetLevel = 3;
-    private const int LevelsPerPetRank = 10;
+    private const int SecondPetRankLevel = 10;
+
+    /// <summary>A pet that falls, or stays at home for a while, learns nothing.</summary>
+    private const int LevelsPetIsBehind = 2;
 
     private static readonly ItemDefinition.Category[] Worn =
     [
@@ -40,7 +43,7 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
             && action.target is Target.ENEMY or Target.ENEMIES)
         select type;
 
-    private int PetRank => 1 + Level / LevelsPerPetRank;
+    private int PetRank => Level < SecondPetRankLevel ? 1 : 2;
 
     private IEnumerable<string> PetActions =>
         from action in Data.pets.Find(pet => pet.type == Pet)!.combat_actions
@@ -75,7 +78,7 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
         account["buffs"] = new JsonArray(new JsonObject { ["definition"] = PickMeal(), ["duration"] = 99 });
         account["equipped_pet"] = FightsWithPet ? Pet : null;
         var pet = account["pets"]![0]!;
-        (pet["level"], pet["rank"]) = (Level, PetRank);
+        (pet["level"], pet["rank"]) = (Math.Max(1, Level - LevelsPetIsBehind), PetRank);
     }
 
     private static JsonObject Describe(ItemDefinition item) => new()

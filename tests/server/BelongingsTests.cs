@@ -203,9 +203,9 @@ public class BelongingsTests
         var alive = await server.Character();
         await server.Ask("/pet/kill", "pet_turtle");
 
-        Assert.Equal((2, 2, 200), (alive.pet!.level, alive.pet.rank, alive.pet.experience));
+        Assert.Equal((10, 2, 5570 + 2 * 100), (alive.pet!.level, alive.pet.rank, alive.pet.experience));
         Assert.Equal(107 - 10 - 20, alive.currencies.Single(currency => currency.type == "shards_turtle").amount);
-        Assert.Equal(alive.modifier!.defence - 2, (await server.Character()).modifier!.defence);
+        Assert.Equal(alive.modifier!.defence - 3, (await server.Character()).modifier!.defence);
     }
 
     [Fact]

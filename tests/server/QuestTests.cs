@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using static ORV.Proto.FarmingEvent.Trigger;
 
 namespace ORV.Server.Tests;
@@ -92,7 +93,8 @@ public sealed class QuestTests
         var gear = (await server.Character()).equipment;
         foreach (var item in gear)
             await server.Ask("/inventory/unequip", item.id);
-        await Take("turtle");
+        await MakeYoung("monkey");
+        await server.Ask("/pet/equip", "pet_monkey");
         for (int run = 0; run < 5; run++)
             told.UnionWith(await Farm(server, Wolves, health: 999));
         foreach (var item in gear)
@@ -103,6 +105,17 @@ public sealed class QuestTests
             told.UnionWith(await Farm(server, stage: 9, health: 999));
 
         Assert.Empty(new[] { ENEMY_GROUP_PET, LEVELUP_PET, PERK, DIED_PET }.Except(told));
+
+        async Task MakeYoung(string name)
+        {
+            var account = JsonNode.Parse(await File.ReadAllTextAsync(server.AccountFile))!;
+            var pet = account["state"]!["pets"]!.AsArray().Single(pet => $"{pet!["type"]}" == $"pet_{name}")!;
+            (pet["level"], pet["experience"]) = (1, 0);
+            await File.WriteAllTextAsync(server.AccountFile, account.ToJsonString());
+            File.Delete(server.AccountFile + ".spare");
+            await server.Restart();
+            await server.LogIn();
+        }
 
         async Task Take(string pet)
         {

@@ -5,6 +5,9 @@ namespace ORV.Server;
 /// <summary>Summoning, raising and taking along pets.</summary>
 internal static class PetEndpoints
 {
+    /// <summary>A pet that comes late has grown up on the island: a cub would fall at the first blow.</summary>
+    private const int LevelsBehindOwner = 2;
+
     public static void Map(Routes routes)
     {
         routes.Serve("/pet/list", List);
@@ -27,8 +30,16 @@ internal static class PetEndpoints
         Refusal.Unless(!player.State.Pets.Exists(pet => pet.type == definition.Type), ErrorCodes.PetOwned);
         player.Purse.Pay(definition.ShardCurrency, definition.ShardUnlockAmount);
 
-        int rank = definition.UnlockRank;
-        player.State.Pets.Add(new Pet { id = player.NewId(), type = definition.Type, name = "", level = 1, rank = rank });
+        int level = Math.Max(1, player.State.Level - LevelsBehindOwner);
+        player.State.Pets.Add(new Pet
+        {
+            id = player.NewId(),
+            type = definition.Type,
+            name = "",
+            level = level,
+            experience = player.Balancing.GetLevel(level).RequiredExperience,
+            rank = definition.UnlockRank,
+        });
         player.Quests.Count(QuestType.ACHIEVEMENT_COLLECT_PETS, 1, definition.Type);
         return List(player);
     }
