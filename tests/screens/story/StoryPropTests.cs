@@ -1,4 +1,6 @@
 using ORV.Game.Pathfinding;
+using ORV.Msgs.Ui;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StoryStage;
 
 namespace ORV.Tests.Screens;
@@ -100,6 +102,23 @@ public sealed class StoryPropTests : IDisposable
             _game.Walk(_player, x);
             return Ui.IsVisible(ScreenType.Tooltip)
                 ? Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value : null;
+        }
+    }
+
+    [Fact]
+    public void AClickOnASetPieceBringsItsRemarkHoweverOftenAndSoon()
+    {
+        var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });
+        piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
+
+        foreach (var (x, isHeard) in ((float, bool)[])[(0, true), (0, true), (5, false)])
+        {
+            _game.Walk(_player, x: 50);
+            Ui.Hide(ScreenType.Tooltip);
+            var pixel = _game.World.Rendering.MainCamera!.WorldToScreenPoint(Vector3.Right * x);
+            _game.Get<ORVMessageBroker>().Pub(new UiPointerEvent(UiPointerEvent.EventType.Down) { Position = pixel });
+            _game.Walk(_player, 0);
+            Assert.Equal(isHeard, Ui.IsVisible(ScreenType.Tooltip));
         }
     }
 

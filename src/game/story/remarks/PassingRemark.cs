@@ -1,12 +1,20 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Msgs.Ui;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.StoryStage;
 
-/// <summary>What the castaway may say, without a halt, on walking into the trigger of its object.</summary>
+/// <summary>
+/// What the castaway may say, without a halt, when she passes the set piece on its object: as soon as she is in the trigger and
+/// the piece is on the screen. If a click has sent her there, she surely says it.
+/// </summary>
 public sealed class PassingRemark : Component
 {
     private const string PlayerTag = "Player";
     private const float BubbleSeconds = 3.5f;
+
+    /// <summary>A share of the screen on either side, where there is too little of a thing to talk about.</summary>
+    private const float Margin = 0.08f;
 
     [TextKey(LocalizationService.KeyPrefix)]
     public string Text = "";
@@ -15,10 +23,24 @@ public sealed class PassingRemark : Component
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly RemarkMemory _memory = null!;
 
-    protected override void TriggerEntered(Collider other)
+    private bool _isDue;
+    private bool _isAsked;
+
+    private bool IsInterrupting => _uiService.IsAnyScreenOrPopupOpen() || _uiService.IsVisible(ScreenType.Tooltip);
+
+    [Inject]
+    public void AfterInject(ORVMessageBroker messageBroker) => messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
+
+    protected override void TriggerEntered(Collider other) => _isDue |= other.GameObject.Tag == PlayerTag;
+
+    protected override void TriggerStayed(Collider other)
     {
-        bool isInterrupting = _uiService.IsAnyScreenOrPopupOpen() || _uiService.IsVisible(ScreenType.Tooltip);
-        if (other.GameObject.Tag != PlayerTag || isInterrupting || !_memory.TryTakeTurn(Text, World.Clock.ExactTime))
+        if (!(_isDue || _isAsked) || other.GameObject.Tag != PlayerTag || IsInterrupting || !IsOnScreen())
+            return;
+
+        bool mayBeMade = _memory.TryTakeTurn(Text, World.Clock.ExactTime, _isAsked);
+        _isDue = _isAsked = false;
+        if (!mayBeMade)
             return;
 
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
@@ -27,5 +49,31 @@ public sealed class PassingRemark : Component
             CloseDelay = BubbleSeconds,
             Target = other.Transform,
         });
+    }
+
+    private void OnPointerEvent(UiPointerEvent pointer)
+    {
+        if (pointer.Type == UiPointerEvent.EventType.Down)
+            _isAsked = IsAt(pointer.Position.XY);
+    }
+
+    /// <summary>Things are about as high as their piece is wide.</summary>
+    private bool IsAt(Vector2 pixel)
+    {
+        if (World.Rendering.MainCamera is not { } camera || GetComponent<SetPiece>() is not { Radius: var radius })
+            return false;
+
+        var ray = camera.ScreenPointToRay(pixel);
+        var middle = Transform.Position + Vector3.Up * (radius / 2);
+        return Vector3.Cross(ray.Direction, middle - ray.Origin).Length() < radius;
+    }
+
+    private bool IsOnScreen()
+    {
+        if (World.Rendering.MainCamera is not { } camera)
+            return true;
+
+        var place = camera.WorldToScreenPoint(Transform.Position).XY / World.ScreenSize;
+        return place is { X: > Margin and < 1 - Margin, Y: > Margin and < 1 - Margin };
     }
 }
