@@ -49,7 +49,14 @@ INTERFACE = {
 }
 
 # Creatures that speak with a relative's voice; the others have their own.
-KIN = dict(frilledLizard='lizard', cinderLizard='lizard', sandViper='snake', ashWolf='wolf', wolf_unique='wolf')
+KIN = dict(
+    frilledLizard='lizard',
+    cinderLizard='lizard',
+    sandViper='snake',
+    ashWolf='wolf',
+    wolf_unique='wolf',
+    gatekeeper='sentinel_boss',
+)
 GAITS = dict(
     crab='claws',
     spider='claws',

@@ -15,6 +15,7 @@ public sealed class CraterTests
         // Who strolls apart from the pack is a battle more.
         while (GameObject.Find("Fighter") is not null)
             she.Defeats("Fighter");
+        Assert.NotNull(GameObject.Find("Kneeling"));
         she.Uses("poi_altar");
         she.Uses("poi_altar");
         Assert.NotNull(GameObject.Find("map_btn"));
@@ -28,8 +29,8 @@ public sealed class CraterTests
         _ = rig.Sees(InAStage.Result);
         she.HasHeard(
             "Speech", "PlayerCharacter.MiniStoryStage_001", "PlayerCharacter.MiniStoryStage_002",
-            "PlayerCharacter.MiniStoryStage_003", "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed",
-            "Didarura.Beacon003_AllHere");
+            "PlayerCharacter.Crater002_SatDown", "PlayerCharacter.MiniStoryStage_003", "MadScientist.Crater001_NotTouching",
+            "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed", "Didarura.Beacon003_AllHere");
 
         // Wounds and meals have no say in the story's end, however long one looks.
         rig.Step(50, 0.1f);

@@ -15,7 +15,7 @@ public sealed class GateTests : IDisposable
     [InlineData(164, "enemy_boar", "enemy_wolf", "enemy_boar_boss")]
     [InlineData(21, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
     [InlineData(27, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
-    [InlineData(32, "enemy_cinderLizard", "enemy_ashWolf", "enemy_sentinel_boss")]
+    [InlineData(32, "enemy_cinderLizard", "enemy_ashWolf", "enemy_gatekeeper")]
     public void AGateIsPlayedCourtByCourtToThreeStars(int stageId, params string[] keepers)
     {
         var she = Wanderer.InChallenge(_rig, stageId);

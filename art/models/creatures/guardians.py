@@ -129,6 +129,13 @@ def robot():
     return join(base, body.bone('Body'), head.bone('Head'), arm.bone('Arm_L').both(), gun.bone('Arm_L'), tongs.bone('Arm_R'))
 
 
+def gatekeeper():
+    """Of the Ember Gate: the stone is charred, and glows where moss grows on the others."""
+    charred = dict(ruin_hi='rock_deep', ruin='ash', ruin_d='ash_d', ruin_deep='ink', fire='fire_hi')
+    embers = dict(grass='fire_d', grass_d='lava', leaf='fire_d', leaf_d='lava', danger_hi='lava', danger='lava')
+    return sentinel().recolor(**charred, **embers)
+
+
 def foreman():
     """Gustav: red, with the crown of a boss and the moustache of a foreman."""
     moustache = wedge(
@@ -145,5 +152,6 @@ def _track():
     return g.paint(lambda centre, normal, swatch: 'belt' if abs(normal.x) < 0.1 and centre.x < 0.475 else swatch)
 
 
-MODELS = animals('enemies', HUMANOID, {'enemy_sentinel': sentinel, 'enemy_sentinel_boss': partial(sentinel, True)}, 'robot')
+KEEPERS = {'enemy_sentinel': sentinel, 'enemy_sentinel_boss': partial(sentinel, True), 'enemy_gatekeeper': gatekeeper}
+MODELS = animals('enemies', HUMANOID, KEEPERS, 'robot')
 MODELS += animals('enemies', rig_for(ROBOT), {'enemy_robot': robot, 'enemy_robot_boss': foreman}, 'robot')

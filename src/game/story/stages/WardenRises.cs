@@ -1,12 +1,19 @@
 using ORV.Game.Pathfinding;
+using static ORV.Flow.Flow_ListenToGameStateChange;
 
 namespace ORV.Flow;
 
-/// <summary>The Last Warden kneels like the others until somebody comes up the rim; then he rises, alone with his name.</summary>
+/// <summary>
+/// The Last Warden kneels like the others until somebody comes up the rim; then he rises, alone with his name. Beaten, he kneels
+/// again.
+/// </summary>
 public sealed class WardenRises : FlowScript
 {
     private const float SecondsAtRest = 1.3f;
     private const float SecondsOfAwe = 3.2f;
+
+    /// <summary>In metres, between him and whoever stands before him after the battle.</summary>
+    private const float Respect = 1.8f;
 
     /// <summary>The top of the ramp.</summary>
     public GameObject Approach = null!;
@@ -58,6 +65,24 @@ public sealed class WardenRises : FlowScript
         TurnOff(Shot);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
         ControlsOn();
+        await SitDown(Child(_warden, "Fighter"));
+    }
+
+    private async FlowRun SitDown(GameObject? fighter)
+    {
+        while (fighter.Exists())
+        {
+            await StateVisible(GameStateChangeType.Level);
+            await NextFrame();
+        }
+
+        var player = Game.GetReference("PlayerCharacter");
+        var (seat, visitor) = (PositionOf(AtRest), PositionOf(player));
+        var between = (seat - visitor) with { Y = 0 };
+        if (between.Length() < Respect)
+            Place(AtRest, (visitor + Vector3.Normalize(between + Vector3.One / 100) * Respect) with { Y = seat.Y });
+        TurnOn(AtRest);
+        await Bubble("SpeechPlayerCharacter.Crater002_SatDown", player, inputDelay: 2, autoClose: 3.5f);
     }
 }
 
