@@ -51,10 +51,9 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
 
     protected override void UpdateAnimation(float timePassed)
     {
-        bool warns = PlayerInWarningRange && _state == State.Charging;
-        AOEWarning?.SetActive(warns);
+        AOEWarning?.SetActive(PlayerInWarningRange);
         AOETrigger?.SetActive(PlayerInWarningRange && _state == State.Triggered);
-        if (warns)
+        if (PlayerInWarningRange && _state == State.Charging)
             UpdateParticles(ChargeUntil(_stateChangeTime));
     }
 
