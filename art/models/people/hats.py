@@ -1,7 +1,7 @@
 """Headwear. It takes the hair's place, so each is put on top of the hair that shows beneath it."""
 from kit.foliage import oval_leaf
 from kit.geo import join
-from kit.shapes import ball, crown, hoop, hull, lathe, prism, rod, spike, tube, wedge
+from kit.shapes import ball, crown, hoop, hull, lathe, polar, prism, rod, spike, tube, wedge
 from people.body import skull
 from people.hair import band
 
@@ -71,6 +71,13 @@ def chitin_helm():
         *crest,
         spike((0, -0.245, 1.39), (0, -0.25, 1.25), 0.04, 'orange_d')
     )
+
+
+def island_crown():
+    """The Last Warden's, fitted to a smaller head."""
+    ring = lathe([(0.225, 0), (0.245, 0.1), (0.205, 0.1)], ['ruin', 'ruin_hi'], 10)
+    points = (spike(polar(0.222, a, 0.08), polar(0.27, a, 0.27), 0.06, 'gold') for a in range(18, 378, 72))
+    return _tipped_back(join(ring, *points), 10)
 
 
 def tricorn():

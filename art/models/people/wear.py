@@ -28,6 +28,7 @@ def _wardrobe(sex):
             'StrawHat': partial(under, hats.straw_hat, sex),
             'WolfHood': lambda: join(hair.shell(hair.TINTED[0], 1.06), hats.wolf_hood()).bone('Head'),
             'ChitinHelm': partial(under, hats.chitin_helm, sex),
+            'IslandCrown': partial(under, hats.island_crown, sex),
             'NpcHair01': partial(under, partial(hats.bandana, 'water_d', 'water_deep'), sex),
         },
         'torso': {

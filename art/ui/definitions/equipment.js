@@ -80,6 +80,11 @@ export const HEADWEAR = {
     shaded(polygon('12,44 48,50 84,44 84,56 54,60 48,72 42,60 12,56', 2), ['#B9661F', '#8A4414'], { key: 1.5, off: 0.5 }),
     markLine('M34 24Q28 34 29 44M62 24Q68 34 67 44', TONES.chitin[1], 3.5),
   ],
+  IslandCrown: [
+    shaded(polygon('14,76 10,28 31,52 48,12 65,52 86,28 82,76', 3), TONES.mango, { key: 2 }),
+    shaded(polygon('12,64 84,64 82,84 14,84', 3), TONES.stone, { key: 2 }),
+    shaded(circle(48, 74, 6), TONES.ember, { off: 0.5 }),
+  ],
 };
 
 export const TOPS = {
