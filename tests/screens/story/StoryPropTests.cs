@@ -122,6 +122,22 @@ public sealed class StoryPropTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AClickOnARemarkDoesNotBringItAgain()
+    {
+        var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });
+        piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
+        _game.Walk(_player, 0);
+        Assert.True(Ui.IsVisible(ScreenType.Tooltip));
+
+        var pixel = _game.World.Rendering.MainCamera!.WorldToScreenPoint(Vector3.Zero);
+        _game.Get<ORVMessageBroker>().Pub(new UiPointerEvent(UiPointerEvent.EventType.Down) { Position = pixel });
+        Ui.Hide(ScreenType.Tooltip);
+        _game.Walk(_player, 0.1f);
+
+        Assert.False(Ui.IsVisible(ScreenType.Tooltip));
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1000)]

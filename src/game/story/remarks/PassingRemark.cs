@@ -51,10 +51,11 @@ public sealed class PassingRemark : Component
         });
     }
 
+    /// <summary>A click on a bubble ends it, whatever lies behind.</summary>
     private void OnPointerEvent(UiPointerEvent pointer)
     {
         if (pointer.Type == UiPointerEvent.EventType.Down)
-            _isAsked = IsAt(pointer.Position.XY);
+            _isAsked = !_uiService.IsVisible(ScreenType.Tooltip) && IsAt(pointer.Position.XY);
     }
 
     /// <summary>Things are about as high as their piece is wide.</summary>
