@@ -147,6 +147,28 @@ public sealed class WreckTests : IDisposable
         Assert.True(sell.ActiveSelf);
     }
 
+    /// <summary>She reads, closes what the parrot says, and has not clicked an action yet.</summary>
+    [Fact]
+    public void NothingStrikesWhoeverHasAMoveToChoose()
+    {
+        PlayTo("Combat begins");
+        for (int second = 0; second < 60; second++)
+        {
+            if (_rig.Shows(ScreenType.CharacterDialog))
+                _rig.Clicks(_rig.World.ScreenSize / 2);
+            _rig.Step(60);
+        }
+
+        var (me, crab) = (_rig.Combat().PlayerParticipant!, _rig.Combat().AliveEnemies.Single());
+        Assert.Equal((100, 100, 0), (me.Initiative, me.Health, crab.Initiative));
+
+        _rig.PlayUntil(() =>
+        {
+            _rig.Strikes();
+            return crab.Initiative > 0;
+        });
+    }
+
     private void PlayTo(string step)
     {
         if (_rig.TrackedSteps().Count == 0)

@@ -50,6 +50,9 @@ public class CombatManager : Component
     /// <summary>Follows the game's clock; a script may hold the battle by itself.</summary>
     [Transient] public bool IsPaused { get; set; }
 
+    /// <summary>A script gives a newcomer time to choose: the enemies wind up for nothing, and the rest goes on.</summary>
+    [Transient] public bool DoEnemiesWait { get; set; }
+
     public CombatModel CombatModel => _modelCache.Get<CombatModel>();
 
     public bool IsQuicktime => Playback.IsQuicktime;
@@ -242,7 +245,8 @@ public class CombatManager : Component
         if (!CanUpdate)
             return;
 
-        _combatService.TickDoomTimer(delta);
+        if (!DoEnemiesWait)
+            _combatService.TickDoomTimer(delta);
         if (CombatModel.CurrentAction is not null)
             TickDuringAction(delta);
         else if (!CombatEnding && !Playback.IsActorBusy)
@@ -263,7 +267,7 @@ public class CombatManager : Component
         else
         {
             _combatService.TickPlayerParty(CombatModel.PlayerParticipant!, delta, 1);
-            _combatService.TickEnemyParty(delta, _tickModifier);
+            TickEnemies(delta, _tickModifier);
         }
     }
 
@@ -277,7 +281,13 @@ public class CombatManager : Component
         bool partyActs = Playback.CurrentActor is { IsPlayerParty: true };
         _combatService.TickPlayerParty(CombatModel.PlayerParticipant!, delta, partyActs ? Config.TickModifierDuringAction : 1);
         if (!CombatModel.EnemyPendingAction)
-            _combatService.TickEnemyParty(delta, _tickModifier * (partyActs ? 1 : Config.TickModifierDuringAction));
+            TickEnemies(delta, _tickModifier * (partyActs ? 1 : Config.TickModifierDuringAction));
+    }
+
+    private void TickEnemies(float delta, float modifier)
+    {
+        if (!DoEnemiesWait)
+            _combatService.TickEnemyParty(delta, modifier);
     }
 
     /// <summary>Only the time in which an action could play counts: neither its wait in the queue nor a pause.</summary>

@@ -8,12 +8,29 @@ public static class Flow_PauseCombat
 {
     public static void In(FlowGraph graph, bool setPaused)
     {
-        var manager = graph.Game.GameObjectLookupService.GetCombatManager().OrNull()?.GetComponent<CombatManager>()
-            ?? throw new DeadEndException("there is no battle.");
+        var manager = FindBattle(graph);
         manager.IsPaused = setPaused;
         graph.Holds.Forget(Hold.Battle);
         if (setPaused)
             graph.Holds.Take(Hold.Battle, () => manager.IsPaused = false);
+    }
+
+    internal static CombatManager FindBattle(FlowGraph graph) =>
+        graph.Game.GameObjectLookupService.GetCombatManager().OrNull()?.GetComponent<CombatManager>()
+            ?? throw new DeadEndException("there is no battle.");
+}
+
+/// <summary>Keeps the enemies of the running battle from winding up for a blow, or lets them.</summary>
+public static class Flow_HoldEnemies
+{
+    public static void In(FlowGraph graph, bool setHeld)
+    {
+        var manager = Flow_PauseCombat.FindBattle(graph);
+        manager.DoEnemiesWait = setHeld;
+        if (setHeld)
+            graph.Holds.Take(manager, () => manager.DoEnemiesWait = false);
+        else
+            graph.Holds.Forget(manager);
     }
 }
 

@@ -1,6 +1,7 @@
 namespace ORV.Flow;
 
 /// <summary>Holds the first battle twice: to show the first action as soon as it is ready, and then the last and the rings.</summary>
+/// <remarks>Nothing strikes before all is explained, and later not while the newcomer still has a move to choose.</remarks>
 public sealed class Tutorial_Battle : FlowScript
 {
     private static readonly Vector2 AboveTheFight = new(0.8f, 0.8f);
@@ -8,11 +9,14 @@ public sealed class Tutorial_Battle : FlowScript
 
     public Texture DidaruraIdeaTexture = null!;
 
+    private readonly FlowTimer _nextLookAtMoves = new();
+
     protected override void Wire() => WhenStageLoaded(Teach);
 
     private async FlowRun Teach()
     {
         Track("Battle stage loaded");
+        Flow_HoldEnemies.In(this, setHeld: true);
         Withhold(Named("btn_pause"));
         await Delay(0.2f);
         var buttons = await Need("BattleHudButtons", timeOut: 2);
@@ -21,7 +25,7 @@ public sealed class Tutorial_Battle : FlowScript
         while (!readySign.ActiveSelf)
             await Delay(0.1f);
 
-        await Explain(first, ["SpeechDidarura.BattleStep001_DefeatCrabN"]);
+        await Explain("SpeechDidarura.BattleStep001_DefeatCrabN", first);
         Track("Didarura talked to the player");
         Resume();
         Track("Combat begins");
@@ -31,15 +35,23 @@ public sealed class Tutorial_Battle : FlowScript
         if (!buttons.ActiveInHierarchy || Children(buttons) is not [.., var last])
             return;
 
-        await Explain(last, ["SpeechDidarura.BattleStep002_StrongerAttacks", "SpeechDidarura.BattleStep003_Rings"]);
+        await Explain("SpeechDidarura.BattleStep002_StrongerAttacks", last);
+        HidePointer();
+        await Explain("SpeechDidarura.BattleStep003_Rings");
         Resume();
+        while (readySign.Exists())
+        {
+            Flow_HoldEnemies.In(this, readySign.ActiveSelf);
+            await NextFrame(_nextLookAtMoves);
+        }
     }
 
-    private FlowOutput Explain(GameObject? action, [Names(NameKind.TextKey)] string[] lines)
+    private FlowOutput Explain([Names(NameKind.TextKey)] string words, GameObject? action = null)
     {
         Flow_PauseCombat.In(this, setPaused: true);
-        PointAt(action, ring: true, hideMask: true);
-        return Say(lines, DidaruraIdeaTexture, inputDelay: 0.3f, characterAt: UnderBubble, bubbleAt: AboveTheFight, mirror: true);
+        if (action.Exists())
+            PointAt(action, ring: true, hideMask: true);
+        return Say(words, DidaruraIdeaTexture, inputDelay: 0.3f, characterAt: UnderBubble, bubbleAt: AboveTheFight, mirror: true);
     }
 
     private void Resume()

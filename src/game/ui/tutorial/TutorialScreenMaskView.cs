@@ -50,7 +50,7 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
         RingClickHint.SetActive(ShowsRing);
         var widget = VisibleWidget;
         if (widget.Exists())
-            ((RectTransform)RingClickHint.Transform).Size = new Vector2(MathF.Max(widget.Width, widget.Height) + 2 * RingMargin);
+            ((RectTransform)RingClickHint.Transform).Size = new Vector2(FindRingSize(widget));
         if (!widget.Exists() || Data.HideScreenMask)
             MaskView.Hide();
         else if (!MaskView.GameObject.ActiveSelf)
@@ -65,6 +65,11 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
         else
             ClearScreenRestriction();
     }
+
+    /// <summary>An action of a battle bears its price and its name at the edge, so there the ring only takes in the icon.</summary>
+    private static float FindRingSize(RectTransform widget) => widget.GetComponent<CombatActionSlot>() is { } action
+        ? action.ActiveImage.RectTransform.Width
+        : MathF.Max(widget.Width, widget.Height) + 2 * RingMargin;
 
     /// <summary>A place in the world is part of its button's face.</summary>
     private static Transform WithItsThing(Transform widget) => widget.GetComponent<UiSubviewActionbutton>()?.Scene ?? widget;
