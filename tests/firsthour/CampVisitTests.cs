@@ -20,9 +20,17 @@ public sealed class CampVisitTests
     public void TheParrotLeadsFromTheBranchesToTheExitAndLeavesThePlayerFed()
     {
         using var rig = Create().SkipsTo(Camp).Start();
+        SortedSet<float> hunger = [];
 
-        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+        rig.PlaysTowards(Camp, until: () =>
+        {
+            hunger.Add(rig.Models.Get<CharacterModel>().Hunger.Current);
+            Assert.False(rig.Player.Look(InTheCamp.Build) is not null && rig.Player.Look(InTheCamp.Cook) is { IsEnabled: true });
+            return rig.HasFinished(Camp);
+        });
 
+        // Each work makes her a little hungrier, until the meal is welcome.
+        Assert.Equal([0, 10, 20, 30, 40, 50, 60], hunger);
         Assert.Equal(Steps, StepsInCamp(rig));
         Assert.Equal(1000, rig.Progress());
         Assert.True(rig.Models.Get<CharacterModel>().Hunger.HasFoodBuff);

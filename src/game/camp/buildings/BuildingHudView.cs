@@ -74,6 +74,7 @@ public sealed class BuildingHudView : BaseDataView<BuildingHudView.BuildingHudMo
         Offer(FriendErrandsButton, viewData.OpenFriendErrandsVisible, OpenFriendErrands);
         Offer(CookButton, viewData.OpenCookingVisible, OpenCampfire);
         Offer(CraftButton, viewData.OpenCraftingVisible, OpenCrafting);
+        CookButton.Interactable = CraftButton.Interactable = viewData.Level > 0;
 
         LevelSection.SetActive(viewData.LevelSectionVisible);
         Levels.Show(viewData.Level, viewData.MaxLevel);

@@ -11,8 +11,8 @@ public sealed class Tutorial_Camp : GuidedTour
     /// <summary>In frames: the experience has to fly to its bar first.</summary>
     private const int LongestWaitForLevel = 300;
 
-    /// <summary>Enough to make a meal welcome, and too little to slow her down.</summary>
-    private const float HungerAfterWork = 60;
+    /// <summary>The six works before the meal make it welcome, and are too few to slow her down.</summary>
+    private const float HungerFromWork = 10;
 
     private static readonly Vector3 OverTheExit = new(48.741f, 2, 30);
 
@@ -112,12 +112,12 @@ public sealed class Tutorial_Camp : GuidedTour
         await Need("TutorialPOIStone", timeOut: 1);
         Log.Info("_________refs found_________");
         await Greet();
-        await GatherBranches();
-        await GatherLiana();
-        await MakeRod();
-        await Fish();
-        await GatherStones();
-        await BuildFire();
+        foreach (var work in (Func<FlowRun>[])[GatherBranches, GatherLiana, MakeRod, Fish, GatherStones, BuildFire])
+        {
+            await work();
+            Flow_SetHunger.In(enabled: false, Game.ModelCache.Get<CharacterModel>().Hunger.Current + HungerFromWork);
+        }
+
         await Cook();
         await Eat();
         await SetOut();
@@ -321,7 +321,6 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Eat()
     {
-        Flow_SetHunger.In(enabled: false, HungerAfterWork);
         GiveBack(_backpackButton);
         await Instruct("SpeechDidarura.CampStep007b_CookedFood");
         LeadTo(_backpackButton);
