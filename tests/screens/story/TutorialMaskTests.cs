@@ -107,7 +107,7 @@ public sealed class TutorialMaskTests : TutorialScreen
     [Theory]
     [InlineData(400, 600, 0, 1, -1)]
     [InlineData(400, 600, 270, -1, -1)]
-    [InlineData(1700, 20, 0, -1, 1)]
+    [InlineData(1700, 20, 0, -1, 0)]
     [InlineData(20, 960, 270, 1, -1)]
     public void TheHandPointsAtTheTargetFromWhereThereIsRoom(float x, float y, float rotation, int sideX, int sideY)
     {
@@ -116,7 +116,8 @@ public sealed class TutorialMaskTests : TutorialScreen
 
         var hand = Point(new() { FollowTarget = Target, Rotation = rotation }).Hint.PointerClickHint;
 
-        AssertNear(Target.ScreenRect.Center + side * new Vector2(136, 86), hand.Position.XY);
+        var reach = sideY == 0 ? new Vector2(100, 0) : new Vector2(136, 86);
+        AssertNear(Target.ScreenRect.Center + side * reach, hand.Position.XY);
         AssertNear(-side.Normalized, hand.Up.XY);
     }
 

@@ -27,22 +27,30 @@ public sealed class TutorialClickHintView : TutorialPointerView
 
     /// <summary>
     /// Beside the target, so that it covers nothing: below on the right, unless turned or out of room there.
-    /// A large one, like a map, has room for the hand itself.
+    /// A large one, like a map, has room for the hand itself. Over a widget lies what it belongs to, so where there is no
+    /// room below it, the hand comes from the side.
     /// </summary>
     private void PlaceHand()
     {
         float scale = Transform.WorldScale.X;
         var middle = ArrowTransform.Position.XY;
         var gap = new Vector2(Data.HideScreenMask ? 0 : Gap * scale);
-        var reach = VisibleWidget is { } widget && !HasRoomForTheHand(widget) ? widget.ScreenRect.Size / 2 + gap : Vector2.Zero;
         var lowest = new Vector2(PointerClickHint.Height * scale);
         var highest = World.ScreenSize - lowest;
 
         var side = ArrowTransform.Rotation.Rotate(new Vector3(1, -1, 0)).XY;
+        var reach = Vector2.Zero;
+        if (VisibleWidget is { } widget && !HasRoomForTheHand(widget))
+        {
+            reach = widget.ScreenRect.Size / 2 + gap;
+            if (side.Y < 0 && middle.Y - reach.Y < lowest.Y)
+                (side, reach) = (new Vector2(FindOuterSide(widget), 0), reach - gap);
+        }
+
         var tip = middle + Vector2.Clamp(side, -Vector2.One, Vector2.One) * reach;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (side[axis] > 0 ? tip[axis] <= highest[axis] : tip[axis] >= lowest[axis])
+            if (side[axis] == 0 || (side[axis] > 0 ? tip[axis] <= highest[axis] : tip[axis] >= lowest[axis]))
                 continue;
 
             side[axis] = -side[axis];
@@ -53,6 +61,10 @@ public sealed class TutorialClickHintView : TutorialPointerView
         PointerClickHint.Position = new Vector3(tip, 0);
         PointerClickHint.EulerAngles = new Vector3(0, 0, MathF.Atan2(side.X, -side.Y) * Maths.RadiansToDegrees);
     }
+
+    /// <summary>Away from the other buttons of its row.</summary>
+    private static int FindOuterSide(RectTransform widget) =>
+        widget.Parent is RectTransform row && widget.ScreenRect.Center.X < row.ScreenRect.Center.X - 1 ? -1 : 1;
 
     private bool HasRoomForTheHand(RectTransform widget) =>
         MathF.Min(widget.Width, widget.Height) > HandsInALargeTarget * PointerClickHint.Height;
