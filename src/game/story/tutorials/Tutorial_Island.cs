@@ -241,6 +241,9 @@ public sealed class Tutorial_Island : GuidedTour
         _ = PointAtSuitcase();
         await Message("TutorialFirstChestButtonClick");
         _loopPoiClickHint = false;
+
+        // On her last steps to the suitcase she must not be told to open it first.
+        TakeDown(_beforeCrab[^1]);
         await Watch(ScreenType.RewardChest).Closed;
         Track("Player opened suitcase");
         HidePointer();
