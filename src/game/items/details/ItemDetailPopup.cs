@@ -65,6 +65,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     public Text BlueprintFoundAmounText = null!;
 
     public GameObject MaterialsInfoContainer = null!;
+    public Text MaterialsInfoText = null!;
     public ModifierComponent ModifierComponent = null!;
     public GameObject CombatActionInfoContainer = null!;
     public CombatActionComponent CombatActionComponent = null!;

@@ -1,3 +1,4 @@
+using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace ORV.Views;
@@ -47,7 +48,9 @@ internal sealed class PurposeSection(ItemDetailPopup popup) : DetailSection(popu
                 Show(Popup.ToolInfoContainer, Popup.ToolInfoText, Translate($"Items.Note_{Definition.Type}"));
                 break;
             case ItemSubCategory.Material:
-                Popup.MaterialsInfoContainer.SetActive(true);
+                Show(
+                    Popup.MaterialsInfoContainer, Popup.MaterialsInfoText,
+                    Translate($"InventoryPopupScreen.{(IsOnlyCooked() ? "CookingInfo" : "MaterialInfo")}"));
                 break;
             case ItemSubCategory.Equipment when Definition.Category == ItemCategory.Hands:
                 ShowCombatActions();
@@ -68,6 +71,13 @@ internal sealed class PurposeSection(ItemDetailPopup popup) : DetailSection(popu
                 Show(Popup.PetFoodInfoContainer, Popup.PetFoodInfoText, $"+{Definition.Experience}");
                 break;
         }
+    }
+
+    private bool IsOnlyCooked()
+    {
+        var uses = _balancingService.GetModel().Recipes.Values
+            .Where(recipe => recipe.GetIngredientIndex(Definition.Type) >= 0).ToList();
+        return uses.Count > 0 && uses.TrueForAll(recipe => recipe.GetCraftingCategory() == CraftingCategory.Food);
     }
 
     private void ShowCombatActions()
