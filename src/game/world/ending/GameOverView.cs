@@ -12,6 +12,9 @@ public sealed class GameOverView : BaseView
     public Text DeathText = null!;
     public Text WatervalueText = null!;
 
+    /// <summary>Gone while getting up is free: nobody knows water yet who falls in the first stage.</summary>
+    public GameObject Cost = null!;
+
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
     [Inject] private readonly StageService _stageService = null!;
@@ -33,7 +36,9 @@ public sealed class GameOverView : BaseView
         bool canRevive = _stageService.GetCurrentStageDefinition() is { ReviveEnabled: true };
         ReviveButton.GameObject.SetActive(canRevive);
         DieButton.GameObject.SetActive(_stageService.IsCurrentStageCancelable() || !canRevive);
-        WatervalueText.Value = GetReviveCosts().ToString();
+        int cost = GetReviveCosts();
+        WatervalueText.Value = cost.ToString();
+        Cost.SetActive(cost > 0);
     }
 
     private int GetReviveCosts() => _stageService.GetCurrentStage() is { } stage
