@@ -24,7 +24,7 @@ def _hilt(grip, guard, width=0.11):
 def club():
     g = lathe(
         [(0.036, -0.12), (0.027, -0.07), (0.03, 0.14), (0.068, 0.32), (0.085, 0.47), (0.05, 0.55)],
-        ['wood_d', 'rope', 'wood', 'wood', 'wood_hi'],
+        ['wood_deep', 'rope', 'wood_d', 'wood_d', 'wood'],
         7,
     )
     return g.add(
