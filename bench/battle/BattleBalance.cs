@@ -109,7 +109,9 @@ internal sealed class BattleBalance : IBenchmark
             var stubborn = Show(loadout, stage, $"only {action}{company}", groups, only: action);
             if (stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
                 && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost))
+            {
                 yield return $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
+            }
         }
     }
 

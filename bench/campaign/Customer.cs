@@ -51,7 +51,9 @@ internal sealed class Customer(Hands hands, Settler settler)
     {
         if (!Rig.Shows(ScreenType.Trader)
             || !Rig.Models.Get<TradersModel>().Traders.TryGetValue(TraderService.TraderTypeShells, out var trader))
+        {
             return null;
+        }
 
         int shells = Rig.Get<CurrencyService>().GetCurrencyValue(trader.TraderDefinition.Currency);
         int PriceOf(TraderSlot slot) => Trader.CalculateCurrencyItemBuyValueWithDiscount(trader, slot);

@@ -18,9 +18,11 @@ internal sealed class Foreman(Hands hands)
     public void Employs()
     {
         if (Jobs.HasCompletedJobs())
+        {
             hands.Exhausts(
                 () => Jobs.GetCompletedJobs() is [var job, ..] ? hands.At(() => FindCard(job.Definition))() : null,
                 hands.At(AmongFriends.SocialBar), hands.At(OpenJobs));
+        }
 
         while (PicksJob() is { } job)
         {

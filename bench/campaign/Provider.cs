@@ -39,9 +39,11 @@ internal sealed class Provider(Hands hands)
         var pets = Rig.Get<PetService>();
         InventoryItemModel? FindFood() => Backpack.Items.Find(item => item.ItemDefinition.Category == ItemCategory.PetFood);
         if (pets.GetEquippedPet() is { Alive: true } pet && !pets.IsMaxLevel(pet) && FindFood() is { } food)
+        {
             hands.Exhausts(
                 hands.At("PetFeed", "feed_btn"),
                 hands.At("inventory_btn"), hands.At(() => hands.TileOf(food.Id)), hands.At("ItemDetailPopup", "main_btn"));
+        }
     }
 
     /// <summary>It takes the room that new finds need.</summary>

@@ -226,8 +226,11 @@ internal sealed class Settler(Hands hands, Tamer tamer)
     {
         bool isThere = false;
         if (!hands.Plays(() => isThere, () => isThere = Steps(plot), mostGlances: 400))
+        {
             throw new PlayFault($"There is no way to {plot} in the camp from {Rig.Castaway().Transform.Position}: "
                 + hands.Describe());
+        }
+
         Rig.Step(20);
     }
 

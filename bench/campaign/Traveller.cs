@@ -27,7 +27,7 @@ internal sealed class Traveller(Hands hands, Settler settler, Collector collecto
     public void Enters(Stop stop)
     {
         hands.Clears();
-        var region = Rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Region;
+        string region = Rig.Get<IslandMapService>().GetStageDefinition(stop.Stage)!.Region;
         int price = Rig.Get<IslandMapService>().GetRegionDefinition(region).WaterCosts;
         if (Route.IsGate(stop.Stage))
             LooksForPartner(price);

@@ -5,8 +5,8 @@ using ORV.Models;
 using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Tests;
-using ORV.UI;
 using ORV.Ui;
+using ORV.UI;
 using SceneEngine.Window;
 
 namespace Bench;

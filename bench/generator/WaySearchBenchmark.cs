@@ -27,7 +27,7 @@ internal sealed class WaySearchBenchmark : IBenchmark
     private static bool[,] Scatter(int side, float share)
     {
         var random = new RandomStream(1);
-        var blocked = new bool[side, side];
+        bool[,] blocked = new bool[side, side];
         foreach (ref bool cell in blocked.Cells())
             cell = random.NextValue() < share;
         return blocked;
@@ -112,7 +112,10 @@ internal sealed class WaySearchBenchmark : IBenchmark
                 int next = x + y * _side;
                 if ((uint)x >= _side || (uint)y >= _side || blocked[x, y] || _closed[next]
                     || _walked[cell] + step.Cost >= _walked[next])
+                {
                     continue;
+                }
+
                 (_walked[next], _cameFrom[next]) = (_walked[cell] + step.Cost, cell);
                 _open.Enqueue(next, _walked[next] + MathF.Sqrt((x - to.X) * (x - to.X) + (y - to.Y) * (y - to.Y)));
             }

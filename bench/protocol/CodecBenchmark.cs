@@ -44,9 +44,7 @@ internal sealed class CodecBenchmark : IBenchmark
         var parser = Reference.GodMessage.Parser;
         var theirs = parser.ParseFrom(bytes);
         if (!bytes.AsSpan().SequenceEqual(theirs.ToByteArray()))
-        {
             throw new InvalidOperationException($"The two codecs disagree about the bytes of '{name}'.");
-        }
 
         Console.WriteLine($"{name}, {bytes.Length:N0} bytes");
         bool encode = Race("encode", () => codec.Serialize(ours), theirs.ToByteArray);
@@ -71,9 +69,7 @@ internal sealed class CodecBenchmark : IBenchmark
         long start = Stopwatch.GetTimestamp();
         int calls = 0;
         for (; Stopwatch.GetElapsedTime(start) < RoundLength || calls == 0; calls++)
-        {
             GC.KeepAlive(work());
-        }
         double microseconds = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
         return new Cost(microseconds / calls, (GC.GetAllocatedBytesForCurrentThread() - allocated) / calls);
     }

@@ -1,11 +1,11 @@
 using ORV;
 using ORV.Models;
 using ORV.Proto;
+using ORV.Services;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.SetPieces;
-using ORV.Services;
 using ORV.Tests;
 
 namespace Bench;
@@ -69,7 +69,7 @@ internal sealed class SightsBenchmark : IBenchmark
         var (tiles, margin) = loader is SceneStageGenerator outdoors ? PlaceOutdoors(outdoors) : PlaceIndoors();
         var things = PixelsOf<PointOfInterest>();
         var pieces = PixelsOf<SetPiece>();
-        var blocked = CollisionTileMapTools.GenerateCollisionMask(
+        bool[,] blocked = CollisionTileMapTools.GenerateCollisionMask(
             tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
         var gaps = new Explorer(blocked).Explore(PixelOf(design.PlayerSpawnPosition), [.. things, .. pieces]);
         rig.Step();

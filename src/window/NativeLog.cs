@@ -20,7 +20,9 @@ internal static unsafe class NativeLog
         // Where Linux has no sound card, its sound library fills pages of the console with saying so.
         if (NativeLibrary.TryLoad("libasound.so.2", out nint alsa)
             && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint set))
+        {
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+        }
     }
 
     /// <summary>Runs something whose failure is no fault, and that the caller reports in its own words.</summary>

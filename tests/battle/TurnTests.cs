@@ -124,8 +124,10 @@ public sealed class TurnTests : IDisposable
     public void TheSizeOfASideCallsForItsActionsOnce(int enemies, string expected)
     {
         for (int i = 0; i < enemies; i++)
+        {
             _table.Enemy(kind => kind.CombatStateActions =
                 new() { [CombatStateActionType.Solo] = _blow, [CombatStateActionType.Fiesta] = _blow });
+        }
 
         var completed = new CombatActionCompleted(new CombatAction { Actor = Player, Definition = _blow });
         _table.Rig.Broker.Pub(completed);

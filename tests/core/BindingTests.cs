@@ -20,9 +20,9 @@ public sealed class BindingTests : IDisposable
     [Fact]
     public void WidgetsFollowThePublishedModelUntilTheViewLetsGo()
     {
-        Text health = Make<Text>();
-        Toggle alive = Make<Toggle>();
-        Slider share = Make<Slider>();
+        var health = Make<Text>();
+        var alive = Make<Toggle>();
+        var share = Make<Slider>();
         _bindings.Bind(_view.Level).Bind(alive, "IsAlive")
             .For("Health").BindFormat(health, "{0}/{1}", "Now", "Most").Bind(share, "Share")
             .Finish();
@@ -38,7 +38,7 @@ public sealed class BindingTests : IDisposable
     [Fact]
     public void AButtonCallsOnlyItsLastBindingWithTheLatestModel()
     {
-        Button button = Make<Button>();
+        var button = Make<Button>();
         List<int> levels = [];
         _bindings.BindButton(button, () => levels.Add(-1)).BindButton(button, hero => levels.Add(hero.Level)).Finish();
 
@@ -53,7 +53,7 @@ public sealed class BindingTests : IDisposable
     [Fact]
     public void ChangesReachTheViewsCallbacks()
     {
-        Toggle sound = Make<Toggle>();
+        var sound = Make<Toggle>();
         List<object> heard = [];
         _bindings.BindToggle(sound, muted => heard.Add(muted), reverseOutput: true)
             .BindModelChangeAction(hero => heard.Add(hero.Level))

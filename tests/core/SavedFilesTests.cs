@@ -174,7 +174,7 @@ public sealed class SavedFilesTests : IDisposable
         var text = new StringWriter();
         serializer.Serialize(text, table);
 
-        var read = serializer.Deserialize(new StringReader(text.ToString().Replace(">twin<", ">b<")));
+        object? read = serializer.Deserialize(new StringReader(text.ToString().Replace(">twin<", ">b<")));
 
         Assert.Equal("[b, 1][a, 2][c, 3]", string.Concat((SerializableDictionary<string, int>)read!));
     }

@@ -12,8 +12,8 @@ public sealed class AStarTests
     public void ItFindsTheVeryWayThatScanningAListFinds(bool diagonal, bool costly)
     {
         var random = new RandomStream(11);
-        var blocked = Plans.Grid(19, 14, (_, _) => random.Range(0, 10) < 3);
-        var costs = Plans.Grid(19, 14, (_, _) => costly && random.Range(0, 4) == 0 ? random.Range(-3f, 6f) : 0);
+        bool[,] blocked = Plans.Grid(19, 14, (_, _) => random.Range(0, 10) < 3);
+        float[,] costs = Plans.Grid(19, 14, (_, _) => costly && random.Range(0, 4) == 0 ? random.Range(-3f, 6f) : 0);
         var search = new AStar { AllowDiagonal = diagonal };
         search.SetCollisionMap(blocked);
         List<int> free = [.. Enumerable.Range(0, blocked.Length).Where(index => !blocked[index % 19, index / 19])];

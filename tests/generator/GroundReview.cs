@@ -30,7 +30,7 @@ internal sealed class GroundReview
     {
         _ground = ground;
         var map = ground.HeightMap;
-        var toWay = ArrayMaskTool.MeasureDistances(
+        float[,] toWay = ArrayMaskTool.MeasureDistances(
             HeightMapModule.CreateCollisionMask(ground.Plan.Tiles, setting.HeightMapModuleConfiguration), to: false);
         int side = (map.heightMapResolution + 1) / 2;
         (_heights, _toWay) = (new float[side, side], new float[side, side]);
@@ -60,7 +60,7 @@ internal sealed class GroundReview
     /// <summary>Layers 2 to 4 are drawn a step above the others.</summary>
     private bool IsOnLedge(Cell cell)
     {
-        var weights = _ground.Splatmap.GetSplattingWeights();
+        float[,,] weights = _ground.Splatmap.GetSplattingWeights();
         var (x, y) = (Math.Min(2 * cell.X, weights.GetLength(0) - 1), Math.Min(2 * cell.Y, weights.GetLength(1) - 1));
         return weights[x, y, 2] + weights[x, y, 3] + weights[x, y, 4] > 0.5f;
     }
@@ -68,7 +68,7 @@ internal sealed class GroundReview
     /// <summary>Low ground in sight that touches less than a real pond.</summary>
     private int CountDryFoam()
     {
-        var isSeen = new bool[_heights.GetLength(0), _heights.GetLength(1)];
+        bool[,] isSeen = new bool[_heights.GetLength(0), _heights.GetLength(1)];
         int patches = 0;
         foreach (var start in _heights.Positions().Where(cell => IsWashed(cell) && !isSeen[cell.X, cell.Y]))
         {

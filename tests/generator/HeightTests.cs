@@ -127,19 +127,19 @@ public sealed class HeightTests
         var map = new HeightMapModule().Generate(Seed(7), tiles, configuration);
 
         RandomStream.Shared.State = Seed(7);
-        var mask = CollisionTileMapTools.GenerateCollisionMask(tiles, 65, 1, 8, 16, 1f, 0f);
-        var h = MultiplyMasks(AddMasks(CreateMask(65, 65, 1f), Waves(9, 6)), Waves(5, 2));
+        float[,] mask = CollisionTileMapTools.GenerateCollisionMask(tiles, 65, 1, 8, 16, 1f, 0f);
+        float[,] h = MultiplyMasks(AddMasks(CreateMask(65, 65, 1f), Waves(9, 6)), Waves(5, 2));
         h = LerpMasks(h, Waves(7, 3), 0.3f);
         h = Each((x, z) => h[x, z] + mask[x, z] * 4 + (configuration.XAxisOverallHeight.Evaluate(x / 65f) + z / 65f) * 0.5f);
         h = Each((x, z) => mask[x, z] != 0 && h[x, z] <= 6 ? -1 : h[x, z]);
         h = Smooth(Smooth(h, SMOOTH_MATRIX_5x5, 1, mask, 0, true), SMOOTH_MATRIX_5x5, 2, mask, 1, false);
-        var area = Smooth(Each((x, z) => h[x, z] >= 7 ? mask[x, z] : 0), SMOOTH_MATRIX_3x3, 2);
+        float[,] area = Smooth(Each((x, z) => h[x, z] >= 7 ? mask[x, z] : 0), SMOOTH_MATRIX_3x3, 2);
         var (coarse, fine) = (Waves(30, 1), Waves(15, 1));
         h = Each((x, z) => h[x, z] + (coarse[x, z] >= 0.3f ? area[x, z] * 3 : 0) + (fine[x, z] >= 0.5f ? area[x, z] * 3 : 0));
         Erode(h, 2, 1, 0.1f, 1);
         float shift = -h.Cells().ToArray().Min(), least = (shift + 1) / 0.5f + 0.1f;
         AddMask(h, shift);
-        var lift = Waves(4, 0.5f);
+        float[,] lift = Waves(4, 0.5f);
         h = Each((x, z) => mask[x, z] == 0 && h[x, z] < least ? least + (least - 0.25f > h[x, z] ? lift[x, z] : 0) : h[x, z]);
         h = Smooth(h, SMOOTH_MATRIX_3x3, 2, mask, 0, false);
         Normalize(h, 20);
@@ -158,7 +158,7 @@ public sealed class HeightTests
     [InlineData(9, 0.95f, 5)]
     public void ErosionGivesWhatOneCycleAfterTheOtherGives(int cycles, float evaporation, int length)
     {
-        var expected = Rough(12, length);
+        float[,] expected = Rough(12, length);
         Erode(expected, cycles, 0.7f, 0.2f, evaporation);
 
         Assert.Equal(expected, ApplyErosion(Rough(12, length), cycles, 0.7f, 0.2f, evaporation));
@@ -166,8 +166,8 @@ public sealed class HeightTests
 
     private static void Erode(float[,] height, int cycles, float rain, float solubility, float evaporation)
     {
-        var water = new float[height.GetLength(0), height.GetLength(1)];
-        var sediment = Copy(water);
+        float[,] water = new float[height.GetLength(0), height.GetLength(1)];
+        float[,] sediment = Copy(water);
         for (int cycle = 0; cycle < cycles; cycle++)
         {
             AddMask(water, rain);

@@ -38,10 +38,10 @@ public sealed class MaskTests
     [InlineData(1, 2, 5, 2, false, false)]
     public void SmoothingGivesTheWeightedMeanToTheLastBit(int width, int height, int size, int rounds, bool masked, bool exclude)
     {
-        var kernel = size == 3 ? SMOOTH_MATRIX_3x3 : SMOOTH_MATRIX_5x5;
-        var heights = Rough(width, height);
-        var mask = Grid(width, height, (x, y) => masked && (x * 7 + y * y) % 3 == 0 ? 0f : 1f);
-        var expected = heights;
+        float[,] kernel = size == 3 ? SMOOTH_MATRIX_3x3 : SMOOTH_MATRIX_5x5;
+        float[,] heights = Rough(width, height);
+        float[,] mask = Grid(width, height, (x, y) => masked && (x * 7 + y * y) % 3 == 0 ? 0f : 1f);
+        float[,] expected = heights;
         for (int round = 0; round < rounds; round++)
             expected = Grid(width, height, (x, y) => mask[x, y] == 1 ? Mean(x, y) : heights[x, y]);
 
@@ -68,7 +68,7 @@ public sealed class MaskTests
         var twin = new RandomStream(5);
         RandomStream.Shared.Seed(5);
 
-        var noise = GeneratePerlinNoise(4, 6, 0.3f, 2);
+        float[,] noise = GeneratePerlinNoise(4, 6, 0.3f, 2);
 
         var (x, y) = (twin.NextValue() * 1337, twin.NextValue() * 1337);
         Assert.Equal(Noise.Perlin(x + 3 * 0.3f, y + 5 * 0.3f) * 2, noise[3, 5]);
@@ -78,7 +78,7 @@ public sealed class MaskTests
     [Fact]
     public void BleedingFillsASquareAsFarAsGridAndMaskAllow()
     {
-        var corner = Grid(3, 3, (x, y) => x + y == 0);
+        bool[,] corner = Grid(3, 3, (x, y) => x + y == 0);
 
         Assert.Equal(
             Grid(3, 3, (x, y) => x < 2 && y < 2 && x + y > 0), Bleed(corner, 1, true, corner, positiveMaskValue: false));

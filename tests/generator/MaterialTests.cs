@@ -49,10 +49,10 @@ public sealed class MaterialTests
             new SplatMapTextureConfiguration { minHeight = -5, maxHeight = 5, strengthByHeightCurve = Curve.Parse("0 0, 1 0.5") };
         var bySlope = new SplatMapTextureConfiguration { minHeight = -5, strengthBySteepness = Curve.Parse("0 0, 1 0.5") };
         RandomStream.Shared.Seed(2);
-        var noise = ArrayMaskTool.GeneratePerlinNoise(width, length, 1 / 15f, 0.1f);
+        float[,] noise = ArrayMaskTool.GeneratePerlinNoise(width, length, 1 / 15f, 0.1f);
         RandomStream.Shared.Seed(2);
 
-        var weights = TerrainMaterialModule.CalculateGroundMaterial(
+        float[,,] weights = TerrainMaterialModule.CalculateGroundMaterial(
             x, z, width, length, resolution, new() { TerrainTextures = [byHeight, bySlope] }, map);
 
         float step = 32f / resolution;
@@ -74,7 +74,7 @@ public sealed class MaterialTests
 
         var splat = new SplatmapModule().Generate(Seed(3), material, 5, configuration);
 
-        var weights = splat.GetSplattingWeights();
+        float[,,] weights = splat.GetSplattingWeights();
         Assert.Equal((4, 0, 9 / 16f, 0), (weights[0, 3, 1], weights[0, 3, 0], weights[1, 2, 1], weights[2, 2, 1]));
         Assert.Equal(9, material.GetMaterialWeights()[0, 3, 1]);
         RandomStream.Shared.State = Seed(3);

@@ -93,7 +93,7 @@ public sealed class ShippedStageTests : IDisposable
             var setting = Setting(name);
             var tiles = StagePlan.Generate(Seed(region), setting).Tiles;
             var map = new HeightMapModule().Generate(Seed(region), tiles, setting.HeightMapModuleConfiguration);
-            var blocked = HeightMapModule.CreateCollisionMask(tiles, setting.HeightMapModuleConfiguration);
+            bool[,] blocked = HeightMapModule.CreateCollisionMask(tiles, setting.HeightMapModuleConfiguration);
             var ways = blocked.Positions().Where(vertex => !blocked[vertex.X, vertex.Y])
                 .Select(vertex => new Vector2(vertex.X, vertex.Y) * map.scaleXZ).ToList();
 

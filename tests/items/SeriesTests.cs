@@ -70,7 +70,7 @@ public sealed class SeriesTests(ITestOutputHelper output)
             }
 
             Recover(rig);
-            var attributes = AttributesOf(rig);
+            string[] attributes = AttributesOf(rig);
             rig.AssertAgreesWithServer();
             Assert.Equal(AttributesOf(rig), attributes);
         }

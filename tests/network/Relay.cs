@@ -84,7 +84,7 @@ public sealed class Relay : IDisposable
                 return;
             }
 
-            var body = new byte[int.Parse(HeaderOf(head, "Content-Length"))];
+            byte[] body = new byte[int.Parse(HeaderOf(head, "Content-Length"))];
             stream.ReadExactly(body);
             var request = new Request(Interlocked.Increment(ref _count), head, body, ServerPort);
             _requests.Enqueue(request);

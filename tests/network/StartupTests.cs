@@ -182,7 +182,7 @@ public sealed class StartupTests : IDisposable
     [Fact]
     public void RejectedCredentialsAreNotStoredAndAreTriedTenTimes()
     {
-        var rejection = Relay.Envelope(new Proto.GodMessage { error = "player/login/invalid_credentials" });
+        byte[] rejection = Relay.Envelope(new Proto.GodMessage { error = "player/login/invalid_credentials" });
         Relay.Replace("/auth", rejection, times: 10);
 
         _session.Begin().PlayUntil(() => _session.Ui.Errors.Contains(ServerDown));

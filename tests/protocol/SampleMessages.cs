@@ -33,9 +33,7 @@ internal sealed class SampleMessages(Func<Type, int> listLength)
     private void Fill(IList list, Type elementType, int length)
     {
         while (list.Count < length)
-        {
             list.Add(Value(elementType, initial: null));
-        }
     }
 
     private object Value(Type type, object? initial) => Type.GetTypeCode(type) switch

@@ -192,7 +192,9 @@ public sealed class Rig : TestGame
         int untilWater = Get<CurrencyService>().GetRemainingWaterRefillTime();
         if (untilWater <= 2 || untilWater >= Models.Get<BalancingModel>().WaterRechargeInterval - 2
             || Models.Get<PetStableModel>().Pets.Exists(pet => !pet.Alive && pet.ReviveTimestamp < soon))
+        {
             Rest(TimeSpan.FromSeconds(3));
+        }
     }
 
     private static FakeTimeProvider CalendarAt(DateTimeOffset now)

@@ -232,10 +232,10 @@ public class StageTests
 
         await server.Restart();
         await server.LogIn();
-        var refund = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
-        var repeated = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
+        int? refund = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
+        int? repeated = (await server.Ask("/startup", requestId: "first")).message_refunded_stage?.id;
         int after = await Coins();
-        var next = (await server.Ask("/startup")).message_refunded_stage?.id;
+        int? next = (await server.Ask("/startup")).message_refunded_stage?.id;
 
         Assert.Equal(isPaidBack ? gate : null, refund);
         Assert.Equal(refund, repeated);

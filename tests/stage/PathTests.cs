@@ -101,7 +101,7 @@ public sealed class PathTests
     {
         using var ground = new WalkingGround();
         var gate = ground.Put(5.5f, 5.5f, new PathfindingCollider { Type = CollisionType.Blocking, IsDynamic = true });
-        var blocked = new bool[20, 20];
+        bool[,] blocked = new bool[20, 20];
         blocked[5, 5] = true;
 
         ground.Paths.Init(ground, blocked, Vector2.Zero, 1);
@@ -132,7 +132,7 @@ public sealed class PathTests
     {
         using var ground = new WalkingGround();
         var terrain = new HeightMap { heightMapResolution = 8, scaleXZ = 0.5f, scaleY = 10 };
-        var heights = new float[8, 8];
+        float[,] heights = new float[8, 8];
         float[] metresByColumn = [0.4f, 1, 1.8f, 3];
         for (int i = 0; i < 64; i++)
             heights[i % 8, i / 8] = metresByColumn[i % 8 / 2] / 10;

@@ -12,7 +12,7 @@ internal sealed class WalkingGround : IDisposable, ICustomTerrain
     public WalkingGround(bool hasWall = false)
     {
         Rig = new Rig().LogIn();
-        var blocked = new bool[Side, Side];
+        bool[,] blocked = new bool[Side, Side];
         for (int z = 0; z < Side - 2; z++)
             blocked[10, z] = hasWall;
         Paths.Init(this, blocked, Vector2.Zero, 1);

@@ -12,7 +12,7 @@ public sealed class AssetLanguageTests(AssetLanguageTests.Written written) : ICl
     [Fact]
     public void TheSchemaAcceptsAllAssetFiles()
     {
-        var files = Directory.GetFiles(WorldSettings.FindAssetRoot(), "*.xml", SearchOption.AllDirectories);
+        string[] files = Directory.GetFiles(WorldSettings.FindAssetRoot(), "*.xml", SearchOption.AllDirectories);
         Assert.Empty(files.SelectMany(file => FindFaults(file).Select(fault => $"{file}{fault}")));
     }
 

@@ -27,9 +27,7 @@ internal sealed class CodecEmitter(SourceFile file)
         {
             file.Line("ExpectExactly(message);");
             foreach (var field in message.FieldsByNumber)
-            {
                 EmitWriteField(field);
-            }
             file.Line("writer.WriteUnknownFields(message);");
         });
     }
@@ -93,9 +91,7 @@ internal sealed class CodecEmitter(SourceFile file)
     private void EmitCases(MessageType message)
     {
         foreach (var field in message.FieldsByNumber)
-        {
             EmitCase($"case {field.Number}:", () => EmitReadField(field));
-        }
         EmitCase("default:", () => file.Line("reader.StoreUnknownField(message);"));
     }
 

@@ -14,13 +14,9 @@ internal sealed class GeneratedFolder
 
         Add("", "ProtoSerializer", file => new DispatchEmitter(file, schema).Emit());
         foreach (var type in schema.Types.Where(type => !type.IsNested))
-        {
             Add(type.Section, type.Name, file => new TypeEmitter(file).Emit(type));
-        }
         foreach (var section in schema.Types.GroupBy(type => type.Section))
-        {
             Add(section.Key, "ProtoSerializer.Codec", file => new CodecEmitter(file).Emit(section));
-        }
     }
 
     /// <summary>The files that are missing, different or left over.</summary>

@@ -16,9 +16,7 @@ internal sealed partial class SchemaParser
     {
         var parser = new SchemaParser();
         foreach (string statement in text.Split('\n', StringSplitOptions.TrimEntries))
-        {
             parser.ReadLine(statement);
-        }
         return parser.Finish();
     }
 
@@ -43,9 +41,7 @@ internal sealed partial class SchemaParser
     private void ReadStatement(string text)
     {
         if (text is "" or "syntax = \"proto2\";")
-        {
             return;
-        }
 
         open.TryPeek(out var outer);
         switch (outer)
@@ -83,9 +79,7 @@ internal sealed partial class SchemaParser
     private void Open(Declaration type)
     {
         if (Find(type.Name) is not null)
-        {
             throw new SchemaException(line, $"{type.Name} is declared twice.");
-        }
         types.Add(type);
         open.Push(type);
     }
@@ -101,18 +95,14 @@ internal sealed partial class SchemaParser
             comment,
             line);
         if (message.Fields.Find(other => other.Number == field.Number || other.Name == field.Name) is { } taken)
-        {
             throw new SchemaException(line, $"{field.Name} = {field.Number} collides with {taken.Name} = {taken.Number}.");
-        }
         message.Fields.Add(field);
     }
 
     private Schema Finish()
     {
         if (open.TryPeek(out var unclosed))
-        {
             throw new SchemaException(line, $"{unclosed.Name} is never closed.");
-        }
 
         foreach (var message in types.OfType<MessageType>())
         {
@@ -137,13 +127,9 @@ internal sealed partial class SchemaParser
     private static void CheckSupported(Field field)
     {
         if (field is { Label: Label.Repeated, Kind: FieldKind.Int64 or FieldKind.Bool or FieldKind.Enum })
-        {
             throw new SchemaException(field.Line, $"Lists of {field.TypeName} are not supported.");
-        }
         if (field.Default is not null && field is not { Label: Label.Optional, Kind: FieldKind.Int32 or FieldKind.Bool })
-        {
             throw new SchemaException(field.Line, "Only an optional int32 or bool can have a default.");
-        }
     }
 
     private Declaration? Find(string name) => types.Find(type => type.Name == name);

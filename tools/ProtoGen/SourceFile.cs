@@ -28,17 +28,13 @@ internal sealed class SourceFile
     public void Gap()
     {
         if (!isAtBlockStart)
-        {
             text.Append('\n');
-        }
     }
 
     public void Summary(string comment)
     {
         if (comment != "")
-        {
             Line($"/// <summary>{comment.Replace("&", "&amp;").Replace("<", "&lt;")}</summary>");
-        }
     }
 
     public void Block(string head, Action body, string end = "}")

@@ -14,7 +14,9 @@ public static class JsonHelper
             var message = document.RootElement;
             if (message.ValueKind != JsonValueKind.Object || !message.TryGetProperty("Details", out var details)
                 || details.ValueKind != JsonValueKind.Object)
+            {
                 return false;
+            }
 
             OperationDetails.Instance.FillOperationDetails(
                 Member(message, "Event"),

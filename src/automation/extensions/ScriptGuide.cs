@@ -28,7 +28,9 @@ public sealed class ScriptGuide(Container services)
             return Answer(dialog);
         if (Shown<TutorialClickHintView>(ScreenType.TutorialClickHint) is { ArrowTransform.GameObject.ActiveSelf: true } pointer
             && Follow(pointer) is { } advice)
+        {
             return advice;
+        }
 
         // A bubble counts its seconds in engine time, so under the pause popup it would never go. One without words only
         // shows which tool a place wants, for as long as the player stands there. One behind a screen waits unseen.

@@ -29,7 +29,9 @@ public sealed class Track
         if (Field.Split('.') is not [var className, var propertyName, .. { Length: < 2 } rest]
             || owner.GetComponent(TypeCatalogue.Find(className, typeof(Component))) is not { } component
             || component.GetType().GetProperty(propertyName) is not { CanRead: true, CanWrite: true } property)
+        {
             throw new FormatException($"{owner} has no property '{Field}' to animate.");
+        }
 
         string channel = rest.FirstOrDefault("");
         return property.GetValue(component) switch

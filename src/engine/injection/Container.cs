@@ -171,8 +171,10 @@ public sealed class Container : IDisposable
         if (binding.Instance is { } known)
             return known;
         if (binding.IsUnderConstruction)
+        {
             throw new InvalidOperationException(
                 $"The constructor of {binding.Type.Name} needs itself, by way of other constructors.");
+        }
 
         binding.IsUnderConstruction = true;
         _constructorDepth++;

@@ -23,9 +23,7 @@ internal sealed class DeafSpot(World world)
     public void Watch(GameObject? pressed)
     {
         if (_control is not null && _control == pressed && Handlers.Find<Selectable>(world.Widgets.HitTest(_cursor)) != _control)
-        {
             (_place, _until, _control) = (_cursor, world.Clock.ExactRealTime + Seconds, null);
-        }
     }
 
     public void Clear() => _until = 0;

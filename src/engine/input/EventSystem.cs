@@ -35,7 +35,7 @@ public sealed class EventSystem(World world)
 
     public void Select(GameObject? widget)
     {
-        GameObject? before = Selected;
+        var before = Selected;
         if (widget != before)
         {
             Selected = widget;
@@ -54,10 +54,8 @@ public sealed class EventSystem(World world)
     /// <summary>Lets the widgets feel one touch. The world does so for its input; others may add their own.</summary>
     public void Process(Touch touch)
     {
-        if (!_pointers.TryGetValue(touch.FingerId, out PointerEvent? pointer))
-        {
+        if (!_pointers.TryGetValue(touch.FingerId, out var pointer))
             pointer = _pointers[touch.FingerId] = new PointerEvent(touch.FingerId);
-        }
 
         pointer.Delta = touch.Phase == TouchPhase.Began ? Vector2.Zero : touch.Position - pointer.Position;
         pointer.Position = touch.Position;
@@ -80,12 +78,10 @@ public sealed class EventSystem(World world)
 
     internal void ProcessInput()
     {
-        Input input = world.Input;
+        var input = world.Input;
         _deafSpot.Watch(GetPointer(Input.MouseFinger)?.LastPressTarget);
         for (int i = 0; i < input.TouchCount && !input.IsWheelPinch; i++)
-        {
             Process(input.GetTouch(i));
-        }
 
         // A button may have gone by its own click.
         _deafSpot.Watch(GetPointer(Input.MouseFinger)?.LastPressTarget);
@@ -97,9 +93,7 @@ public sealed class EventSystem(World world)
         }
 
         if (input.WasPressed(Key.Escape) && input.TouchCount == 0 && !(Selected?.GetComponent<InputField>()).Exists())
-        {
             PressWayOut();
-        }
 
         FollowCursor(input.Cursor);
     }
@@ -110,12 +104,12 @@ public sealed class EventSystem(World world)
     private void FollowCursor(Vector2? cursor)
     {
         UnderCursor = IsEnabled && cursor is { } point ? HitTest(point) : null;
-        PointerEvent? mouse = GetPointer(Input.MouseFinger);
+        var mouse = GetPointer(Input.MouseFinger);
 
         // A pointer trigger passes drags on to the world, which decides for itself what they mean.
         bool isDragging = mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
             && !dragged.GetComponent<PointerTrigger>().Exists();
-        Selectable? control =
+        var control =
             mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
         control = control is { InvitesCursor: true } ? control : null;
         _deafSpot.Follow(cursor, control?.GameObject);
@@ -137,7 +131,7 @@ public sealed class EventSystem(World world)
 
     private void Scroll(Input input)
     {
-        GameObject? scroller = IsEnabled ? Handlers.Find<IScrollHandler>(HitTest(input.WheelPosition)) : null;
+        var scroller = IsEnabled ? Handlers.Find<IScrollHandler>(HitTest(input.WheelPosition)) : null;
         if (scroller.Exists())
         {
             Handlers.Send(scroller, input.Wheel, static (IScrollHandler handler, float notches) => handler.OnScroll(notches));
@@ -150,13 +144,13 @@ public sealed class EventSystem(World world)
 
     private void PressWayOut()
     {
-        IReadOnlyList<Canvas> canvases = world.Widgets.Canvases;
+        var canvases = world.Widgets.Canvases;
         for (int i = canvases.Count - 1; i >= 0; i--)
         {
-            List<Button> buttons = canvases[i].GetComponentsInChildren<Button>();
+            var buttons = canvases[i].GetComponentsInChildren<Button>();
             for (int j = buttons.Count - 1; j >= 0; j--)
             {
-                Vector2 middle = buttons[j].RectTransform.ScreenRect.Center;
+                var middle = buttons[j].RectTransform.ScreenRect.Center;
                 if (buttons[j] is { IsWayOut: true, IsUsable: true }
                     && Handlers.Find<IPointerClickHandler>(HitTest(middle)) == buttons[j].GameObject)
                 {
@@ -175,22 +169,18 @@ public sealed class EventSystem(World world)
         EndPress(pointer);
         EndDrag(pointer);
 
-        GameObject? target = TakePress(pointer);
+        var target = TakePress(pointer);
         pointer.EligibleForClick = true;
         pointer.UseDragThreshold = true;
         pointer.PressPosition = pointer.Position;
         pointer.PressHit = pointer.Hit;
         if (Handlers.Find<ISelectHandler>(pointer.Hit) != Selected)
-        {
             Select(null);
-        }
 
         Hover(pointer, pointer.Hit);
         pointer.PressTarget = target;
         if (pointer.PressTarget.Exists())
-        {
             Pressed?.Invoke(pointer.PressTarget);
-        }
 
         Send<IPointerDownHandler>(pointer.PressTarget, pointer, static (handler, p) => handler.OnPointerDown(p));
 
@@ -201,7 +191,7 @@ public sealed class EventSystem(World world)
     /// <summary>Finds who gets the press: nobody, if the player cannot have meant what lies there.</summary>
     private GameObject? TakePress(PointerEvent pointer)
     {
-        GameObject? target = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
+        var target = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
         CountClick(pointer, target);
 
         // Only a press that counted has a second half, so whoever keeps clicking is heard again and again.
@@ -236,16 +226,12 @@ public sealed class EventSystem(World world)
     private void Drag(PointerEvent pointer)
     {
         if (pointer.Delta == Vector2.Zero || !pointer.DragTarget.Exists())
-        {
             return;
-        }
 
         if (!pointer.IsDragging)
         {
             if (pointer.UseDragThreshold && Vector2.Distance(pointer.PressPosition, pointer.Position) < DragThreshold)
-            {
                 return;
-            }
 
             pointer.ForgetClicks();
             Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnBeginDrag(p));
@@ -253,16 +239,14 @@ public sealed class EventSystem(World world)
         }
 
         if (pointer.PressTarget != pointer.DragTarget)
-        {
             EndPress(pointer);
-        }
 
         Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnDrag(p));
     }
 
     private static void Release(PointerEvent pointer)
     {
-        GameObject? pressed = pointer.PressTarget;
+        var pressed = pointer.PressTarget;
         Send<IPointerUpHandler>(pressed, pointer, static (handler, p) => handler.OnPointerUp(p));
         if (pointer.EligibleForClick && pressed.Exists() && pressed == Handlers.Find<IPointerClickHandler>(pointer.Hit))
         {
@@ -290,9 +274,7 @@ public sealed class EventSystem(World world)
     private static void EndDrag(PointerEvent pointer)
     {
         if (pointer.IsDragging)
-        {
             Send<IDragHandler>(pointer.DragTarget, pointer, static (handler, p) => handler.OnEndDrag(p));
-        }
 
         pointer.IsDragging = false;
         pointer.DragTarget = null;
@@ -300,17 +282,17 @@ public sealed class EventSystem(World world)
 
     private static void Hover(PointerEvent pointer, GameObject? hit)
     {
-        List<GameObject> hovered = pointer.Hovered;
+        var hovered = pointer.Hovered;
         while (hovered.Count > 0 && !Contains(hovered[0], hit))
         {
-            GameObject left = hovered[0];
+            var left = hovered[0];
             hovered.RemoveAt(0);
             Send<IPointerExitHandler>(left, pointer, static (handler, p) => handler.OnPointerExit(p));
         }
 
-        GameObject? commonRoot = hovered.FirstOrDefault();
+        var commonRoot = hovered.FirstOrDefault();
         int depth = 0;
-        for (GameObject? entered = hit; entered.Exists() && entered != commonRoot; entered = entered.Transform.Parent?.GameObject)
+        for (var entered = hit; entered.Exists() && entered != commonRoot; entered = entered.Transform.Parent?.GameObject)
         {
             hovered.Insert(depth++, entered);
             Send<IPointerEnterHandler>(entered, pointer, static (handler, p) => handler.OnPointerEnter(p));

@@ -6,15 +6,13 @@ internal static class Handlers
     /// <summary>The nearest object at or above <paramref name="start"/> that has a working handler.</summary>
     public static GameObject? Find<THandler>(GameObject? start)
     {
-        for (Transform? place = start.Exists() ? start.Transform : null; place is not null; place = place.Parent)
+        for (var place = start.Exists() ? start.Transform : null; place is not null; place = place.Parent)
         {
-            IReadOnlyList<Component> components = place.GameObject.Components;
+            var components = place.GameObject.Components;
             for (int i = 0; i < components.Count; i++)
             {
                 if (components[i] is THandler and Component { IsActiveAndEnabled: true })
-                {
                     return place.GameObject;
-                }
             }
         }
 

@@ -72,17 +72,13 @@ public sealed class Input
     public void Type(ReadOnlySpan<char> text)
     {
         foreach (char character in text)
-        {
             _nextKeystrokes.Add(new Keystroke(Key.None, character));
-        }
     }
 
     internal void PinchByWheel()
     {
         if (_touches.Count == 0 || IsWheelPinch)
-        {
             _pinch.Add(Wheel, WheelPosition);
-        }
     }
 
     internal void TakeSnapshot()
@@ -96,18 +92,14 @@ public sealed class Input
         AgeTouches();
         IsWheelPinch = _pinch.Advance(_touches, giveWay: _reports.Count > 0);
         if (!IsWheelPinch)
-        {
             ApplyReports();
-        }
     }
 
     private void AgeTouches()
     {
         _touches.RemoveAll(static touch => touch.IsLifted);
         for (int i = 0; i < _touches.Count; i++)
-        {
             _touches[i] = _touches[i] with { Phase = TouchPhase.Stationary, Delta = Vector2.Zero };
-        }
     }
 
     private void ApplyReports()
@@ -116,7 +108,7 @@ public sealed class Input
         int kept = 0;
         for (int i = 0; i < _reports.Count; i++)
         {
-            Touch report = _reports[i];
+            var report = _reports[i];
             if (_fingersThatWait.Contains(report.FingerId))
             {
                 _reports[kept++] = report;
@@ -125,9 +117,7 @@ public sealed class Input
 
             Apply(report);
             if (report.Phase != TouchPhase.Moved)
-            {
                 _fingersThatWait.Add(report.FingerId);
-            }
         }
 
         _reports.RemoveRange(kept, _reports.Count - kept);
@@ -137,16 +127,12 @@ public sealed class Input
     {
         int index = _touches.Count - 1;
         while (index >= 0 && _touches[index].FingerId != report.FingerId)
-        {
             index--;
-        }
 
         if (index < 0)
         {
             if (report.Phase == TouchPhase.Began)
-            {
                 _touches.Add(report);
-            }
         }
         else if (report.Phase == TouchPhase.Began)
         {

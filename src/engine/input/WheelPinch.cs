@@ -24,16 +24,12 @@ internal sealed class WheelPinch
     public bool Advance(List<Touch> touches, bool giveWay)
     {
         if (giveWay)
-        {
             _notches = 0;
-        }
 
         if (!_isDown && _notches == 0)
-        {
             return false;
-        }
 
-        (TouchPhase phase, float spread) = NextMove();
+        (var phase, float spread) = NextMove();
         _gap += spread;
         touches.Clear();
         touches.Add(new Touch(0, phase, _centre - new Vector2(_gap / 2, 0), new Vector2(-spread / 2, 0)));

@@ -29,7 +29,10 @@ public sealed class Gradient(params IEnumerable<GradientKey> keys) : IParsable<G
             if (key.Split(' ', 2, StringSplitOptions.TrimEntries) is not [var timeText, var colorText]
                 || !float.TryParse(timeText, CultureInfo.InvariantCulture, out float time)
                 || !Color.TryParse(colorText, provider, out var color))
+            {
                 return false;
+            }
+
             keys.Add(new GradientKey(time, color));
         }
         result = new Gradient(keys);

@@ -10,7 +10,9 @@ public sealed class BoneSocket : Component
             return;
         if (parent.GetComponentInParent<Skeleton>() is not { Model: { } rig } skeleton
             || rig.FindBone(Name) is not (>= 0 and var bone))
+        {
             return;
+        }
 
         var place = skeleton.Pose[bone];
         if (parent != skeleton.Transform)

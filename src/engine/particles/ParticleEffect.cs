@@ -243,7 +243,9 @@ public sealed class ParticleEffect : Renderer
     {
         if (!EdgesOf.Exists() || EdgesOf.ShownMesh is not { PartCount: > 0 } mesh
             || mesh.GetTriangles(_random.Next(mesh.PartCount)) is not { Length: > 0 } corners)
+        {
             return null;
+        }
 
         int from = _random.Next(corners.Length);
         int to = from % 3 == 2 ? from - 2 : from + 1;

@@ -68,7 +68,9 @@ public sealed class Physics
             var collider = group.Colliders[item];
             if (!layers.Contains(collider.GameObject.Layer) || collider.Cast(ray, reach) is not { } found
                 || found.Distance > reach)
+            {
                 return reach;
+            }
 
             var hit = new RayHit(collider, ray.GetPoint(found.Distance), Vector3.Normalize(found.Normal), found.Distance);
             if (all is not null)

@@ -15,8 +15,8 @@ internal static class ColorBleed
         if (!MemoryMarshal.Cast<Color32, uint>(pixels).ContainsAnyInRange(0u, MostOfClear))
             return;
 
-        var isColored = new bool[pixels.Length];
-        var queue = new int[pixels.Length];
+        bool[] isColored = new bool[pixels.Length];
+        int[] queue = new int[pixels.Length];
         int count = 0;
         for (int i = 0; i < pixels.Length; i++)
         {

@@ -25,9 +25,7 @@ public sealed class Canvas : WidgetComponent
     {
         bool isRoot = IsRoot;
         if (isRoot || _coversScreen)
-        {
             RectTransform.Cover(isRoot ? World.ScreenSize : null, isRoot ? ScaleFactor : 1);
-        }
 
         _coversScreen = isRoot;
     }

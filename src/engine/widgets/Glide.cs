@@ -19,18 +19,14 @@ internal struct Glide
     public void Start(float target, float seconds, Ease ease, float delay = 0)
     {
         if (target != Target)
-        {
             this = new Glide { _from = Value, Target = target, _seconds = seconds, _elapsed = -delay, _ease = ease };
-        }
     }
 
     /// <summary>Moves on in real time, since screens also show while the engine's clock stands still. False at rest.</summary>
     public bool Advance(World world)
     {
         if (!IsMoving)
-        {
             return false;
-        }
 
         _elapsed += world.Clock.RealDeltaTime;
         world.Widgets.ReportMotion();

@@ -27,9 +27,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     protected override void Enabled()
     {
         if (_lastPainted is { } part)
-        {
             World.Widgets.RemoveAfterimage(part);
-        }
 
         _lastPainted = null;
         _opacity.Jump(0);
@@ -41,9 +39,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     protected override void Disabled()
     {
         if (_lastPainted is { } part)
-        {
             World.Widgets.AddAfterimage(RectTransform, part, StartScale);
-        }
     }
 
     protected override void LateUpdate()

@@ -38,9 +38,7 @@ public sealed partial class RectTransform
     public float ContentHeight(float width)
     {
         if (_contentHeight?.ForWidth != width)
-        {
             _contentHeight = (width, Content?.PreferredHeight(width) ?? 0);
-        }
 
         return _contentHeight.Value.Height;
     }
@@ -51,16 +49,14 @@ public sealed partial class RectTransform
         for (Transform? place = this; place is not null; place = place.Parent)
         {
             if (place is RectTransform widget)
-            {
                 (widget._needsLayout, widget._contentWidth, widget._contentHeight) = (true, null, null);
-            }
         }
     }
 
     /// <summary>Lays out its tree now, even if it is switched off; free when nothing has changed.</summary>
     public void RebuildLayout()
     {
-        RectTransform top = this;
+        var top = this;
         for (Transform? place = this; place is not null; place = place.Parent)
         {
             if (place is RectTransform widget)
@@ -77,9 +73,7 @@ public sealed partial class RectTransform
         }
 
         for (Transform? place = this; place is not null; place = place.Parent)
-        {
             (place as RectTransform)?._isRebuilding = false;
-        }
     }
 
     internal bool Fits(int axis) => (Fit & (axis == 0 ? Axes.Width : Axes.Height)) != 0;
@@ -102,7 +96,7 @@ public sealed partial class RectTransform
 
     private static void ArrangeBelow(Transform parent, bool isGroup)
     {
-        foreach (Transform child in parent.Children)
+        foreach (var child in parent.Children)
         {
             if (child is not RectTransform widget)
             {
@@ -111,21 +105,17 @@ public sealed partial class RectTransform
             else if (widget.GameObject.ActiveSelf || widget._isRebuilding)
             {
                 if (!isGroup || widget.IgnoreLayout || !widget.GameObject.ActiveSelf)
-                {
                     widget.FitToContent();
-                }
 
                 if (widget._needsLayout || widget.Rect.Size != widget._arrangedSize)
-                {
                     widget.Arrange();
-                }
             }
         }
     }
 
     private void Arrange()
     {
-        LayoutGroup? group = Working<LayoutGroup>();
+        var group = Working<LayoutGroup>();
         group?.Arrange();
         ArrangeBelow(this, isGroup: group.Exists());
         _arrangedSize = Rect.Size;
@@ -149,13 +139,11 @@ public sealed partial class RectTransform
 
     private T? Working<T>() where T : class
     {
-        IReadOnlyList<Component> components = GameObject.Components;
+        var components = GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is T found and Component { IsEnabled: true })
-            {
                 return found;
-            }
         }
 
         return null;

@@ -68,8 +68,8 @@ public sealed partial class RectTransform : Transform
     {
         get
         {
-            Rect own = Rect;
-            Rect room = Room;
+            var own = Rect;
+            var room = Room;
             return new Rect(LocalPosition.X + own.X - room.X, room.YMax - LocalPosition.Y - own.YMax, own.Width, own.Height);
         }
         set
@@ -112,7 +112,7 @@ public sealed partial class RectTransform : Transform
     {
         get
         {
-            Rect room = Room;
+            var room = Room;
             return room.Min + room.Size * (Anchor.Min + Anchor.Span * Pivot);
         }
     }
@@ -130,7 +130,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>Screen pixels, in the order bottom left, top left, top right, bottom right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
-        Rect rect = Rect;
+        var rect = Rect;
         corners[0] = TransformPoint(new Vector3(rect.X, rect.Y, 0));
         corners[1] = TransformPoint(new Vector3(rect.X, rect.YMax, 0));
         corners[2] = TransformPoint(new Vector3(rect.XMax, rect.YMax, 0));
@@ -140,7 +140,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>Not a number while a scale is zero.</summary>
     public Vector2 ScreenToLocal(Vector2 screenPoint)
     {
-        Matrix3x2.Invert(Flatten(LocalToWorld), out Matrix3x2 toLocal);
+        Matrix3x2.Invert(Flatten(LocalToWorld), out var toLocal);
         return Vector2.Transform(screenPoint, toLocal);
     }
 
@@ -162,9 +162,7 @@ public sealed partial class RectTransform : Transform
         (_laidWidth, _laidHeight) = (null, null);
         InvalidateLayout();
         if (!GameObject.IsTemplate)
-        {
             GetComponent<Canvas>()?.FitToScreen();
-        }
     }
 
     private float Length(int axis) => Laid(axis) ?? _size[axis] + Stretched(axis);

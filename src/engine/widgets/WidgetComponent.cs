@@ -9,18 +9,14 @@ public abstract class WidgetComponent : Component
     protected void InvalidateLayout()
     {
         if (IsAttached && Transform is RectTransform widget)
-        {
             widget.InvalidateLayout();
-        }
     }
 
     /// <summary>Stores a value on which the layout depends; true if it differs from the one before.</summary>
     protected bool SetLayoutValue<T>(ref T storage, T value)
     {
         if (EqualityComparer<T>.Default.Equals(storage, value))
-        {
             return false;
-        }
 
         storage = value;
         InvalidateLayout();

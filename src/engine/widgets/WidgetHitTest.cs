@@ -5,7 +5,7 @@ internal static class WidgetHitTest
 {
     public static GameObject? Find(Canvas canvas, Vector2 point, Predicate<GameObject>? counts)
     {
-        for (Transform? outer = canvas.Transform.Parent; outer is not null; outer = outer.Parent)
+        for (var outer = canvas.Transform.Parent; outer is not null; outer = outer.Parent)
         {
             if (outer.GetComponent<CanvasGroup>() is { IsEnabled: true, TakesRays: false }
                 || outer.GetComponent<Canvas>() is { IsEnabled: false })
@@ -21,7 +21,7 @@ internal static class WidgetHitTest
     {
         IHitTest? replacement = null;
         bool isCaught = false;
-        IReadOnlyList<Component> components = place.GameObject.Components;
+        var components = place.GameObject.Components;
         for (int i = 0; i < components.Count; i++)
         {
             switch (components[i])
@@ -39,7 +39,7 @@ internal static class WidgetHitTest
             }
         }
 
-        GameObject? hit = SearchChildren(place, root, point, counts) ?? (isCaught ? place.GameObject : null);
+        var hit = SearchChildren(place, root, point, counts) ?? (isCaught ? place.GameObject : null);
         return replacement is null ? hit : replacement.HitTest(point, hit);
     }
 
@@ -47,11 +47,9 @@ internal static class WidgetHitTest
     {
         for (int i = parent.ChildCount - 1; i >= 0; i--)
         {
-            Transform child = parent.GetChild(i);
+            var child = parent.GetChild(i);
             if (child.GameObject.ActiveSelf && Search(child, root, point, counts) is { } hit)
-            {
                 return hit;
-            }
         }
 
         return null;

@@ -22,11 +22,9 @@ public sealed class WidgetSystem(World world)
         SortCanvases();
         for (int i = _canvases.Count - 1; i >= 0; i--)
         {
-            Canvas canvas = _canvases[i];
+            var canvas = _canvases[i];
             if (canvas.StandsAlone && WidgetHitTest.Find(canvas, screenPoint, counts) is { } hit)
-            {
                 return hit;
-            }
         }
 
         return null;
@@ -36,12 +34,10 @@ public sealed class WidgetSystem(World world)
     public DrawList Draw()
     {
         _painter.List.Clear();
-        foreach (Canvas canvas in _canvases)
+        foreach (var canvas in _canvases)
         {
             if (canvas.StandsAlone)
-            {
                 _painter.PaintCanvas(canvas);
-            }
         }
 
         PaintAfterimages(home: null);
@@ -66,15 +62,11 @@ public sealed class WidgetSystem(World world)
     internal void AddAfterimage(RectTransform window, PaintedPart part, float endScale)
     {
         if (part.Edition != _painter.List.Edition || _afterimages.Exists(other => other.Part.Contains(part)))
-        {
             return;
-        }
 
-        Transform? home = window.Parent;
+        var home = window.Parent;
         while (home is { GameObject: { ActiveInHierarchy: false } or { IsDestroyed: true } })
-        {
             home = home.Parent;
-        }
 
         _afterimages.Add(new Afterimage(_painter.List, part, endScale, home));
     }
@@ -82,12 +74,10 @@ public sealed class WidgetSystem(World world)
     /// <summary>In front of all that the home holds, and behind what stands in front of it.</summary>
     internal void PaintAfterimages(Transform? home)
     {
-        foreach (Afterimage afterimage in _afterimages)
+        foreach (var afterimage in _afterimages)
         {
             if (afterimage.Home == home)
-            {
                 afterimage.Paint(_painter.List);
-            }
         }
     }
 
@@ -98,7 +88,7 @@ public sealed class WidgetSystem(World world)
     internal void LayOut()
     {
         SortCanvases();
-        foreach (Canvas canvas in _canvases)
+        foreach (var canvas in _canvases)
         {
             canvas.FitToScreen();
             Guard.Run(static root => root.RebuildLayout(), canvas.RectTransform, canvas);
@@ -107,9 +97,7 @@ public sealed class WidgetSystem(World world)
         for (int i = _afterimages.Count - 1; i >= 0; i--)
         {
             if (!_afterimages[i].Advance(world))
-            {
                 _afterimages.RemoveAt(i);
-            }
         }
     }
 

@@ -166,7 +166,9 @@ public class CombatPreparationService
     {
         if (enemy.OrNull()?.GetComponentInChildren<ParticipantBehaviour>() is not { } figure
             || (enemy.EncounterDefinition ?? CreateFallback(enemy, index)) is not { } monster)
+        {
             return null;
+        }
 
         _enemyStagePositions[figure.GameObject.InstanceId] = figure.Transform.LocalPosition;
         var participant = new MonsterCombatParticipant(monster, figure, _randomService, CombatFaction.Enemies, spawned: false);

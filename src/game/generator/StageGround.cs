@@ -25,7 +25,7 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
     public static StageGround Shape(RandomState randomState, StageGeneratorSetting setting, StagePlan plan)
     {
         var heightMap = new HeightMapModule().Generate(randomState, plan.Tiles, setting.HeightMapModuleConfiguration);
-        var blocked = HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration);
+        bool[,] blocked = HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration);
         Banks.Shape(heightMap, blocked);
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);

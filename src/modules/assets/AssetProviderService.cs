@@ -85,7 +85,9 @@ public class AssetProviderService
         {
             if (FindReleasable(asset, $"{Unknown}: {asset}") is { } holding
                 && !IsUnloading(holding.Path, $"{AlreadyUnloading}: {holding.Path}"))
+            {
                 Release(loaderId, holding);
+            }
         }
         yield break;
     }

@@ -103,9 +103,13 @@ public sealed class NotificationsService : INotificationsService
             return;
 
         if (_receivedSettings is null)
+        {
             _bridge.RequestPermissionForLocalNotifications();
+        }
         else if (WantsRemote && DeviceToken is null)
+        {
             _bridge.RegisterForRemoteNotifications();
+        }
         else
         {
             Enabled = true;

@@ -39,16 +39,12 @@ public ref struct ProtoReader
     public bool NextField()
     {
         if (IsAtEnd)
-        {
             return false;
-        }
 
         fieldStart = position;
         ulong value = ReadVarint();
         if (value is < 8 or > uint.MaxValue)
-        {
             throw Malformed("a header has no valid field number");
-        }
         header = (uint)value;
         return true;
     }
@@ -57,15 +53,11 @@ public ref struct ProtoReader
     public bool NextElement()
     {
         if (IsAtEnd)
-        {
             return false;
-        }
 
         fieldStart = position;
         if (ReadVarint() == header)
-        {
             return true;
-        }
         position = fieldStart;
         return false;
     }
@@ -113,9 +105,7 @@ public ref struct ProtoReader
         }
 
         for (var run = ReadMessage(); !run.IsAtEnd;)
-        {
             list.Add((int)run.ReadVarint());
-        }
     }
 
     /// <inheritdoc cref="ReadInt32Into"/>
@@ -128,9 +118,7 @@ public ref struct ProtoReader
         }
 
         for (var run = ReadMessage(); !run.IsAtEnd;)
-        {
             list.Add(run.TakeFloat());
-        }
     }
 
     public void StoreUnknownField(Extensible message)
@@ -175,9 +163,7 @@ public ref struct ProtoReader
         while (NextField())
         {
             if (WireType == WireType.EndGroup && FieldNumber == group)
-            {
                 return;
-            }
             SkipField(nesting + 1);
         }
         throw Malformed($"group {group} never ends");
@@ -187,9 +173,7 @@ public ref struct ProtoReader
     private ulong ReadVarint()
     {
         if ((uint)position < (uint)input.Length && input[position] < 0x80)
-        {
             return input[position++];
-        }
         return ReadLongVarint();
     }
 
@@ -199,16 +183,12 @@ public ref struct ProtoReader
         for (int shift = 0; shift < 64; shift += 7)
         {
             if (IsAtEnd)
-            {
                 throw Malformed("a number is cut off");
-            }
 
             byte next = input[position++];
             value |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80)
-            {
                 return value;
-            }
         }
         throw Malformed("a number is longer than ten bytes");
     }
@@ -219,9 +199,7 @@ public ref struct ProtoReader
     private ReadOnlySpan<byte> Take(ulong count)
     {
         if (count > (ulong)(input.Length - position))
-        {
             throw CutOff(count);
-        }
 
         var bytes = input.Slice(position, (int)count);
         position += bytes.Length;
@@ -231,17 +209,13 @@ public ref struct ProtoReader
     private readonly void Expect(WireType expected)
     {
         if (WireType != expected)
-        {
             throw WrongWireType(expected);
-        }
     }
 
     private readonly void CheckDepth(int nesting)
     {
         if (nesting >= MaxDepth)
-        {
             throw Malformed("the nesting is too deep");
-        }
     }
 
     // The texts are put together apart from the checks, which keeps those small enough to be inlined.

@@ -40,9 +40,7 @@ public sealed class ProtoWriter : IDisposable
     public void WriteString(int field, string value)
     {
         if (value is null)
-        {
             throw ProtoException.NullElement(typeof(string));
-        }
 
         int start = StartMessage(field);
         Reserve(Encoding.UTF8.GetMaxByteCount(value.Length));
@@ -100,9 +98,7 @@ public sealed class ProtoWriter : IDisposable
         byte[] bytes = buffer;
         int next = position;
         for (; value >= 0x80; value >>= 7)
-        {
             bytes[next++] = (byte)(value | 0x80);
-        }
         bytes[next] = (byte)value;
         position = next + 1;
     }
@@ -121,9 +117,7 @@ public sealed class ProtoWriter : IDisposable
     private void Reserve(int count)
     {
         if (buffer.Length - position < count)
-        {
             Grow(count);
-        }
     }
 
     private void Grow(int count)
@@ -137,9 +131,7 @@ public sealed class ProtoWriter : IDisposable
     private void ReplaceBuffer(byte[] replacement)
     {
         if (buffer.Length > 0)
-        {
             ArrayPool<byte>.Shared.Return(buffer);
-        }
         buffer = replacement;
     }
 }

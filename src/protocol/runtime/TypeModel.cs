@@ -39,16 +39,12 @@ public abstract class TypeModel
         int key = KeyOf(type);
         var reader = new ProtoReader(source);
         if (!type.IsEnum)
-        {
             return Deserialize(key, value, reader)!;
-        }
 
         while (reader.NextField())
         {
             if (reader.FieldNumber == RootField)
-            {
                 value = Deserialize(key, value, reader);
-            }
             reader.SkipField();
         }
         return value ?? Enum.ToObject(type, 0);
@@ -68,13 +64,9 @@ public abstract class TypeModel
     protected static void ExpectExactly<T>(T? message) where T : Extensible
     {
         if (message is null)
-        {
             throw ProtoException.NullElement(typeof(T));
-        }
         if (message.GetType() != typeof(T))
-        {
             throw ProtoException.UnexpectedSubtype(typeof(T), message.GetType());
-        }
     }
 
     private int KeyOf(Type type)

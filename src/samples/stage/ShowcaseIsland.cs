@@ -31,11 +31,11 @@ public sealed class ShowcaseIsland : Component
     /// <summary>For its map: one walks on the sand.</summary>
     public static SceneSurvey Survey()
     {
-        var blocked = new bool[(int)Side, (int)Side];
+        bool[,] blocked = new bool[(int)Side, (int)Side];
         var ground = new HeightMap { heightMapResolution = (int)Side + 1, waterPlaneHeight = 1 };
         foreach (var (x, z) in blocked.Positions())
             blocked[x, z] = OnGrass(FromMap(new Vector2(x + 0.5f, z + 0.5f) / Side)) > 0;
-        var heights = new float[ground.heightMapResolution, ground.heightMapResolution];
+        float[,] heights = new float[ground.heightMapResolution, ground.heightMapResolution];
         foreach (var (x, z) in heights.Positions())
             heights[x, z] = ground.waterPlaneHeight + HeightAt(FromMap(new Vector2(x, z) / Side));
         ground.SetHeights(0, 0, heights);

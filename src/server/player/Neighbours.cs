@@ -53,8 +53,10 @@ internal sealed class Neighbours(Player player)
             + player.Random.Pick([Models.CoopReward.Job, Models.CoopReward.Challenge]))
             .ToList();
         if (uses.Count > 0)
+        {
             Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot =
                 player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot();
+        }
     }
 
     private Message Post(Message.Type type, string[] content)

@@ -44,63 +44,47 @@ internal sealed class DesktopInput(World world) : IDisposable
         }
 
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
-        {
             _input.TurnWheel(notches, cursor);
-        }
     }
 
     private void MakeUpForLostClicks(bool isSeenDown)
     {
-        foreach (Vector2 place in _clicks?.TakeLost(isSeenDown) ?? [])
+        foreach (var place in _clicks?.TakeLost(isSeenDown) ?? [])
         {
             if (Raylib.IsCursorOnScreen() && new Rect(Vector2.Zero, world.WindowSize).Contains(place))
-            {
                 _input.Tap(place);
-            }
         }
     }
 
     private void PollKeys()
     {
         for (int code; (code = Raylib.GetCharPressed()) != 0;)
-        {
             _input.Type(char.ConvertFromUtf32(code));
-        }
 
         // The queue, unlike the keys' state, also knows of a key that went down and up within one frame.
         for (KeyboardKey pressed; (pressed = (KeyboardKey)Raylib.GetKeyPressed()) != KeyboardKey.Null;)
-        {
             Press(pressed);
-        }
 
         _input.HeldKey = Key.None;
-        foreach ((KeyboardKey native, Key key) in Keys)
+        foreach ((var native, var key) in Keys)
         {
             if (Raylib.IsKeyDown(native))
-            {
                 _input.HeldKey = key;
-            }
 
             if (Raylib.IsKeyPressedRepeat(native) && key is not (Key.Escape or Key.Enter))
-            {
                 _input.PressKey(key);
-            }
         }
     }
 
     private void Press(KeyboardKey pressed)
     {
         if (pressed == KeyboardKey.V && Desktop.IsShortcutKeyDown)
-        {
             _input.Type(Raylib.GetClipboardText_());
-        }
 
-        foreach ((KeyboardKey native, Key key) in Keys)
+        foreach ((var native, var key) in Keys)
         {
             if (native == pressed)
-            {
                 _input.PressKey(key);
-            }
         }
     }
 }

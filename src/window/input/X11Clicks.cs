@@ -35,15 +35,11 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
     public static X11Clicks? Listen()
     {
         if (!OperatingSystem.IsLinux() || !Environment.Is64BitProcess || !NativeLibrary.TryLoad(XInput, out _))
-        {
             return null;
-        }
 
         nint display = XOpenDisplay(0);
         if (display == 0)
-        {
             return null;
-        }
 
         (int major, int minor) = (2, 2);
         if (XIQueryVersion(display, &major, &minor) != 0)
@@ -100,9 +96,7 @@ internal sealed unsafe partial class X11Clicks : ILostClicks
         EventCookie cookie;
         XNextEvent(_display, &cookie);
         if (XGetEventData(_display, &cookie) == 0)
-        {
             return 0;
-        }
 
         int type = cookie.Data->Button == LeftButton ? cookie.Type : 0;
         XFreeEventData(_display, &cookie);

@@ -63,9 +63,11 @@ internal struct FrameUniforms
         if (fog.Mode == FogMode.Linear)
             _fogRamp = new Vector2(1, -fog.Start) / MathF.Max(fog.End - fog.Start, 0.001f);
         else
+        {
             _fogDensity = fog.Mode == FogMode.Exponential
                 ? new Vector2(fog.Density, 0)
                 : new Vector2(0, fog.Density * fog.Density);
+        }
     }
 
     /// <summary>Of the point lights that reach into the picture, takes those nearest to the line of sight.</summary>
@@ -79,7 +81,9 @@ internal struct FrameUniforms
             var place = light.Transform.Position;
             if (light.Kind != LightKind.Point || light.Range <= 0
                 || !frustum.MayShow(new Bounds(place, new Vector3(light.Range * 2))))
+            {
                 continue;
+            }
 
             int farthest = 0;
             for (int i = 1; i < MostLamps; i++)

@@ -21,11 +21,9 @@ internal sealed unsafe class WidgetRenderer : IDisposable
     public void Draw(DrawList list, Vector2 screenSize)
     {
         if (list.Vertices.IsEmpty)
-        {
             return;
-        }
 
-        foreach (DrawBatch batch in list.Batches)
+        foreach (var batch in list.Batches)
             _textures.Prepare(batch.Texture ?? Texture.White);
 
         // Changing the blend mode flushes Raylib's own batch, which unbinds everything: so it comes first.
@@ -38,10 +36,10 @@ internal sealed unsafe class WidgetRenderer : IDisposable
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableScissorTest();
-        foreach (DrawBatch batch in list.Batches)
+        foreach (var batch in list.Batches)
         {
             Vector2 min = Vector2.Round(batch.Clip.Min);
-            Vector2 size = Vector2.Round(batch.Clip.Max) - min;
+            var size = Vector2.Round(batch.Clip.Max) - min;
             Rlgl.Scissor((int)min.X, (int)min.Y, (int)size.X, (int)size.Y);
             Rlgl.EnableTexture(_textures.Get(batch.Texture ?? Texture.White).Id);
             Rlgl.DrawVertexArray(batch.Start, batch.Count);

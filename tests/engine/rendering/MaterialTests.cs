@@ -30,7 +30,7 @@ public sealed class MaterialTests : EngineTest
 
         var thing = World.Resources.Require<GameObject>("thing").Instantiate();
 
-        Asset? placeholder = (Asset?)thing.GetComponent<ModelRenderer>()?.Model ?? thing.GetComponent<AudioSource>()?.Clip;
+        var placeholder = (Asset?)thing.GetComponent<ModelRenderer>()?.Model ?? thing.GetComponent<AudioSource>()?.Clip;
         Assert.StartsWith("Missing", placeholder?.Name);
         Assert.Contains("'gone'", Assert.Single(TakeErrors()));
     }

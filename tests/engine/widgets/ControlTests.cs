@@ -142,7 +142,7 @@ public sealed class ControlTests
     public void AFieldThatIsOpenedWithAllSelectedStartsAfresh(string? typed, string expected)
     {
         using var ui = new WidgetWorld("<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' /></widget>");
-        InputField field = ui.Get<InputField>("it");
+        var field = ui.Get<InputField>("it");
         field.Value = "Kim";
 
         field.FocusAll();
@@ -179,14 +179,10 @@ public sealed class ControlTests
             """);
         List<string> pressed = [];
         foreach (string name in (string[])["back", "front", "off", "buy"])
-        {
             ui.Get<Button>(name).OnClick.AddListener(() => pressed.Add(name));
-        }
 
         if (inFront.Contains("field"))
-        {
             ui.Get<InputField>("field").Focus();
-        }
 
         ui.Input.PressKey(Key.Escape);
         ui.Step(4);
@@ -201,9 +197,7 @@ public sealed class ControlTests
             <widget name='above' size='100'><Image /><Button IsWayOut='true' /></widget>
             """);
         foreach (string name in (string[])["below", "above"])
-        {
             ui.Get<Button>(name).OnClick.AddListener(() => ui[name].GameObject.SetActive(false));
-        }
 
         for (int press = 0; press < 2; press++)
         {
@@ -235,7 +229,7 @@ public sealed class ControlTests
     public void TheKitsDropdownPicksAnOptionAndClosesAtATapBesideIt()
     {
         using var ui = WidgetWorld.Gallery();
-        Dropdown dropdown = ui.Get<Dropdown>("dropdown");
+        var dropdown = ui.Get<Dropdown>("dropdown");
         ui.Tap(ui["dropdown"]);
         ui.Tap(ui["Item 2: Mountain"]);
         Assert.Equal((2, "Mountain", false), (dropdown.Value, dropdown.Caption!.Value, dropdown.IsOpen));

@@ -21,7 +21,7 @@ public sealed class DrawingTests
             Border = new Edges(20, 20, 20, 20),
         };
 
-        WidgetVertex[] vertices = ui.World.Widgets.Draw().Vertices.ToArray();
+        var vertices = ui.World.Widgets.Draw().Vertices.ToArray();
         Vector2[] corners = [.. vertices.Select(vertex => Vector2.Round(vertex.Position * 2) / 2)];
         Rect covered = Rect.FromMinMax(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         Assert.Equal(new Rect(x, y, width, height), covered);
@@ -42,7 +42,7 @@ public sealed class DrawingTests
         ui["window"].GameObject.SetActive(false);
         ui.Step(5);
 
-        WidgetVertex[] vertices = ui.World.Widgets.Draw().Vertices.ToArray();
+        var vertices = ui.World.Widgets.Draw().Vertices.ToArray();
         Assert.Equal(18, vertices.Length);
         Assert.All(vertices[6..], vertex => Assert.InRange(vertex.Color.A, 0.2f, 0.8f));
         Assert.InRange(vertices[6].Position.X, 861, 868);
@@ -64,7 +64,7 @@ public sealed class DrawingTests
         ui["window"].GameObject.SetActive(false);
         ui.Step();
 
-        WidgetVertex[] vertices = ui.World.Widgets.Draw().Vertices.ToArray();
+        var vertices = ui.World.Widgets.Draw().Vertices.ToArray();
         Assert.Equal(12, vertices.Length);
         Assert.Equal((1, 1), (vertices[0].Color.R, vertices[^1].Color.B));
     }
@@ -92,7 +92,7 @@ public sealed class DrawingTests
               <widget size='10' offset='400'><Image /></widget>
             </widget>
             """);
-        DrawList list = ui.World.Widgets.Draw();
+        var list = ui.World.Widgets.Draw();
         Assert.Equal(
             [(new Color(0, 0, 1, 0.5f), new Vector2(100), 6), (new Color(1, 0, 0, 0.5f), new Vector2(1920, 1080), 6)],
             list.Batches.ToArray().Select(batch => (list.Vertices[batch.Start].Color, batch.Clip.Size, batch.Count)));

@@ -44,7 +44,7 @@ public sealed class LayoutTests
     public void AGroupPlacesItsChildren(string attributes, string content, string expected)
     {
         using var ui = new WidgetWorld($"<widget name='it' {attributes}>{content}</widget>");
-        IEnumerable<string> children = ui["it"].Children.ToArray().Select(child => Describe(((RectTransform)child).Box));
+        var children = ui["it"].Children.ToArray().Select(child => Describe(((RectTransform)child).Box));
         Assert.Equal(expected, $"{ui["it"].Width} {ui["it"].Height}: {string.Join(", ", children)}");
     }
 

@@ -192,7 +192,7 @@ public sealed class PointerTests
     public void AButtonMayDestroyItselfInItsClick()
     {
         using var ui = new WidgetWorld($"<widget {A}><HitArea /><Button /><PressProbe /></widget>");
-        RectTransform widget = ui["a"];
+        var widget = ui["a"];
         widget.RequireComponent<Button>().OnClick.AddListener(widget.GameObject.DestroyNow);
         ui.Tap(widget);
         Assert.False(widget.Exists());

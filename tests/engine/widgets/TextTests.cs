@@ -22,7 +22,7 @@ public sealed class TextTests
     {
         using var ui = new WidgetWorld(
             $"<widget name='it' size='100 60'><Text FontSize='20' LineHeight='1' {attributes} /></widget>");
-        Text text = ui.Get<Text>("it");
+        var text = ui.Get<Text>("it");
         text.Value = value;
         Assert.Equal((lines, overflows), (string.Join('|', text.ShownLines), text.Overflows));
         Assert.Equal(overflows ? [text] : [], ui.World.Widgets.FindOverflowingTexts());
@@ -37,7 +37,7 @@ public sealed class TextTests
     {
         using var ui = new WidgetWorld(
             "<widget name='it' size='100 60'><Text FontSize='20' MinFontSize='10' LineHeight='1' /></widget>");
-        Text text = ui.Get<Text>("it");
+        var text = ui.Get<Text>("it");
         text.Value = value;
         Assert.Equal((size, overflows), (text.ShownFontSize, text.Overflows));
     }
@@ -48,8 +48,8 @@ public sealed class TextTests
     public void TheShippedFontsHaveEveryCharacterOfEveryLanguage(string path)
     {
         using var world = new World(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
-        Font font = world.Resources.Require<Font>(path);
-        IEnumerable<char> written = world.Resources.LoadAll<TextAsset>("Localization").SelectMany(file => file.Text);
+        var font = world.Resources.Require<Font>(path);
+        var written = world.Resources.LoadAll<TextAsset>("Localization").SelectMany(file => file.Text);
         Assert.Empty(written.Concat("żółwМукаΩμέγα◕‿ヽ")
             .Where(letter => !char.IsControl(letter) && !font.Has(letter)).Distinct());
     }

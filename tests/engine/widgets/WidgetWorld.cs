@@ -37,9 +37,7 @@ internal sealed class WidgetWorld : IDisposable
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)
-        {
             World.Step(1 / 60f);
-        }
     }
 
     public void Tap(RectTransform widget)
@@ -53,7 +51,7 @@ internal sealed class WidgetWorld : IDisposable
     {
         Input.Press(0, way[0]);
         Step();
-        foreach (Vector2 point in way[1..])
+        foreach (var point in way[1..])
         {
             Input.Move(0, point);
             Step();
@@ -80,8 +78,6 @@ internal sealed class WidgetWorld : IDisposable
     private void Note(LogEntry entry)
     {
         if (entry.IsError)
-        {
             _errors.Add(entry);
-        }
     }
 }

@@ -72,7 +72,10 @@ public sealed class GeneratedStageTests : IDisposable
                 {
                     if (ways.IsCollision(place) || !ways.IsCollision(place + step) || IsNear(things, place + step)
                         || pieces.Exists(piece => IsPartOf(piece, place + step)))
+                    {
                         continue;
+                    }
+
                     edges++;
                     unseen += IsLevel(place, place + step) && IsLevel(place, place + 2 * step) && !IsNear(plants, place + step)
                         ? 1 : 0;

@@ -34,7 +34,7 @@ public sealed class StoredTerrainTests
         Assert.Equal(
             Grid(Side, Side, (x, z) => x is >= 2 and < 6 && z < 4 ? original.GetHeight(x, z) : -1),
                 copy.GetHeights(0, 0, Side, Side));
-        var weights = copy.GetSplatmapData()!.GetSplattingWeights();
+        float[,,] weights = copy.GetSplatmapData()!.GetSplattingWeights();
         Assert.Equal((original.GetSplatmapData()!.GetSplattingWeights()[3, 2, 1], 0), (weights[3, 2, 1], weights[7, 7, 1]));
     }
 
@@ -79,7 +79,7 @@ public sealed class StoredTerrainTests
     {
         var map = new HeightMap { heightMapResolution = Side, scaleXZ = 0.5f, scaleY = 3, waterPlaneHeight = 1 };
         map.SetHeights(0, 0, Rough(Side, Side));
-        var weights = new float[Side - 1, Side - 1, 2];
+        float[,,] weights = new float[Side - 1, Side - 1, 2];
         Rough(Side - 1, 2 * (Side - 1)).Cells().CopyTo(weights.Cells());
         map.SetSplatmapData(new SplatmapData(weights, new(), Grid(Side + 1, Side + 1, (x, z) => new Color(x, z, 0))));
         return map;

@@ -30,7 +30,7 @@ public sealed class TerrainViewTests : IDisposable
     [Fact]
     public void PatchesLieWhereTheHeightsSayShareTheirNormalsAndLeaveHolesOut()
     {
-        var rough = Rough(Side, Side);
+        float[,] rough = Rough(Side, Side);
         _map.SetHeights(0, 0, Grid(Side, Side, (x, z) => x >= 32 && z >= 32 ? -1 : rough[x, z]));
 
         _terrain.CreateVisualRepresentation();
@@ -49,7 +49,7 @@ public sealed class TerrainViewTests : IDisposable
     [Fact]
     public void EachPatchGetsItsPieceOfPaintWithOneTexelOfItsNeighbours()
     {
-        var weights = new float[64, 64, 5];
+        float[,,] weights = new float[64, 64, 5];
         foreach (int layer in Enumerable.Range(0, 5))
             weights[31, 3, layer] = 0.2f * (layer + 1);
         _map.SetSplatmapData(new SplatmapData(weights, new(), null));

@@ -38,8 +38,11 @@ public sealed class WindowPlayer : Player
         // Patience is for one step of the story, not for all of them.
         string steps = "";
         while (Status() == "Running")
+        {
             _agent.WaitUntil(() => steps != (steps = Results())
                 || Status() != "Running", () => $"The story stands still.\n{steps}");
+        }
+
         if (Status() != "Success")
             throw new PlayFault($"The story has ended in {Status()}.\n{Results()}");
 

@@ -140,7 +140,7 @@ public sealed class MinimapTests : IDisposable
     [Fact]
     public void AMapIsFlatWithInkAtTheEdgesOfItsWaysAndNothingUnderItsFog()
     {
-        var blocked = new bool[4, 4];
+        bool[,] blocked = new bool[4, 4];
         blocked.Cells().Fill(true);
         for (int x = 0; x < 4; x++)
             blocked[x, 1] = blocked[x, 2] = false;

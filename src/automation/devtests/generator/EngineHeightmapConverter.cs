@@ -22,7 +22,7 @@ public sealed class EngineHeightmapConverter : Component
 
     public static float[,] FlipXY(float[,] source)
     {
-        var flipped = new float[source.GetLength(1), source.GetLength(0)];
+        float[,] flipped = new float[source.GetLength(1), source.GetLength(0)];
         for (int i = 0; i < source.GetLength(0); i++)
         {
             for (int j = 0; j < source.GetLength(1); j++)
@@ -33,7 +33,7 @@ public sealed class EngineHeightmapConverter : Component
 
     public static float[,,] FlipXY(float[,,] source)
     {
-        var flipped = new float[source.GetLength(1), source.GetLength(0), source.GetLength(2)];
+        float[,,] flipped = new float[source.GetLength(1), source.GetLength(0), source.GetLength(2)];
         for (int i = 0; i < source.GetLength(0); i++)
         {
             for (int j = 0; j < source.GetLength(1); j++)

@@ -20,7 +20,7 @@ public sealed class PaintedTerrain : Component
     /// <summary>By row and column, as shares of the full height.</summary>
     public float[,] GetHeights()
     {
-        var heights = new float[HeightmapResolution, HeightmapResolution];
+        float[,] heights = new float[HeightmapResolution, HeightmapResolution];
         foreach (var (row, column, digit) in Digits(Heights))
             heights[row, column] = digit / 9f;
         return heights;
@@ -29,7 +29,7 @@ public sealed class PaintedTerrain : Component
     /// <summary>By row, column and layer.</summary>
     public float[,,] GetSplatWeights()
     {
-        var weights = new float[SplatmapResolution, SplatmapResolution, Layers.Count];
+        float[,,] weights = new float[SplatmapResolution, SplatmapResolution, Layers.Count];
         foreach (var (row, column, digit) in Digits(Paint))
             weights[row, column, digit] = 1;
         return weights;

@@ -51,7 +51,9 @@ internal sealed class XmlAssetReader
 
         if (kind == "scene"
             || TypeCatalogue.Candidates(kind, typeof(Asset)) is [] && TypeCatalogue.Candidates(kind, typeof(object)) is not [])
+        {
             return null;
+        }
 
         var record = (Asset)Activator.CreateInstance(TypeCatalogue.Find(kind, typeof(Asset)), nonPublic: true)!;
         record.Name = file.Name;
@@ -143,7 +145,10 @@ internal sealed class XmlAssetReader
     {
         if (transform.GetType().GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase)
             is not { SetMethod.IsPublic: true } property)
+        {
             throw new FormatException($"An object with a {transform.GetType().Name} has no '{name}'.");
+        }
+
         object? value = TextValues.Parse(text, property.PropertyType);
         property.SetValue(transform, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }

@@ -111,8 +111,11 @@ internal sealed partial class XmlFieldReader(
         string[] steps = reference.Split('/', 2);
         var found = ids.GetValueOrDefault(steps[0]) ?? throw new FormatException($"No object has the id '{steps[0]}'.");
         if (steps is [_, var path])
+        {
             found = found.Transform.FindDescendant(path)?.GameObject
                 ?? throw new FormatException($"{found} has no child '{path}'.");
+        }
+
         return type.IsInstanceOfType(found)
             ? found
             : found.GetComponent(type) ?? throw new FormatException($"{found} has no {type.Name}.");

@@ -26,9 +26,7 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (IsUsable)
-        {
             OnClick.Invoke();
-        }
     }
 
     void IPaintEffect.ApplyToChildren(ref PaintState state)
@@ -58,8 +56,6 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
         }
 
         if (Icon.Exists())
-        {
             Icon.StateTint = Color.White with { A = Interactable ? 1 : DisabledIconOpacity };
-        }
     }
 }

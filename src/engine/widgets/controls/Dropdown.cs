@@ -20,9 +20,7 @@ public class Dropdown : Selectable, IPointerClickHandler
             field = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
             Caption?.Value = SelectedOption;
             if (field != before)
-            {
                 OnValueChanged.Invoke(field);
-            }
         }
     }
 
@@ -51,14 +49,10 @@ public class Dropdown : Selectable, IPointerClickHandler
     public void Open()
     {
         if (IsOpen || !List.Exists() || !Item.Exists())
-        {
             return;
-        }
 
         for (int index = 0; index < Options.Count; index++)
-        {
             _items.Add(CreateItem(Item, index));
-        }
 
         List.GameObject.SetActive(true);
         Unfold(List, upwards: false);
@@ -68,7 +62,7 @@ public class Dropdown : Selectable, IPointerClickHandler
     public void Close()
     {
         List?.GameObject.SetActive(false);
-        foreach (GameObject item in _items)
+        foreach (var item in _items)
         {
             item.SetActive(false);
             item.Destroy();
@@ -110,11 +104,11 @@ public class Dropdown : Selectable, IPointerClickHandler
 
     private GameObject CreateItem(Toggle template, int index)
     {
-        GameObject item = template.GameObject.Instantiate(template.Transform.Parent);
+        var item = template.GameObject.Instantiate(template.Transform.Parent);
         item.Name = $"Item {index}: {Options[index]}";
         item.GetComponentInChildren<Text>(includeInactive: true)?.Value = Options[index];
 
-        Toggle toggle = item.GetComponent<Toggle>()!;
+        var toggle = item.GetComponent<Toggle>()!;
         toggle.SetWithoutNotify(index == Value);
         toggle.OnValueChanged.AddListener(_ =>
         {

@@ -24,9 +24,7 @@ public class InputField : Selectable
             _caret = Math.Min(_caret, field.Length);
             Show();
             if (field != before)
-            {
                 OnValueChanged.Invoke(field);
-            }
         }
     } = "";
 
@@ -105,11 +103,9 @@ public class InputField : Selectable
 
     protected override void Update()
     {
-        IReadOnlyList<Keystroke> strokes = World.Input.Keystrokes;
+        var strokes = World.Input.Keystrokes;
         for (int i = 0; i < strokes.Count && IsFocused && Interactable; i++)
-        {
             Apply(strokes[i]);
-        }
 
         if (IsFocused)
         {
@@ -121,9 +117,7 @@ public class InputField : Selectable
     private void Apply(Keystroke stroke)
     {
         if (_isAllSelected && stroke.Key is (Key.None or Key.Backspace or Key.Delete))
-        {
             Edit("", 0);
-        }
 
         bool hasRoom = CharacterLimit == 0 || Value.Length < CharacterLimit;
         switch (stroke.Key)
@@ -166,9 +160,7 @@ public class InputField : Selectable
         Placeholder?.IsEnabled = Value.Length == 0;
         Caret?.IsEnabled = IsFocused;
         if (!Label.Exists())
-        {
             return;
-        }
 
         Label.IsRich = false;
         Label.Value = IsMasked ? new string(Mask, Value.Length) : Value;
@@ -180,7 +172,7 @@ public class InputField : Selectable
             Selection.RectTransform.Width = Label.DistanceTo(Value.Length);
         }
 
-        RectTransform label = Label.RectTransform;
+        var label = Label.RectTransform;
         float hidden = MathF.Max(0, Label.DistanceTo(Value.Length) - label.Width);
         float slide = MathF.Min(MathF.Max(-label.Offset.X, caret - label.Width), MathF.Min(caret, hidden));
         label.Offset = label.Offset with { X = -slide };

@@ -41,13 +41,13 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
     {
         get
         {
-            (Vector2 lowest, Vector2 slack) = Range();
-            Vector2 share = Vector2.One - ((Content?.Offset ?? lowest) - lowest) / slack;
+            (var lowest, var slack) = Range();
+            var share = Vector2.One - ((Content?.Offset ?? lowest) - lowest) / slack;
             return new Vector2(slack.X > 0 ? share.X : 0, slack.Y > 0 ? share.Y : 1);
         }
         set
         {
-            (Vector2 lowest, Vector2 slack) = Range();
+            (var lowest, var slack) = Range();
             StopMovement();
             MoveTo(lowest + (Vector2.One - value) * slack);
         }
@@ -86,7 +86,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
 
     public void OnDrag(PointerEvent pointer)
     {
-        Vector2 wanted = View.ScreenToLocal(pointer.Position) + _gripToOffset;
+        var wanted = View.ScreenToLocal(pointer.Position) + _gripToOffset;
         MoveTo(Vector2.Lerp(Clamp(wanted), wanted, OverscrollGive));
     }
 
@@ -110,9 +110,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
     protected override void LateUpdate()
     {
         if (!Content.Exists())
-        {
             return;
-        }
 
         float seconds = World.Clock.RealDeltaTime;
         if (!_isDragged)
@@ -132,17 +130,15 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
 
     private void Coast(Vector2 offset, float seconds)
     {
-        Vector2 wheelStep = _wheelWay.Length() < 1 ? _wheelWay : _wheelWay * Share(WheelRate, seconds);
+        var wheelStep = _wheelWay.Length() < 1 ? _wheelWay : _wheelWay * Share(WheelRate, seconds);
         _wheelWay -= wheelStep;
         offset = wheelStep == Vector2.Zero ? offset + Velocity * seconds : Clamp(offset + wheelStep);
 
-        Vector2 overshoot = (offset - Clamp(offset)) * FreeAxes;
+        var overshoot = (offset - Clamp(offset)) * FreeAxes;
         float spring = overshoot == Vector2.Zero ? 0 : Share(SpringRate, seconds);
         Velocity *= MathF.Pow(SpeedKeptPerSecond, seconds) * (1 - spring) * (1 - spring);
         if (Velocity.Length() < RestSpeed)
-        {
             Velocity = Vector2.Zero;
-        }
 
         MoveTo(overshoot.Length() < 0.5f ? Clamp(offset) : offset - overshoot * spring);
     }
@@ -150,9 +146,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
     private void Report((Vector2 Offset, Vector2 Slack) now)
     {
         if (_reported == now)
-        {
             return;
-        }
 
         _reported = now;
         World.Widgets.ReportMotion();
@@ -175,7 +169,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
 
     private Vector2 Clamp(Vector2 offset)
     {
-        (Vector2 lowest, Vector2 slack) = Range();
+        (var lowest, var slack) = Range();
         return Vector2.Clamp(offset, lowest, lowest + slack);
     }
 
@@ -183,18 +177,16 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
     private (Vector2 Lowest, Vector2 Slack) Range()
     {
         if (!Content.Exists())
-        {
             return default;
-        }
 
         Content.RebuildLayout();
-        Rect view = View.Rect;
-        Rect content = Content.Rect.Bounding(
+        var view = View.Rect;
+        var content = Content.Rect.Bounding(
             Matrix3x2.CreateScale(Content.LocalScale.AsVector2()) * Matrix3x2.CreateTranslation(Content.AnchorPoint));
 
         // Content that is smaller than the viewport rests where its pivot says.
         Vector2 spare = Vector2.Max(view.Size - content.Size, Vector2.Zero);
-        Vector2 lowest = view.Max - spare * (Vector2.One - Content.Pivot) - content.Max;
+        var lowest = view.Max - spare * (Vector2.One - Content.Pivot) - content.Max;
         return (lowest, Vector2.Max(content.Size - view.Size, Vector2.Zero));
     }
 }

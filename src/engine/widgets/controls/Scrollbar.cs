@@ -17,9 +17,7 @@ public class Scrollbar : Selectable, IDragHandler
             float before = _value;
             Show(value, Size);
             if (_value != before)
-            {
                 OnValueChanged.Invoke(_value);
-            }
         }
     }
 
@@ -54,9 +52,7 @@ public class Scrollbar : Selectable, IDragHandler
     public void OnDrag(PointerEvent pointer)
     {
         if (IsUsable && HandleShare < 1)
-        {
             Value = (ShareAt(pointer) - _grip) / (1 - HandleShare);
-        }
     }
 
     /// <summary>Moves and sizes the handle without raising the event.</summary>

@@ -68,9 +68,7 @@ public abstract class Selectable : WidgetComponent,
     {
         SetState(ref _isDown, false);
         if (World.Events.Selected == GameObject)
-        {
             World.Events.Select(null);
-        }
     }
 
     protected virtual void ShowState()
@@ -91,12 +89,10 @@ public abstract class Selectable : WidgetComponent,
 
     private bool GroupsAllowUse()
     {
-        for (Transform? place = Transform; place is not null; place = place.Parent)
+        for (var place = Transform; place is not null; place = place.Parent)
         {
             if (place.GetComponent<CanvasGroup>() is { IsEnabled: true, Interactable: false })
-            {
                 return false;
-            }
         }
 
         return true;
@@ -104,7 +100,7 @@ public abstract class Selectable : WidgetComponent,
 
     private bool Fills(float share)
     {
-        Vector2 part = RectTransform.ScreenRect.Size / World.ScreenSize;
+        var part = RectTransform.ScreenRect.Size / World.ScreenSize;
         return MathF.Min(part.X, part.Y) > share;
     }
 }

@@ -31,9 +31,7 @@ public class Slider : Selectable, IDragHandler
             float before = _value;
             SetWithoutNotify(value);
             if (_value != before)
-            {
                 OnValueChanged.Invoke(_value);
-            }
         }
     }
 
@@ -76,7 +74,7 @@ public class Slider : Selectable, IDragHandler
     {
         if (IsUsable)
         {
-            RectTransform way = Handle?.Parent as RectTransform ?? Fill?.RectTransform ?? RectTransform;
+            var way = Handle?.Parent as RectTransform ?? Fill?.RectTransform ?? RectTransform;
             NormalizedValue = (way.ScreenToLocal(pointer.Position).X - way.Rect.X) / way.Rect.Width;
         }
     }
@@ -92,14 +90,10 @@ public class Slider : Selectable, IDragHandler
     {
         bool changed = _isStale;
         if (_isStale)
-        {
             Aim(NormalizedValue);
-        }
 
         if (_shown.Advance(World) | _trail.Advance(World) || changed)
-        {
             Show();
-        }
     }
 
     private void SetLimit(ref float limit, float value)

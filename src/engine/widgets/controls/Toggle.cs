@@ -27,9 +27,7 @@ public class Toggle : Selectable, IPointerClickHandler
             field?.Remove(this);
             field = value;
             if (IsActiveAndEnabled)
-            {
                 field?.Add(this);
-            }
         }
     }
 
@@ -39,9 +37,7 @@ public class Toggle : Selectable, IPointerClickHandler
     {
         bool mustStayOn = IsOn && Group.Exists() && !Group.AllowSwitchOff;
         if (IsUsable && !mustStayOn)
-        {
             IsOn = !IsOn;
-        }
     }
 
     protected override void Enabled()
@@ -61,36 +57,26 @@ public class Toggle : Selectable, IPointerClickHandler
     protected override void LateUpdate()
     {
         if (_opacity.Advance(World))
-        {
             ShowCheckmark();
-        }
     }
 
     private void Set(bool isOn, bool notify)
     {
         if (_isOn == isOn)
-        {
             return;
-        }
 
         _isOn = isOn;
         _opacity.Start(isOn ? 1 : 0, FadeSeconds, Ease.OutCubic);
         if (isOn && IsActiveAndEnabled)
-        {
             Group?.SwitchOffAllBut(this, notify);
-        }
 
         if (notify)
-        {
             OnValueChanged.Invoke(isOn);
-        }
     }
 
     private void ShowCheckmark()
     {
         if (Checkmark.Exists())
-        {
             Checkmark.StateTint = Color.White with { A = _opacity.Value };
-        }
     }
 }

@@ -12,9 +12,7 @@ public sealed class ToggleGroup : Component
     {
         _toggles.Add(toggle);
         if (toggle.IsOn)
-        {
             SwitchOffAllBut(toggle, notify: true);
-        }
     }
 
     internal void Remove(Toggle toggle) => _toggles.Remove(toggle);
@@ -22,7 +20,7 @@ public sealed class ToggleGroup : Component
     internal void SwitchOffAllBut(Toggle chosen, bool notify)
     {
         // A listener may rebuild the whole group.
-        foreach (Toggle toggle in _toggles.FindAll(toggle => toggle.IsOn && toggle != chosen))
+        foreach (var toggle in _toggles.FindAll(toggle => toggle.IsOn && toggle != chosen))
         {
             if (notify)
             {

@@ -15,14 +15,12 @@ internal sealed class Afterimage
         Home = home;
         _endScale = endScale;
         _progress.Start(1, Seconds, Ease.In);
-        foreach (DrawBatch batch in frame.Batches)
+        foreach (var batch in frame.Batches)
         {
             int start = Math.Max(batch.Start, part.Start);
             int end = Math.Min(batch.Start + batch.Count, part.End);
             if (start < end)
-            {
                 _picture.Add(batch.Texture, batch.Clip, frame.Vertices[start..end]);
-            }
         }
     }
 
@@ -38,15 +36,13 @@ internal sealed class Afterimage
     {
         float opacity = 1 - _progress.Value;
         Matrix3x2 shrink = Matrix3x2.CreateScale(float.Lerp(1, _endScale, _progress.Value), Part.Center);
-        foreach (DrawBatch batch in _picture.Batches)
+        foreach (var batch in _picture.Batches)
         {
             if (batch.Texture is { IsDestroyed: true })
-            {
                 continue;
-            }
 
-            Rect clip = batch.Clip.Bounding(shrink);
-            foreach (WidgetVertex vertex in _picture.Vertices.Slice(batch.Start, batch.Count))
+            var clip = batch.Clip.Bounding(shrink);
+            foreach (var vertex in _picture.Vertices.Slice(batch.Start, batch.Count))
             {
                 list.Add(batch.Texture, clip, vertex with
                 {

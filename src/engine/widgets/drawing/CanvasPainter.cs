@@ -6,7 +6,7 @@ internal static class CanvasPainter
     public static void PaintCanvas(this WidgetPainter painter, Canvas canvas)
     {
         var screen = new Rect(Vector2.Zero, canvas.World.WindowSize);
-        PaintState around = Inherit(canvas.Transform.Parent, new PaintState(Matrix3x2.Identity, screen));
+        var around = Inherit(canvas.Transform.Parent, new PaintState(Matrix3x2.Identity, screen));
 
         // A canvas with an order of its own stands in front of the clipping around it.
         Paint(painter, canvas.Transform, canvas, around with { Clip = screen });
@@ -15,25 +15,21 @@ internal static class CanvasPainter
     private static PaintState Inherit(Transform? place, PaintState outermost)
     {
         if (place is null)
-        {
             return outermost;
-        }
 
-        PaintState state = Enter(place, Inherit(place.Parent, outermost));
+        var state = Enter(place, Inherit(place.Parent, outermost));
         return place.GetComponent<Canvas>() is { IsEnabled: false } ? state with { Opacity = 0 } : state;
     }
 
     private static void Paint(WidgetPainter painter, Transform place, Canvas root, in PaintState around)
     {
-        PaintState state = Enter(place, around);
+        var state = Enter(place, around);
         if (state.Opacity <= 0 || place.GetComponent<Canvas>()?.IsPartOf(root) == false)
-        {
             return;
-        }
 
         int start = painter.List.Vertices.Length;
-        PaintState inner = state;
-        IReadOnlyList<Component> components = place.GameObject.Components;
+        var inner = state;
+        var components = place.GameObject.Components;
         for (int i = 1; i < components.Count; i++)
         {
             if (components[i] is Graphic { IsEnabled: true } graphic && place is RectTransform)
@@ -46,12 +42,10 @@ internal static class CanvasPainter
             }
         }
 
-        foreach (Transform child in place.Children)
+        foreach (var child in place.Children)
         {
             if (child.GameObject.ActiveSelf)
-            {
                 Paint(painter, child, root, inner);
-            }
         }
 
         root.World.Widgets.PaintAfterimages(place);
@@ -62,20 +56,16 @@ internal static class CanvasPainter
     {
         Matrix3x2 local = Matrix3x2.CreateScale(place.LocalScale.AsVector2());
         if (!place.LocalRotation.IsIdentity)
-        {
             local *= RectTransform.Flatten(Matrix4x4.CreateFromQuaternion(place.LocalRotation));
-        }
 
         local.Translation = place.LocalPosition.AsVector2();
         state.ToScreen = local * state.ToScreen;
 
-        IReadOnlyList<Component> components = place.GameObject.Components;
+        var components = place.GameObject.Components;
         for (int i = 1; i < components.Count; i++)
         {
             if (components[i] is IPaintEffect effect and Component { IsEnabled: true })
-            {
                 effect.Apply(ref state);
-            }
         }
 
         return state;

@@ -24,16 +24,14 @@ public class Image : Graphic, IContentSize
 
     protected internal override void Paint(WidgetPainter painter)
     {
-        Rect box = RectTransform.Rect;
+        var box = RectTransform.Rect;
         if (FillAmount <= 0 || box.Width <= 0 || box.Height <= 0)
-        {
             return;
-        }
 
         // A bar is never drawn shorter than it is high, which would squeeze its round ends; it is cut off instead.
-        Rect body = Fill == ImageFill.Bar ? box with { Width = Math.Clamp(box.Height, box.Width * FillAmount, box.Width) } : box;
-        Sprite? sprite = StateSprite ?? Sprite;
-        NinePatch patch = sprite.Exists() ? Lay(sprite, body) : new NinePatch(body);
+        var body = Fill == ImageFill.Bar ? box with { Width = Math.Clamp(box.Height, box.Width * FillAmount, box.Width) } : box;
+        var sprite = StateSprite ?? Sprite;
+        var patch = sprite.Exists() ? Lay(sprite, body) : new NinePatch(body);
         if (Fill is ImageFill.Clockwise or ImageFill.CounterClockwise && FillAmount < 1)
         {
             patch.PaintSector(painter, Color, Fill == ImageFill.Clockwise ? FillAmount : -FillAmount);
@@ -48,19 +46,19 @@ public class Image : Graphic, IContentSize
 
     private NinePatch Lay(Sprite sprite, Rect box)
     {
-        Vector2 scale = box.Size / BodySize(sprite);
+        var scale = box.Size / BodySize(sprite);
         if (Mode == ImageMode.Sliced && sprite.Border != default)
         {
             // In a box too small for them, the corners shrink and keep their shape.
-            Vector2 fit = box.Size / Vector2.Max(sprite.Border.Size - sprite.Padding.Size, Vector2.One);
+            var fit = box.Size / Vector2.Max(sprite.Border.Size - sprite.Padding.Size, Vector2.One);
             return new NinePatch(sprite, box, new Vector2(MathF.Min(1, MathF.Min(fit.X, fit.Y))), sprite.Border);
         }
 
         if (Mode is ImageMode.Contain or ImageMode.Cover)
         {
             scale = new Vector2(Mode == ImageMode.Contain ? MathF.Min(scale.X, scale.Y) : MathF.Max(scale.X, scale.Y));
-            Vector2 size = BodySize(sprite) * scale;
-            Vector2 held = Mode == ImageMode.Cover ? RectTransform.Pivot : new Vector2(0.5f);
+            var size = BodySize(sprite) * scale;
+            var held = Mode == ImageMode.Cover ? RectTransform.Pivot : new Vector2(0.5f);
             box = new Rect(box.Min + (box.Size - size) * held, size);
         }
 
@@ -69,7 +67,7 @@ public class Image : Graphic, IContentSize
 
     private Rect FilledPart(Rect area)
     {
-        Vector2 filled = area.Size * FillAmount;
+        var filled = area.Size * FillAmount;
         return Fill switch
         {
             ImageFill.FromLeft or ImageFill.Bar => area with { Width = filled.X },

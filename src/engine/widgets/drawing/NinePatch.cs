@@ -18,13 +18,13 @@ internal readonly struct NinePatch
 
     public NinePatch(Sprite sprite, Rect body, Vector2 scale, Edges border)
     {
-        Vector2 texel = Vector2.One / sprite.Texture.Size;
+        var texel = Vector2.One / sprite.Texture.Size;
         _texture = sprite.Texture;
         Area = body.Inset(sprite.Padding, -scale);
         _middle = Area.Inset(border, scale);
         _uv = new Rect(sprite.Rect.Min * texel, sprite.Rect.Size * texel);
         _middleUv = _uv.Inset(border, _uv.Size / sprite.Size);
-        Vector2 naturalMiddle = _middleUv.Size / _uv.Size * sprite.Size * scale;
+        var naturalMiddle = _middleUv.Size / _uv.Size * sprite.Size * scale;
         _middleShare = Vector2.Min(Vector2.One, _middle.Size / Vector2.Max(naturalMiddle, new Vector2(float.Epsilon)));
     }
 
@@ -35,12 +35,12 @@ internal readonly struct NinePatch
     {
         for (int i = 0; i < 9; i++)
         {
-            Rect cell = Cell(Area, _middle, i);
-            Rect shown = cell.Intersect(visible);
+            var cell = Cell(Area, _middle, i);
+            var shown = cell.Intersect(visible);
             if (shown.Width > 0 && shown.Height > 0)
             {
-                Rect uv = UvCell(i);
-                Vector2 uvPerUnit = uv.Size / cell.Size;
+                var uv = UvCell(i);
+                var uvPerUnit = uv.Size / cell.Size;
                 var shownUv = new Rect(uv.Min + (shown.Min - cell.Min) * uvPerUnit, shown.Size * uvPerUnit);
                 painter.DrawRect(_texture, shown, shownUv, color);
             }
@@ -66,9 +66,9 @@ internal readonly struct NinePatch
 
     private Rect UvCell(int index)
     {
-        Rect uv = Cell(_uv, _middleUv, index);
+        var uv = Cell(_uv, _middleUv, index);
         (int row, int column) = Math.DivRem(index, 3);
-        Vector2 size = uv.Size * new Vector2(column == 1 ? _middleShare.X : 1, row == 1 ? _middleShare.Y : 1);
+        var size = uv.Size * new Vector2(column == 1 ? _middleShare.X : 1, row == 1 ? _middleShare.Y : 1);
         return new Rect(uv.Center - size / 2, size);
     }
 

@@ -11,8 +11,6 @@ public class RawImage : Graphic
     protected internal override void Paint(WidgetPainter painter)
     {
         if (Texture.Exists())
-        {
             painter.DrawRect(Texture, RectTransform.Rect, UvRect, Color);
-        }
     }
 }

@@ -30,7 +30,7 @@ public sealed class WidgetPainter
     /// <summary>Draws a letter, thickened by <paramref name="widening"/> ems.</summary>
     internal void DrawLetter(Font font, char character, Matrix3x2 pose, Color color, float widening)
     {
-        Glyph glyph = font.GlyphOf(character);
+        var glyph = font.GlyphOf(character);
         DrawQuad(font.Atlas, glyph.Box, glyph.Uv, pose * _state.ToScreen, color, font.EdgeOf(widening));
     }
 
@@ -59,12 +59,10 @@ public sealed class WidgetPainter
     private void DrawQuad(Texture? texture, Rect area, Rect uv, Matrix3x2 toScreen, Color color, float edge)
     {
         if (area.Width <= 0 || area.Height <= 0 || !area.Bounding(toScreen).Overlaps(_state.Clip))
-        {
             return;
-        }
 
-        WidgetVertex bottomLeft = Corner(Vector2.Zero);
-        WidgetVertex topRight = Corner(Vector2.One);
+        var bottomLeft = Corner(Vector2.Zero);
+        var topRight = Corner(Vector2.One);
         List.Add(texture, _state.Clip, bottomLeft, Corner(Vector2.UnitX), topRight, bottomLeft, topRight, Corner(Vector2.UnitY));
 
         WidgetVertex Corner(Vector2 share) =>

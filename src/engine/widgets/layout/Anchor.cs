@@ -16,7 +16,7 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max) : IParsable<Ancho
     public static Anchor At(float x, float y) => new(new Vector2(x, y), new Vector2(x, y));
 
     public static Anchor Parse(string s, IFormatProvider? provider = null) =>
-        TryParse(s, provider, out Anchor anchor) ? anchor : throw new FormatException($"'{s}' is no anchor.");
+        TryParse(s, provider, out var anchor) ? anchor : throw new FormatException($"'{s}' is no anchor.");
 
     /// <summary>A side pins one axis; an axis that no word pins is centred or, with "stretch", stretched.</summary>
     public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Anchor result)

@@ -20,7 +20,7 @@ public sealed class GridLayout : LayoutGroup
     protected override void Arrange(List<RectTransform> items, Vector2 room)
     {
         int columns = ColumnsIn(room.X);
-        Vector2 start = (room - Extent(items.Count, columns)) * Align.Shares();
+        var start = (room - Extent(items.Count, columns)) * Align.Shares();
         for (int i = 0; i < items.Count; i++)
         {
             (int row, int column) = Math.DivRem(i, columns);

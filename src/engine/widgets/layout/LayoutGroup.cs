@@ -25,7 +25,7 @@ public abstract class LayoutGroup : WidgetComponent, IContentSize
     /// <summary>Puts an item's top left corner at <paramref name="corner"/>, counted from the padding, y down.</summary>
     protected void Place(RectTransform item, Vector2 corner, Vector2 size)
     {
-        Rect box = RectTransform.Rect;
+        var box = RectTransform.Rect;
         item.Place(new Vector2(box.Min.X + Padding.Left + corner.X, box.Max.Y - Padding.Top - corner.Y - size.Y), size);
     }
 
@@ -39,9 +39,7 @@ public abstract class LayoutGroup : WidgetComponent, IContentSize
         for (int i = 0; i < Transform.ChildCount; i++)
         {
             if (Transform.GetChild(i) is RectTransform { IgnoreLayout: false, GameObject.ActiveSelf: true } item)
-            {
                 _items.Add(item);
-            }
         }
 
         return _items;

@@ -20,10 +20,8 @@ public abstract class LineLayout : LayoutGroup
     protected override float MeasureWidth(List<RectTransform> items)
     {
         _sizes.Clear();
-        foreach (RectTransform item in items)
-        {
+        foreach (var item in items)
             _sizes.Add(new Vector2(item.WantedWidth, 0));
-        }
 
         return Extent().X;
     }
@@ -38,16 +36,14 @@ public abstract class LineLayout : LayoutGroup
     {
         MeasureItems(items, room.X);
         if (IsVertical)
-        {
             Share(items, room.Y);
-        }
 
-        Vector2 shares = Align.Shares();
+        var shares = Align.Shares();
         float cursor = (room[Along] - Extent()[Along]) * shares[Along];
         for (int step = 0; step < items.Count; step++)
         {
             int i = Reverse ? items.Count - 1 - step : step;
-            Vector2 size = Stretch && !IsVertical ? _sizes[i] with { Y = room.Y } : _sizes[i];
+            var size = Stretch && !IsVertical ? _sizes[i] with { Y = room.Y } : _sizes[i];
             Place(items[i], ((room - size) * shares).WithElement(Along, cursor), size);
             cursor += size[Along] + Spacing;
         }
@@ -57,28 +53,20 @@ public abstract class LineLayout : LayoutGroup
     private void MeasureItems(List<RectTransform> items, float width)
     {
         _sizes.Clear();
-        foreach (RectTransform item in items)
-        {
+        foreach (var item in items)
             _sizes.Add(new Vector2(IsVertical ? WidthInColumn(item, width) : item.WantedWidth, 0));
-        }
 
         if (!IsVertical)
-        {
             Share(items, width);
-        }
 
         for (int i = 0; i < items.Count; i++)
-        {
             _sizes[i] = _sizes[i] with { Y = items[i].WantedHeight(_sizes[i].X) };
-        }
     }
 
     private float WidthInColumn(RectTransform item, float room)
     {
         if (Stretch)
-        {
             return item.Limit(0, room);
-        }
 
         return item.Fits(0) ? item.Limit(0, MathF.Min(item.WantedWidth, room)) : item.WantedWidth;
     }
@@ -88,9 +76,7 @@ public abstract class LineLayout : LayoutGroup
         float spare = room - Extent()[Along];
         float total = 0;
         for (int i = 0; i < items.Count; i++)
-        {
             total += Weight(i);
-        }
 
         for (int i = 0; i < items.Count && total > 0; i++)
         {
@@ -103,9 +89,9 @@ public abstract class LineLayout : LayoutGroup
 
     private Vector2 Extent()
     {
-        Vector2 largest = Vector2.Zero;
+        var largest = Vector2.Zero;
         float length = Spacing * Math.Max(0, _sizes.Count - 1);
-        foreach (Vector2 size in _sizes)
+        foreach (var size in _sizes)
         {
             largest = Vector2.Max(largest, size);
             length += size[Along];

@@ -8,10 +8,8 @@ public sealed class PairLayout : LayoutGroup
     protected override float MeasureWidth(List<RectTransform> items)
     {
         float widest = 0;
-        foreach (RectTransform item in items)
-        {
+        foreach (var item in items)
             widest = MathF.Max(widest, item.ContentWidth);
-        }
 
         return items.Count == 2 ? 2 * widest + Spacing : widest;
     }
@@ -28,7 +26,7 @@ public sealed class PairLayout : LayoutGroup
         for (int i = 0; i < items.Count; i++)
         {
             Vector2 size = new(sharesRow ? (room.X - Spacing) / 2 : room.X, items[0].WantedHeight(room.X));
-            Vector2 cell = sharesRow ? new Vector2(i, 0) : new Vector2(0, items.Count - 1 - i);
+            var cell = sharesRow ? new Vector2(i, 0) : new Vector2(0, items.Count - 1 - i);
             Place(items[i], cell * (size + new Vector2(Spacing)), size);
         }
     }

@@ -17,7 +17,7 @@ internal static class RectExtensions
         /// <summary>The smallest upright rectangle that holds this one after it was moved, turned and scaled.</summary>
         public Rect Bounding(in Matrix3x2 m)
         {
-            Vector2 size = Vector2.Abs(new Vector2(m.M11, m.M12)) * rect.Width
+            var size = Vector2.Abs(new Vector2(m.M11, m.M12)) * rect.Width
                 + Vector2.Abs(new Vector2(m.M21, m.M22)) * rect.Height;
             return new Rect(Vector2.Transform(rect.Center, m) - size / 2, size);
         }

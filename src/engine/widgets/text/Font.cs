@@ -46,9 +46,9 @@ public sealed class Font : Asset
     internal static Font Read(Stream stream, Texture? atlas)
     {
         using JsonDocument document = JsonDocument.Parse(stream);
-        JsonElement root = document.RootElement;
+        var root = document.RootElement;
         float em = root.GetProperty("em").GetSingle();
-        Vector2 atlasSize = PairAt(root.GetProperty("atlasSize"), 0);
+        var atlasSize = PairAt(root.GetProperty("atlasSize"), 0);
         var font = new Font
         {
             Atlas = atlas,
@@ -56,15 +56,11 @@ public sealed class Font : Asset
             Spread = root.GetProperty("spread").GetSingle() / em,
         };
 
-        foreach (JsonProperty glyph in root.GetProperty("glyphs").EnumerateObject())
-        {
+        foreach (var glyph in root.GetProperty("glyphs").EnumerateObject())
             font._glyphs[glyph.Name[0]] = ReadGlyph(glyph.Value, em, atlasSize);
-        }
 
-        foreach (JsonProperty pair in root.GetProperty("kerning").EnumerateObject())
-        {
+        foreach (var pair in root.GetProperty("kerning").EnumerateObject())
             font._kerning[(pair.Name[0], pair.Name[1])] = pair.Value.GetSingle() / em;
-        }
 
         font._missing = font.GlyphOf(Replacement);
         return font;
@@ -73,9 +69,9 @@ public sealed class Font : Asset
     // The file counts texels, and the atlas rows from the top.
     private static Glyph ReadGlyph(JsonElement numbers, float em, Vector2 atlasSize)
     {
-        Vector2 topLeft = PairAt(numbers, 1);
-        Vector2 place = PairAt(numbers, 3);
-        Vector2 size = PairAt(numbers, 5);
+        var topLeft = PairAt(numbers, 1);
+        var place = PairAt(numbers, 3);
+        var size = PairAt(numbers, 5);
         var box = new Rect(new Vector2(topLeft.X, topLeft.Y - size.Y) / em, size / em);
         var uv = new Rect(new Vector2(place.X, atlasSize.Y - place.Y - size.Y) / atlasSize, size / atlasSize);
         return new Glyph(numbers[0].GetSingle() / em, box, uv);

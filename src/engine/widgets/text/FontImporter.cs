@@ -11,7 +11,7 @@ internal sealed class FontImporter : IAssetImporter
     {
         string path = file.Path + "_atlas";
         var atlas = file.Resources.Load(path, typeof(Texture)) ?? file.Resources.PlaceholderFor(path, typeof(Texture), file.At());
-        using FileStream stream = File.OpenRead(file.FullPath);
+        using var stream = File.OpenRead(file.FullPath);
         return Font.Read(stream, (Texture?)atlas);
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Paragraph
         _pens.Add(0);
         for (int i = 0; i < Letters.Count; i++)
         {
-            Letter letter = Letters[i];
+            var letter = Letters[i];
             float kerning = i + 1 < Letters.Count ? font.Kerning(letter.Character, Letters[i + 1].Character) : 0;
             float extra = (letter.IsBold ? BoldAdvance : 0) + (letter.Character == ' ' ? outline : 0);
             _pens.Add(_pens[i] + font.GlyphOf(letter.Character).Advance + kerning + extra);
@@ -49,9 +49,7 @@ internal sealed class Paragraph
         {
             (int end, int next) = FindBreak(start, width);
             while (end > start && Letters[end - 1].Character == ' ')
-            {
                 end--;
-            }
 
             Lines.Add(new TextLine(start, end, Distance(start, end)));
             Width = MathF.Max(Width, Distance(start, end));
@@ -64,9 +62,7 @@ internal sealed class Paragraph
     {
         int lines = Lines.Count;
         if (lines < 2 || SplitsWord)
-        {
             return;
-        }
 
         (float tooNarrow, float enough) = (0, Width);
         while (enough - tooNarrow > BalancePrecision)
@@ -86,9 +82,7 @@ internal sealed class Paragraph
         {
             char character = Letters[i].Character;
             if (character == '\n')
-            {
                 return (i, i + 1);
-            }
 
             if (character != ' ' && i > start && Distance(start, i + 1) > width + Tolerance)
             {
@@ -97,9 +91,7 @@ internal sealed class Paragraph
             }
 
             if (character == ' ' || (character == '-' && i > wordStart))
-            {
                 wordStart = i + 1;
-            }
         }
 
         return (Letters.Count, Letters.Count + 1);

@@ -14,7 +14,7 @@ internal static class RichText
         for (int i = 0; i < text.Length; i++)
         {
             int tagLength = readTags && text[i] == '<' ? text[i..].IndexOf('>') : -1;
-            ReadOnlySpan<char> tag = tagLength > 0 ? text[(i + 1)..(i + tagLength)] : [];
+            var tag = tagLength > 0 ? text[(i + 1)..(i + tagLength)] : [];
             if (tag is "br")
             {
                 letters.Add(style with { Character = '\n' });
@@ -46,10 +46,8 @@ internal static class RichText
                 return true;
         }
 
-        if (!tag.StartsWith("color=") || !Color.TryParse(tag["color=".Length..].Trim("'\"").ToString(), null, out Color color))
-        {
+        if (!tag.StartsWith("color=") || !Color.TryParse(tag["color=".Length..].Trim("'\"").ToString(), null, out var color))
             return false;
-        }
 
         (outerColors ??= []).Push(style.Color);
         style = style with { Color = color };

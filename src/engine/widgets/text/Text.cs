@@ -75,14 +75,10 @@ public class Text : Graphic, IContentSize
 
         // Layer by layer, so that no outline covers the letter before it.
         if (ShadowOffset != Vector2.Zero)
-        {
             PaintLetters(painter, ShadowOffset, OutlineWidth, ShadowColor with { A = ShadowColor.A * Color.A });
-        }
 
         if (OutlineWidth > 0)
-        {
             PaintLetters(painter, Vector2.Zero, OutlineWidth, OutlineColor with { A = OutlineColor.A * Color.A });
-        }
 
         PaintLetters(painter, Vector2.Zero, 0, null);
     }
@@ -93,20 +89,20 @@ public class Text : Graphic, IContentSize
 
     private void PaintLetters(WidgetPainter painter, Vector2 shift, float widening, Color? solid)
     {
-        Font font = Parse();
-        Rect box = RectTransform.Rect;
-        Vector2 shares = Align.Shares();
+        var font = Parse();
+        var box = RectTransform.Rect;
+        var shares = Align.Shares();
         float pitch = _shownSize * LineHeight;
         float top = box.Max.Y - (box.Height - pitch * _paragraph.Lines.Count) * shares.Y;
         float baseline = top - (pitch + font.CapHeight * _shownSize) / 2;
-        foreach (TextLine line in _paragraph.Lines)
+        foreach (var line in _paragraph.Lines)
         {
             float left = box.Min.X + (box.Width - line.Width * _shownSize) * shares.X;
             for (int i = line.Start; i < line.End; i++)
             {
-                Letter letter = _paragraph.Letters[i];
-                Vector2 pen = shift + new Vector2(left + _paragraph.Distance(line.Start, i) * _shownSize, baseline);
-                Color color = solid ?? (letter.Color is { } own ? own with { A = own.A * Color.A } : Color);
+                var letter = _paragraph.Letters[i];
+                var pen = shift + new Vector2(left + _paragraph.Distance(line.Start, i) * _shownSize, baseline);
+                var color = solid ?? (letter.Color is { } own ? own with { A = own.A * Color.A } : Color);
                 float weight = widening / _shownSize + (letter.IsBold ? BoldWeight : 0);
                 var pose = new Matrix3x2(_shownSize, 0, letter.IsItalic ? ItalicSlant * _shownSize : 0, _shownSize, pen.X, pen.Y);
                 painter.DrawLetter(font, letter.Character, pose, color, weight);
@@ -126,24 +122,18 @@ public class Text : Graphic, IContentSize
 
     private Text Fit()
     {
-        Vector2 room = RectTransform.Rect.Size;
+        var room = RectTransform.Rect.Size;
         if (_fittedTo == room)
-        {
             return this;
-        }
 
         Parse();
         _fittedTo = room;
         _shownSize = FontSize;
         while ((_overflows = !TryBreak(room)) && MinFontSize > 0 && _shownSize > MinFontSize)
-        {
             _shownSize = MathF.Max(MinFontSize, _shownSize - 1);
-        }
 
         if (Balance && Wrap)
-        {
             _paragraph.Balance();
-        }
 
         return this;
     }

@@ -87,7 +87,9 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
     {
         if (_isPlayerHere && gesture.Exists() && GetComponent<PlaceResponse>() is { } place
             && _lookupService.GetPlayer()?.GetComponent<Handiwork>() is { IsActiveAndEnabled: true } hands)
+        {
             hands.Use(place, gesture, () => place.WhenLetGo(effect));
+        }
         else
             effect();
     }

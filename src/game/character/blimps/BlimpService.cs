@@ -30,7 +30,9 @@ public class BlimpService : IInitializable, IDisposable
     {
         if (_uiService.IsVisible(ScreenType.SpriteLayer)
             && _uiService.GetLoadedBaseView<SpriteLayerView>(ScreenType.SpriteLayer) is { IsActiveAndEnabled: true } layer)
+        {
             layer.BlimpComponent.ShowModifierBlimp(modifier, start);
+        }
     }
 
     private void StartSession(StartModifierBlimpSessionEvent start)

@@ -101,7 +101,9 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
         if (item?.GetRarity() is not ({ } rarity and not ItemRarity.Common)
             || _resourceLinkingService.Get<ItemRarityResourceLink>(rarity.ToString()) is not { } look
             || weapon.GetComponentInChildren<MeshRenderer>(includeInactive: true) is not { } renderer)
+        {
             return;
+        }
 
         _shine = character.Run(new RarityShine(renderer, look).ShinyWpn());
     }

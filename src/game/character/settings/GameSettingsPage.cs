@@ -1,5 +1,5 @@
-using ORV.Notification;
 using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Notification;
 
 namespace ORV.Views;
 

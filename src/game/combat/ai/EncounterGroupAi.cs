@@ -86,7 +86,9 @@ public class EncounterGroupAi : IEnemyGroupAi
             var role = _pattern[_nextPatternIndex++];
             if (role == CombatRoleType.Leader
                 && _participants.Find(enemy => enemy.Type == _groupModel?.Leader?.Definition.Type) is { } leader)
+            {
                 return leader;
+            }
 
             candidates = _participants.FindAll(enemy => enemy.MonsterModel.Definition.CombatRole == role);
         }

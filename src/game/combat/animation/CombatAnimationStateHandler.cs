@@ -97,7 +97,9 @@ public sealed class CombatAnimationStateHandler
         if (!_manager.Config.PlayerActionCutsceneCameraMovement || Model.CurrentResLink is not { UseCutsceneCamera: true }
             || Model.CurrentAction is not { CanCrit: true, Action: var action }
             || action is not { Actor.Faction: CombatFaction.Party, Target: { } target })
+        {
             return;
+        }
 
         _cameraAnimator.OrNull()?.SetFloat(CameraAttackAnimationBlend, MathF.Round(RandomStream.Shared.NextValue()));
         AnimateCamera(CameraPartyAttackAnimation);

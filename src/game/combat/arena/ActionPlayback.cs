@@ -171,7 +171,9 @@ internal sealed class ActionPlayback
     {
         if (Model.CurrentResLink is not { IsRanged: true, UseProjectile: true } link
             || !CurrentActor.Exists() || !_currentTarget.Exists())
+        {
             return;
+        }
 
         var template = link.rangedProjectile.OrNull() ?? (CurrentActor.IsPlayer ? FindWeaponProjectile() : null);
         _instantiationService.InstantiatePrefab(template, CurrentActor.Transform.Position, Quaternion.Identity)

@@ -283,8 +283,10 @@ public sealed class CombatParticipantPreparationHelper
             _manager.CombatCamera.WorldToScreenPoint(pet.Transform.Position),
             _attributeService.GetPetRankModifier(model.Definition, model.Rank, model.Level)));
         if (link?.BoostFxPrefab.OrNull() is { } boost)
+        {
             _instantiationService.InstantiatePrefabAsChild(boost, pet)
                 .GetComponent<ParticleAttractor>()?.Init(player.GameObject, true);
+        }
     }
 
     private static void MoveBelow(GameObject point, GameObject figure)

@@ -200,7 +200,9 @@ public sealed class CombatParticipantStatusView : Component
         UpdateCharges(_participant);
         if (_participant is MonsterCombatParticipant { IsInRage: true } && !_rageEffect.Exists()
             && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
+        {
             _rageEffect = SpawnOnFigure(_link.RageFx, _link.RageOffset, _link.RageScale);
+        }
     }
 
     /// <summary>A text that is switched off stops rising, and would hang there for good.</summary>

@@ -53,8 +53,10 @@ internal sealed class FighterDeath(ParticipantBehaviour fighter)
         yield return Wait.NextFrame;
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.EnemyKillExplosion);
         if (fighter.IsDeadParticle.Exists() && fighter.Transform.Parent is { } holder)
+        {
             _instantiationService.InstantiatePrefabAsChild(fighter.IsDeadParticle, holder.GameObject).Transform.Position =
                 fighter.Transform.Position;
+        }
 
         _instantiationService.DestroyInstance(fighter.GameObject);
     }

@@ -419,8 +419,10 @@ public class ParticipantBehaviour : Component
         _messageBroker.Pub(new TimeManagerHitStop());
         _messageBroker.Pub(new CombatManagerCameraShake());
         if (ShowBattleHud())
+        {
             StatusView!.AppendInfoText(
                 $"{value}", ColorType.Negative, StatusView.DamageSprite, critical ? FontSize.Huge : FontSize.Medium);
+        }
     }
 
     private void ShowBuffImpact(CombatActionResourceLink link, BuffCategory category) =>

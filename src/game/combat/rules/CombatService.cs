@@ -110,7 +110,9 @@ public class CombatService
     {
         if (actor is not { IsAlive: true } || definition is null || !HasRequiredInitiative(actor, definition)
             || _model.Pending.Count >= MaxPaidActions)
+        {
             return false;
+        }
 
         CombatParticipant?[] party = [_model.PlayerParticipant, _model.CoopParticipant, _model.PetParticipant];
         foreach (var payer in party.Contains(actor) ? party : [actor])

@@ -13,7 +13,7 @@ public class ModelCache
 
     public object Get(Type type)
     {
-        if (_models.TryGetValue(type, out var model))
+        if (_models.TryGetValue(type, out object? model))
             return model;
 
         model = Activator.CreateInstance(type)!;

@@ -30,7 +30,7 @@ public class PlanGrid : Component
 
     public SceneSurvey Survey(Vector2 size, HeightMap? ground)
     {
-        var blocked = OpenCells();
+        bool[,] blocked = OpenCells();
         foreach (ref bool cell in blocked.Cells())
             cell = !cell;
         return new SceneSurvey(size, blocked, Transform.Position.XZ, CellSize, ground);
@@ -38,7 +38,7 @@ public class PlanGrid : Component
 
     protected override void Created()
     {
-        var open = OpenCells();
+        bool[,] open = OpenCells();
         Kit.OrNull()?.Lay(Transform, open, CellSize, corner: Vector2.Zero);
 
         for (int z = 0; z < open.GetLength(1); z++)
@@ -58,7 +58,7 @@ public class PlanGrid : Component
 
     private bool[,] OpenCells()
     {
-        var open = new bool[Rows.Max(row => row.Length), Rows.Count];
+        bool[,] open = new bool[Rows.Max(row => row.Length), Rows.Count];
         foreach (var (x, z) in open.Positions())
             open[x, z] = IsOpen(x, z);
         return open;

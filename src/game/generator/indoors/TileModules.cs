@@ -15,7 +15,7 @@ public class TileModules : Component
     protected override void Created()
     {
         var area = Area.Width > 0 ? Area : new Rect(Vector2.Zero, Picture.Size);
-        var open = new bool[(int)area.Width, (int)area.Height];
+        bool[,] open = new bool[(int)area.Width, (int)area.Height];
         foreach (var (x, y) in open.Positions())
             open[x, y] = Picture.GetPixel((int)area.X + x, (int)area.Y + y) != Color.Black;
         Kit.Lay(Transform, open, cellSize: 1, corner: new Vector2(-CollisionTile.TileWidth / 2));

@@ -1,5 +1,5 @@
-using ORV.Combat;
 using Com.Quillmoor.Core.AssetProviderService;
+using ORV.Combat;
 using ORV.Controller;
 using ORV.Game.Pathfinding;
 using ORV.Infrastructure.State;

@@ -81,7 +81,7 @@ public static partial class ArrayMaskTool
         if (smoothRounds <= 0)
             return heights;
 
-        var chosen = new bool[mask.GetLength(0), mask.GetLength(1)];
+        bool[,] chosen = new bool[mask.GetLength(0), mask.GetLength(1)];
         foreach (var (x, y) in mask.Positions())
             chosen[x, y] = mask[x, y] == positiveMaskValue;
         return OnCopy(heights, copy => Smoother.Smooth(copy, smoothWeight, smoothRounds, chosen, true, excludeOtherMaskValue));
@@ -90,7 +90,7 @@ public static partial class ArrayMaskTool
     /// <summary>Noise from 0 to <paramref name="scale"/> with the frequency <paramref name="resolution"/>. Draws twice.</summary>
     public static float[,] GeneratePerlinNoise(int width, int height, float resolution, float scale)
     {
-        var mask = new float[width, height];
+        float[,] mask = new float[width, height];
         NoiseGrid.Draw(resolution, scale).Fill(mask);
         return mask;
     }
@@ -98,7 +98,7 @@ public static partial class ArrayMaskTool
     /// <summary>The mean of each block; rows and columns that fill no block are left out.</summary>
     public static float[,] ScaleDownAndAverage(float[,] reference, int scaleDownBy)
     {
-        var result = new float[reference.GetLength(0) / scaleDownBy, reference.GetLength(1) / scaleDownBy];
+        float[,] result = new float[reference.GetLength(0) / scaleDownBy, reference.GetLength(1) / scaleDownBy];
         foreach (var (x, y) in result.Positions())
             result[x, y] = GetAverageHeight(reference, x * scaleDownBy, y * scaleDownBy, scaleDownBy);
         return result;
@@ -109,7 +109,7 @@ public static partial class ArrayMaskTool
     public static float[,] MeasureDistances(bool[,] mask, bool to)
     {
         var (width, length) = (mask.GetLength(0), mask.GetLength(1));
-        var distances = CreateMask(width, length, float.MaxValue);
+        float[,] distances = CreateMask(width, length, float.MaxValue);
         var cells = distances.Cells();
         var kinds = mask.Cells();
         for (int i = 0; i < cells.Length; i++)
@@ -153,7 +153,7 @@ public static partial class ArrayMaskTool
 
     private static float[,] OnCopy(float[,] mask, Action<float[,]> change)
     {
-        var copy = Copy(mask);
+        float[,] copy = Copy(mask);
         change(copy);
         return copy;
     }

@@ -23,7 +23,7 @@ public sealed class SplatmapModule
     /// <summary>A smoothed copy. Layers that added up to 1 still do.</summary>
     public static float[,,] Smooth(float[,,] weights, float[,] kernel)
     {
-        var smoothed = (float[,,])weights.Clone();
+        float[,,] smoothed = (float[,,])weights.Clone();
         Smoother.Smooth(smoothed, kernel);
         return smoothed;
     }

@@ -39,7 +39,7 @@ public sealed class TerrainMaterialModule
         float[] wobble = new float[length + Vector<float>.Count];
 
         int layers = config.Layers;
-        var weights = new float[width, length, layers];
+        float[,,] weights = new float[width, length, layers];
         var shares = new Vector<float>[layers];
         for (int i = 0; i < width; i++)
         {

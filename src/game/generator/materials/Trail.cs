@@ -8,7 +8,7 @@ public static class Trail
     /// <param name="blocked">One for each vertex.</param>
     public static void Tread(Color[,] tints, bool[,] blocked)
     {
-        var untrodden = new float[blocked.GetLength(0), blocked.GetLength(1)];
+        float[,] untrodden = new float[blocked.GetLength(0), blocked.GetLength(1)];
         for (int i = 0; i < untrodden.Length; i++)
             untrodden.Cells()[i] = blocked.Cells()[i] ? 1 : 0;
         Smoother.Smooth(untrodden, ArrayMaskTool.SMOOTH_MATRIX_5x5, Rounds, blocked, chosen: false, excludeOthers: false);

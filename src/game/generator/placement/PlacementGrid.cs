@@ -140,7 +140,7 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     private bool[,] CreateMask()
     {
-        var blocked = new bool[_taken.GetLength(0), _taken.GetLength(1)];
+        bool[,] blocked = new bool[_taken.GetLength(0), _taken.GetLength(1)];
         foreach (var (x, y) in blocked.Positions())
             blocked[x, y] = tiles.IsCollision(x, y);
         return blocked;

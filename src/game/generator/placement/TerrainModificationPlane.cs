@@ -44,12 +44,12 @@ public class TerrainModificationPlane : Component
         float perMetre = map.heightMapResolution / map.Size.X;
         var (inner, outer) = (Outline(terrain, 0), Outline(terrain, smoothBorder));
         var (x, z, width, length) = outer.Block(perMetre, smoothRounds, map.heightMapResolution);
-        var heights = map.GetHeights(x, z, width, length);
+        float[,] heights = map.GetHeights(x, z, width, length);
         _unmodifiedHeightMapPatch = (x, z, ArrayMaskTool.Copy(heights));
 
         // World heights count from the water, stored ones from the bottom of the field.
         float level = (Transform.Position.Y + map.GetActualWaterHeight()) / map.scaleY;
-        var border = new bool[width, length];
+        bool[,] border = new bool[width, length];
         foreach (var (i, j) in heights.Positions())
         {
             if (inner.Contains(x + i, z + j, perMetre))
@@ -75,7 +75,7 @@ public class TerrainModificationPlane : Component
         if (width == 0 || length == 0)
             return;
 
-        var weights = flatten
+        float[,,] weights = flatten
             ? TerrainMaterialModule.CalculateGroundMaterial(x, z, width, length, cells, configuration, terrain.GetHeightMap())
             : material.GetMaterialWeights(x, z, width, length);
         _unmodifiedSplatmapPatch = (x, z, (float[,,])weights.Clone());

@@ -14,7 +14,7 @@ internal sealed class WalkAnalysis
     public WalkAnalysis(CollisionTileMap tiles, (int X, int Y) start)
     {
         _walkConnections = new int[tiles.XTiles, tiles.YTiles, Steps.Length];
-        var visited = new bool[tiles.XTiles, tiles.YTiles];
+        bool[,] visited = new bool[tiles.XTiles, tiles.YTiles];
         var waiting = new Queue<(int X, int Y, int Level)>([(start.X, start.Y, 0)]);
         while (waiting.TryDequeue(out var tile))
         {

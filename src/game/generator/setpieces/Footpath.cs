@@ -110,7 +110,7 @@ public sealed class Footpath
     /// <summary>How far each vertex is from it, in metres and as far as that matters.</summary>
     public float[,] MeasureDistances(HeightMap.HeightMap map)
     {
-        var distances = ArrayMaskTool.CreateMask(map.heightMapResolution, map.heightMapResolution, Reach);
+        float[,] distances = ArrayMaskTool.CreateMask(map.heightMapResolution, map.heightMapResolution, Reach);
         int reach = (int)(Reach / map.scaleXZ);
         foreach (var point in _trodden)
         {

@@ -31,7 +31,7 @@ internal sealed class Loneliness(bool[,] blocked)
     /// </summary>
     public Pixel? FindBareStretch(int sight, int most)
     {
-        var isKnown = new bool[blocked.GetLength(0), blocked.GetLength(1)];
+        bool[,] isKnown = new bool[blocked.GetLength(0), blocked.GetLength(1)];
         foreach (var start in _metres.Positions())
         {
             var (loneliest, size) = (start, 0);

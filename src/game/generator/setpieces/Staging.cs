@@ -161,7 +161,10 @@ internal sealed class Staging(
         float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
         if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
             || piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3))
+        {
             return false;
+        }
+
         return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
             : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);

@@ -54,10 +54,10 @@ internal sealed class Banks
     /// <summary>The ponds and the sea, with the low ground around them: all that is nearer to them than to high ground.</summary>
     private bool[,] FindWater()
     {
-        var ponds = FindMiddles(float.MinValue, 0, SmallestPond);
+        bool[,] ponds = FindMiddles(float.MinValue, 0, SmallestPond);
         var toPond = ArrayMaskTool.MeasureDistances(ponds, to: true).Cells();
         var toBank = ArrayMaskTool.MeasureDistances(FindMiddles(HighestWay, float.MaxValue, SmallestBank), to: true).Cells();
-        var isLow = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
+        bool[,] isLow = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
         for (int i = 0; i < isLow.Length; i++)
         {
             float toShore = toPond[i] * _map.scaleXZ - SmallestPond;
@@ -69,7 +69,7 @@ internal sealed class Banks
     /// <summary>The blocked vertices with nothing but such heights around them, to so many metres.</summary>
     private bool[,] FindMiddles(float above, float below, float metres)
     {
-        var found = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
+        bool[,] found = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
         var heights = _map.Heights.Cells();
         for (int i = 0; i < heights.Length; i++)
         {
@@ -86,7 +86,7 @@ internal sealed class Banks
     private static bool[,] Flood(bool[,] from, bool[,] through)
     {
         int length = from.GetLength(1);
-        var reached = new bool[from.GetLength(0), length];
+        bool[,] reached = new bool[from.GetLength(0), length];
         var pending = new Stack<int>();
         for (int i = 0; i < from.Length; i++)
         {

@@ -85,7 +85,7 @@ public sealed partial class HeightMap
 
         public static float[] GetSplattingInStageBounds(HeightMap heightMap, Vector2[] polygon)
         {
-            var weights = heightMap.GetSplatmapData()!.GetSplattingWeights();
+            float[,,] weights = heightMap.GetSplatmapData()!.GetSplattingWeights();
             float scale = SplatScale(heightMap.scaleXZ, heightMap.splatMapResolution, heightMap.heightMapResolution);
             return
             [
@@ -102,7 +102,7 @@ public sealed partial class HeightMap
                 return null;
             var points = PointsInside(polygon, 1 / data._scaleXz, data._heightMapResolution);
             Require(data._heights.Length == points.Count, "heights");
-            var heights = CreateMask(data._heightMapResolution, data._heightMapResolution, EngineHeightMapPatch.Hole);
+            float[,] heights = CreateMask(data._heightMapResolution, data._heightMapResolution, EngineHeightMapPatch.Hole);
             foreach (var (next, (x, z)) in points.Index())
                 heights[x, z] = data._heights[next];
             return heights;
@@ -117,7 +117,7 @@ public sealed partial class HeightMap
             var (side, layers) = (data._splatMapResolution, data._splattingLayers);
             var points = PointsInside(polygon, SplatScale(data._scaleXz, side, data._heightMapResolution), side);
             Require(data._splattingWeights.Length >= points.Count * layers, "weights");
-            var weights = new float[side, side, layers];
+            float[,,] weights = new float[side, side, layers];
             foreach (var (next, (x, z)) in points.Index())
                 data._splattingWeights.AsSpan(next * layers, layers).CopyTo(weights.Cells()[((x * side + z) * layers)..]);
             return new SplatmapData(weights, atlas, null);

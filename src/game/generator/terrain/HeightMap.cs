@@ -45,7 +45,7 @@ public sealed partial class HeightMap : ICustomTerrain
 
     public float[,] GetHeights(int x, int z, int width, int length)
     {
-        var block = new float[width, length];
+        float[,] block = new float[width, length];
         foreach (var (i, j) in block.Positions())
             block[i, j] = Heights[x + i, z + j];
         return block;
@@ -65,7 +65,7 @@ public sealed partial class HeightMap : ICustomTerrain
     /// <summary>In metres, between the vertices; beyond the field it goes on level.</summary>
     public float GetInterpolatedHeight(float vertexX, float vertexZ)
     {
-        var heights = Heights;
+        float[,] heights = Heights;
         vertexX = Maths.Clamp(vertexX, 0, heightMapResolution - 1);
         vertexZ = Maths.Clamp(vertexZ, 0, heightMapResolution - 1);
         var (x, z) = ((int)vertexX, (int)vertexZ);

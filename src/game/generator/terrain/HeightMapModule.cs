@@ -40,7 +40,7 @@ public sealed class HeightMapModule
             waterPlaneHeight = configuration.WaterPlaneHeight,
         };
 
-        var spare = new float[map.heightMapResolution, map.heightMapResolution];
+        float[,] spare = new float[map.heightMapResolution, map.heightMapResolution];
         Raise(map.Heights, spare, blocked, configuration);
         if (sea is not null)
             ApplyDeepOceanHeight(map.Heights, float.MaxValue, configuration.DeepOceanHeightModifier, sea);

@@ -24,7 +24,7 @@ public class TerrainResizer : Component
     {
         var map = RequireComponent<SceneHeightMap>().GetHeightMap();
         int vertices = FindNextValidResolution((int)(map.heightMapResolution * AreaSideWidth)) + 1;
-        var heights = new float[vertices, vertices];
+        float[,] heights = new float[vertices, vertices];
         CopyHeightsFromOriginal(map, vertices, heights);
         map.heightMapResolution = vertices;
         map.SetHeights(0, 0, heights);
@@ -32,7 +32,7 @@ public class TerrainResizer : Component
         if (map.GetSplatmapData() is { } paint)
         {
             int texels = Math.Min(FindNextValidResolution((int)(paint.GetResolution() * AreaSideWidth)), LargestSplatMap);
-            var weights = new float[texels, texels, paint.GetSplattingWeights().GetLength(2)];
+            float[,,] weights = new float[texels, texels, paint.GetSplattingWeights().GetLength(2)];
             CopySplatsFromOriginal(paint, texels, weights);
             map.SetSplatmapData(new SplatmapData(weights, paint.GetTextureAtlas(), null));
         }

@@ -74,7 +74,7 @@ public sealed partial class CollisionTileMapTools(CollisionTileMap map, Collisio
         var (start, end) = Enumerable.Reverse(_tileGroups).Where(other => other != group)
             .SelectMany(other => group.SelectMany(_ => other, (own, theirs) => (Own: own, Theirs: theirs)))
             .MinBy(pair => Square(pair.Own.X - pair.Theirs.X) + Square(pair.Own.Y - pair.Theirs.Y));
-        Cell bend = Math.Abs(end.X - start.X) < Math.Abs(end.Y - start.Y) ? (start.X, end.Y) : (end.X, start.Y);
+        var bend = Math.Abs(end.X - start.X) < Math.Abs(end.Y - start.Y) ? (start.X, end.Y) : (end.X, start.Y);
         BuildCorridor(BuildCorridor(group, start, bend), bend, end);
 
         static int Square(int value) => value * value;

@@ -26,7 +26,7 @@ public sealed partial class CollisionTileMapTools
 
     private static void Stamp<T>(T[,] mask, int left, int bottom, CollisionTile tile, int scale, T walkable)
     {
-        var blocked = tile.GetOrCreateCollisionSet();
+        bool[,] blocked = tile.GetOrCreateCollisionSet();
         for (int x = 0; x < TileWidth * scale; x++)
         {
             for (int y = 0; y < TileWidth; y++)

@@ -43,7 +43,7 @@ internal sealed class WayShaper
     private WayShaper(CollisionTileMap map, float bend, float widening)
     {
         (_map, _bend, _widening) = (map, bend, widening);
-        var isFree = ArrayMaskTool.CreateMask(map.XTiles * TileWidth, map.YTiles * TileWidth, false);
+        bool[,] isFree = ArrayMaskTool.CreateMask(map.XTiles * TileWidth, map.YTiles * TileWidth, false);
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] = !map.IsCollision(x, y);
         _depth = ArrayMaskTool.MeasureDistances(isFree, to: true);
@@ -63,7 +63,7 @@ internal sealed class WayShaper
 
     private static float[,] MeasureThickness(float[,] depth, float most)
     {
-        var thickness = ArrayMaskTool.Copy(depth);
+        float[,] thickness = ArrayMaskTool.Copy(depth);
         foreach (var (x, y) in depth.Positions())
         {
             float radius = MathF.Min(depth[x, y], most);
@@ -95,11 +95,11 @@ internal sealed class WayShaper
     /// </summary>
     private bool TryShape(float strength)
     {
-        var isFree = CutWays(strength);
+        bool[,] isFree = CutWays(strength);
         if (HasStraightWall(isFree, alongX: true) || HasStraightWall(isFree, alongX: false))
             return false;
-        var roomy = FindMiddles(isFree, wanted: true);
-        var spacious = FindMiddles(roomy, wanted: true);
+        bool[,] roomy = FindMiddles(isFree, wanted: true);
+        bool[,] spacious = FindMiddles(roomy, wanted: true);
         List<(int X, int Y, CollisionTile Tile)> shaped = [];
         HashSet<(int X, int Y)> places = [];
         foreach (var (x, y) in ArrayMaskTool.Positions(_map.XTiles, _map.YTiles))
@@ -111,15 +111,15 @@ internal sealed class WayShaper
 
         if (places.Count == 0)
             return false;
-        var reached = Flood(roomy, places.First());
+        bool[,] reached = Flood(roomy, places.First());
         if (!places.All(place => reached[place.X, place.Y]))
             return false;
 
         // Nooks that nobody can enter are closed.
-        var entered = Flood(isFree, places.First());
+        bool[,] entered = Flood(isFree, places.First());
         foreach (var (x, y, tile) in shaped)
         {
-            var blocked = tile.GetOrCreateCollisionSet();
+            bool[,] blocked = tile.GetOrCreateCollisionSet();
             foreach (var (dx, dy) in blocked.Positions())
                 blocked[dx, dy] = !entered[x * TileWidth + dx, y * TileWidth + dy];
             if (blocked.Cells().Contains(false))
@@ -131,12 +131,12 @@ internal sealed class WayShaper
     /// <summary>Without walls less than three pixels thick: they would sink into the ground, and block unseen.</summary>
     private bool[,] CutWays(float strength)
     {
-        var isFree = ArrayMaskTool.CreateMask(_depth.GetLength(0), _depth.GetLength(1), false);
+        bool[,] isFree = ArrayMaskTool.CreateMask(_depth.GetLength(0), _depth.GetLength(1), false);
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] = IsFree(x, y, strength);
 
-        var isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
-        var solid = FindMiddles(isFree, wanted: false);
+        bool[,] isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
+        bool[,] solid = FindMiddles(isFree, wanted: false);
         foreach (var (x, y) in solid.Positions().Where(cell => solid[cell.X, cell.Y]))
         {
             foreach (var (dx, dy) in ArrayMaskTool.Positions(5, 5))
@@ -194,7 +194,7 @@ internal sealed class WayShaper
     /// <summary>The pixels that are alike with all around them.</summary>
     private static bool[,] FindMiddles(bool[,] isFree, bool wanted)
     {
-        var middles = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), false);
+        bool[,] middles = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), false);
         foreach (var (x, y) in ArrayMaskTool.Positions(middles.GetLength(0) - 2, middles.GetLength(1) - 2))
             middles[x + 1, y + 1] = ArrayMaskTool.Positions(3, 3).All(step => isFree[x + step.X, y + step.Y] == wanted);
         return middles;
@@ -202,7 +202,7 @@ internal sealed class WayShaper
 
     private static bool[,] Flood(bool[,] ground, (int X, int Y) start)
     {
-        var reached = ArrayMaskTool.CreateMask(ground.GetLength(0), ground.GetLength(1), false);
+        bool[,] reached = ArrayMaskTool.CreateMask(ground.GetLength(0), ground.GetLength(1), false);
         var pending = new Stack<(int X, int Y)>([start]);
         while (pending.TryPop(out var cell))
         {
@@ -217,7 +217,7 @@ internal sealed class WayShaper
 
     private static bool[,] CutGround(bool[,] isFree, int tileX, int tileY)
     {
-        var blocked = new bool[TileWidth, TileWidth];
+        bool[,] blocked = new bool[TileWidth, TileWidth];
         foreach (var (x, y) in blocked.Positions())
             blocked[x, y] = !isFree[tileX * TileWidth + x, tileY * TileWidth + y];
         return blocked;

@@ -12,7 +12,7 @@ public static class ContactShade
     /// <param name="spacing">Metres from one vertex to the next.</param>
     public static void Apply(Color[,] tints, float spacing, IEnumerable<MeshRenderer> things)
     {
-        var cover = new float[tints.GetLength(0), tints.GetLength(1)];
+        float[,] cover = new float[tints.GetLength(0), tints.GetLength(1)];
         foreach (var thing in things)
         {
             var size = thing.ShownMesh.Bounds.Size * thing.Transform.WorldScale;

@@ -99,7 +99,9 @@ public sealed class PrefabRandomizerService
         {
             if (gameObject.World.Physics.Raycast(
                 new Ray(child.Position, Vector3.Down), out var hit, GroundReach, terrainLayerMask))
+            {
                 child.Position = hit.Point;
+            }
         }
     }
 

@@ -18,7 +18,7 @@ internal sealed class VegetationGrid
     /// <param name="isBlocked">Asked for the middle of each cell, in metres.</param>
     public VegetationGrid(ICustomTerrain terrain, TerrainMaterialData material, int divisor, Func<Vector2, bool> isBlocked)
     {
-        var weights = material.GetMaterialWeights();
+        float[,,] weights = material.GetMaterialWeights();
         Cells = new VegetationCell[weights.GetLength(0) / divisor, weights.GetLength(1) / divisor];
         CellToWorld = terrain.Size.X / Cells.GetLength(0);
         foreach (var (x, y) in Cells.Positions())
@@ -40,7 +40,7 @@ internal sealed class VegetationGrid
     /// <summary>Takes the cells that are asked for, and those out of reach of all ways, away from all areas.</summary>
     public void LeaveOut(Func<Vector2, bool> isKeptClear, int reach)
     {
-        var seen = new bool[Cells.GetLength(0), Cells.GetLength(1)];
+        bool[,] seen = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         foreach (var cell in Cells)
         {
             if (cell.MatchTerrainType(TerrainType.Collision))
@@ -51,8 +51,10 @@ internal sealed class VegetationGrid
                 seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
         }
         foreach (var cell in Cells)
+        {
             cell.Occupied =
                 reach > 0 && !seen[cell.X, cell.Y] || isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
+        }
     }
 
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
@@ -117,7 +119,9 @@ internal sealed class VegetationGrid
             var cell = Cells[start.X + i / length, start.Y + i % length];
             if (cell.Occupied || cell.Height < prefab.MinHeight || cell.Height > prefab.MaxHeight
                 || !prefab.TerrainTypes.Matches(cell.TerrainType))
+            {
                 return false;
+            }
         }
         return true;
     }

@@ -29,7 +29,7 @@ internal sealed class GroundPainter(StageGround ground)
 
     private Color Blend(float x, float z)
     {
-        var weights = ground.Splatmap.GetSplattingWeights();
+        float[,,] weights = ground.Splatmap.GetSplattingWeights();
         var (u, v) = (x * ground.HeightMap.scaleXZ / PictureSide % 1, z * ground.HeightMap.scaleXZ / PictureSide % 1);
         var color = Color.Clear;
         for (int layer = 0; layer < weights.GetLength(2); layer++)

@@ -29,7 +29,7 @@ public class WaterPlaneInitializer : Component
     public void Generate()
     {
         FindTerrain();
-        var depths = new float[(int)(Size.Width / SegmentLength) + 1, (int)(Size.Height / SegmentLength) + 1];
+        float[,] depths = new float[(int)(Size.Width / SegmentLength) + 1, (int)(Size.Height / SegmentLength) + 1];
         foreach (var (i, j) in depths.Positions())
             depths[i, j] = WorldPoint(i, j).Y - FindTerrainHeight(WorldPoint(i, j));
         RequireComponent<MeshRenderer>().Mesh = BuildMesh(depths, FindWetCells(depths));
@@ -74,11 +74,11 @@ public class WaterPlaneInitializer : Component
 
     private Mesh BuildMesh(float[,] depths, List<(int X, int Y)> cells)
     {
-        var isUsed = new bool[depths.GetLength(0), depths.GetLength(1)];
+        bool[,] isUsed = new bool[depths.GetLength(0), depths.GetLength(1)];
         foreach (var (i, j) in cells.SelectMany(CornersOf))
             isUsed[i, j] = true;
 
-        var numbers = new int[depths.GetLength(0), depths.GetLength(1)];
+        int[,] numbers = new int[depths.GetLength(0), depths.GetLength(1)];
         (List<Vector3> vertices, List<Vector3> uvs, List<Color> colors) = ([], [], []);
         foreach (var (i, j) in depths.Positions().Where(point => isUsed[point.X, point.Y]))
         {

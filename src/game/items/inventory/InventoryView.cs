@@ -96,8 +96,10 @@ public sealed class InventoryView : BaseView
         if (_petService.IsPetFeatureUnlocked())
             UiService.Show(ScreenType.PetOverview);
         else
+        {
             _tooltipHelper.ShowSimpleTextTooltip(
                 PetButton.ScreenCenter, Translate("Pets.Headline"), Translate("Pets.TutorialShards"));
+        }
     }
 
     private void OnCloseClicked()

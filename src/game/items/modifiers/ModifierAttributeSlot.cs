@@ -43,9 +43,7 @@ public sealed class ModifierAttributeSlot : Component
         SetDifference(difference, showDifference);
         SetColorScheme(colors);
         if (GetComponent<Button>() is { } button)
-        {
             button.OnClick.SetListener(OpenTooltip);
-        }
     }
 
     /// <summary>Marks a value that the item owes to its qualities.</summary>

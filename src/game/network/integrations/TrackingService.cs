@@ -31,6 +31,8 @@ public class TrackingService(ORVMessageBroker broker) : ITrackingService, IIniti
     {
         if (request is
             { destination: RequestMapping.Api.TrackingTutorialStep, body: Proto.EntityIdentifier { type: FirstTutorialStep } })
+        {
             TrackReadyToPlayOnce();
+        }
     }
 }

@@ -255,8 +255,10 @@ public class AuthService(
     private void CheckAccounts()
     {
         if (credentials.HasPendingCredentialsSelection())
+        {
             ui.Show(ScreenType.ShowAccounts,
                 new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
+        }
         else
             broker.Pub(new SocialLoginComplete());
     }

@@ -306,7 +306,9 @@ public sealed class MysteryChestOpenView : BaseDataView<MysteryChestDefinition>
     {
         if (!_currencyService.HasSufficientMysteryKeys(Chest.RequiredMysteryKeys)
             || !_currencyService.HasSufficientPremium(Chest.RequiredPremium))
+        {
             return;
+        }
 
         _currencyService.PayWithMysteryKeys(Chest.RequiredMysteryKeys);
         _currencyService.PayWithPremium(Chest.RequiredPremium);

@@ -42,8 +42,10 @@ public sealed class SpecialOfferComponent : OfferCard
         else if (_bundle.IsRealMoneyOffer())
             PaymentWrapper.PurchaseProduct(_bundle.Product.Code, "");
         else
+        {
             LoggingService.LogError(
                 $"{_bundle.Type} purchase can not be handled. No popup set, neither a diamond nor a real money offer");
+        }
     }
 
     protected override string DescribeTimeLeft(string clock) =>
@@ -87,7 +89,9 @@ public sealed class SpecialOfferComponent : OfferCard
     {
         if (screen is ScreenType.PremiumBundlePopup or ScreenType.PremiumMachetePopup or ScreenType.PremiumPetSalePopup
             or ScreenType.PremiumOtterSalePopup or ScreenType.PremiumPetFoodSalePopup)
+        {
             UiService.Show(screen, new PremiumBundlePopupData(_bundle));
+        }
         else
             LoggingService.LogError($"No logic implemented to open {screen} for {_bundle.Type}");
     }

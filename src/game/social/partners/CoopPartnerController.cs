@@ -131,7 +131,9 @@ public class CoopPartnerController : Component
             float distance = Vector3.Distance(Transform.Position, player.Transform.Position);
             if ((distance > MovementStartThreshold || distance < ElbowRoom)
                 && FindSpotBeside(player.Transform.Position) is { } spot)
+            {
                 _agent.GotoPosition(spot.X, spot.Z);
+            }
         }
 
         if (MathF.Abs(_agent.CurrentMovementSpeed - _currentMovementSpeed) > LeastSpeedChange)

@@ -62,7 +62,9 @@ public sealed class ActionButtonView : Component, IHitTest
         {
             if (button.Exists() && button.ActiveInHierarchy
                 && button.GetComponent<UiSubviewActionbutton>()?.WasJustAt(pixel) == true)
+            {
                 return button;
+            }
         }
 
         return null;
@@ -75,13 +77,18 @@ public sealed class ActionButtonView : Component, IHitTest
         {
             if (!button.Exists() || !button.ActiveInHierarchy
                 || button.GetComponent<UiSubviewActionbutton>()?.ActionButtonData?.Behaviour.Location.OrNull() is not { } place)
+            {
                 continue;
+            }
 
             if (thing is null)
             {
                 if (World.Rendering.MainCamera is not { } camera
                     || !World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: ThingLayer))
+                {
                     return null;
+                }
+
                 thing = hit;
             }
 

@@ -86,14 +86,14 @@ internal static class MapDrawing
     /// </summary>
     private static (byte[,] Ground, bool[,] IsPlain) TakeSamples(SceneSurvey survey, int width, int height, float samplesPerUnit)
     {
-        var corners = new byte[height / Block + 2, width / Block + 2];
+        byte[,] corners = new byte[height / Block + 2, width / Block + 2];
         Parallel.For(0, corners.GetLength(0), y =>
         {
             for (int x = 0; x < corners.GetLength(1); x++)
                 corners[y, x] = Sample(x * Block, y * Block);
         });
 
-        var samples = new byte[height, width];
+        byte[,] samples = new byte[height, width];
         Parallel.For(0, height, y =>
         {
             for (int column = 0, row = y / Block; column * Block < width; column++)
@@ -106,7 +106,7 @@ internal static class MapDrawing
             }
         });
 
-        var isPlain = new bool[corners.GetLength(0) - 1, corners.GetLength(1) - 1];
+        bool[,] isPlain = new bool[corners.GetLength(0) - 1, corners.GetLength(1) - 1];
         Parallel.For(0, isPlain.GetLength(0), row =>
         {
             for (int column = 0; column < isPlain.GetLength(1); column++)

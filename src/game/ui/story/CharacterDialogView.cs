@@ -112,9 +112,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         MoreSign.SetActive(!_ignoreInput && (!IsLastMessage || FindMask()?.HasRestriction() != true));
 
         if (IsLastMessage && !IgnoresTaps && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
-        {
             OnClick();
-        }
     }
 
     private IEnumerator<Wait> AllowInputAfter(float seconds)

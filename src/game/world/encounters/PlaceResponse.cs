@@ -75,8 +75,11 @@ public sealed class PlaceResponse : Component
         _audioService.PlayTakeOf(Sounds);
         Chips?.Play();
         if (look?.Transform != _shaken)
+        {
             (_shaken, _restingScale, _restingRotation) =
                 (look?.Transform, look?.Transform.LocalScale ?? default, look?.Transform.LocalRotation ?? default);
+        }
+
         _motion?.Stop();
         _motion = StartRoutine(new Tween(Seconds).Play(Shake));
     }

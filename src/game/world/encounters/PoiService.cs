@@ -150,7 +150,9 @@ public class PoiService
         var character = _modelCache.Get<CharacterModel>();
         if (poi.InjuryBuff.Length == 0
             || _combatCalculationService.InjuryCheck(poi.InjuryChance, character.AttributeCurrent.Toughness))
+        {
             return;
+        }
 
         _buffService.ObtainBuff(character, _balancingService.GetBuffDefinition(poi.InjuryBuff));
         _messageBroker.Pub(character);

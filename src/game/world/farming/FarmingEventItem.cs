@@ -70,7 +70,7 @@ public sealed class FarmingEventItem : Component
         if (ItemSlot.GameObject.ActiveSelf)
             ItemSlot.Init(_model.Item!, new() { ClickBehavior = InventoryItemSlot.ClickBehavior.OpenTooltip });
 
-        List<Sprite?> pictures = Trigger is EnemyGroup or EnemyGroupPet
+        var pictures = Trigger is EnemyGroup or EnemyGroupPet
             ? _model.EnemyDefinitions.ConvertAll(enemy => _links.Get<ParticipantResourceLink>(enemy.Type)?.GetIcon())
             : [GetIcon()];
         foreach (var (index, icon) in Icons.Index())

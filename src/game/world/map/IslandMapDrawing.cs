@@ -122,8 +122,11 @@ internal sealed class IslandMapDrawing(IslandMapView map)
         {
             string hint = _localizationService.GetTranslation(StageHintLocaKey);
             if (nextStop is not null)
+            {
                 hint += "\n" + _localizationService.GetFormattedString(
                     NextStopLocaKey, _islandMapService.GetStageNameTranslation(nextStop));
+            }
+
             map.ShowStageMarkerTooltip(hint, marker);
         };
         Keep(StageSteaserUnderscore + stage.StageId, marker);

@@ -77,7 +77,7 @@ public class ObjectiveService
 
         var goals = stage.Objectives.FindAll(objective =>
             objective is { Status: ObjectiveStatus.Available, Handler.IsMet: false });
-        List<string> titles = goals.ConvertAll(GetObjectiveTitle);
+        var titles = goals.ConvertAll(GetObjectiveTitle);
         if (stage.HasLoreLeft && !goals.Exists(objective => objective.Type == ObjectiveType.GainKnowledge))
             titles.Add(_localizationService.GetTranslation($"Objectives.Title_{ObjectiveType.GainKnowledge}"));
         return titles;

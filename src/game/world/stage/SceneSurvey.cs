@@ -51,7 +51,7 @@ public sealed record SceneSurvey(Vector2 Size, bool[,] Blocked, Vector2 Corner, 
     /// <summary>The layer to which most of the four nearest texels belong, the nearer counting more.</summary>
     private int LayerAt(Vector2 place)
     {
-        var layers = _layers.Value;
+        byte[,] layers = _layers.Value;
         int last = layers.GetLength(0) - 1;
         var texel = Vector2.Clamp(place / Size * layers.GetLength(0) - new Vector2(0.5f), Vector2.Zero, new Vector2(last));
         var (x, z) = ((int)texel.X, (int)texel.Y);
@@ -78,7 +78,7 @@ public sealed record SceneSurvey(Vector2 Size, bool[,] Blocked, Vector2 Corner, 
         if (paint?.GetSplattingWeights() is not { } weights)
             return new byte[1, 1];
 
-        var strongest = new byte[weights.GetLength(0), weights.GetLength(1)];
+        byte[,] strongest = new byte[weights.GetLength(0), weights.GetLength(1)];
         foreach (var (x, z) in strongest.Positions())
         {
             var (most, rest) = (0f, 1f);

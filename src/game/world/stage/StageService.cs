@@ -232,7 +232,9 @@ public class StageService
         var character = _modelCache.Get<CharacterModel>();
         if (_resourceLinkingService.GetStageResourceLink(stageId) is not { StoryStageProgress: >= 0 and var progress }
             || character.StoryProgress >= progress + stars)
+        {
             return;
+        }
 
         character.StoryProgress = progress + stars;
         _messageBroker.Pub(character);

@@ -62,7 +62,9 @@ public sealed partial class AStar
         BeginSearch();
         if (FindNextNonCollisionNode(startX, startY) is not { } start || FindNextNonCollisionNode(endX, endY) is not { } end
             || start == end)
+        {
             return false;
+        }
 
         var (targetX, targetY) = (GetX(end), GetY(end));
         _nodeCache[start].SetStartNode();

@@ -84,7 +84,10 @@ public sealed class CameraFollow : Component
         // A stage may start while the island map's camera is still the main one. Those of arenas and cut-scenes are not ours.
         if (_activeCamera.OrNull() is not { GameObject.ActiveInHierarchy: true }
             && GetComponent<Combat.ParticipantBehaviour>()?.CombatCamera is not { IsActiveAndEnabled: true })
+        {
             _activeCamera = FindMainCamera();
+        }
+
         if (!_objectToFollow.Exists() || !_activeCamera.Exists())
             return;
 

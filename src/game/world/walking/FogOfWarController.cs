@@ -64,7 +64,9 @@ public sealed class FogOfWarController : Component
         else if (!IsUpdating
             && Vector2.Distance(_minimapService.Current.LastLookout, _playerTransform.Position.XZ) > MoveThreshold
             && GetFowTexture() is { } fog)
+        {
             UpdateFogOfWar(fog, _playerTransform.Position.XZ);
+        }
     }
 
     private void UpdateFogOfWar(Texture fog, Vector2 position)

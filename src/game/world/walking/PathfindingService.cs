@@ -35,10 +35,10 @@ public class PathfindingService
         HeightMap heightMap, Vector3 playerSpawn, int verticesPerCollisionPixel, float maxHeightDifference, float minimumHeight)
     {
         int side = heightMap.heightMapResolution;
-        var heights = ArrayMaskTool.ScaleDownAndAverage(heightMap.GetHeights(0, 0, side, side), verticesPerCollisionPixel);
+        float[,] heights = ArrayMaskTool.ScaleDownAndAverage(heightMap.GetHeights(0, 0, side, side), verticesPerCollisionPixel);
         float cellSize = verticesPerCollisionPixel * heightMap.scaleXZ;
         var start = ((int)(playerSpawn.X / cellSize), (int)(playerSpawn.Z / cellSize));
-        var grid = FloodFillCollisionMap(
+        bool[,] grid = FloodFillCollisionMap(
             heights, start, maxHeightDifference / heightMap.scaleY, minimumHeight / heightMap.scaleY);
         Init(heightMap, grid, Vector2.Zero, cellSize);
     }
@@ -173,7 +173,7 @@ public class PathfindingService
         if (!heights.Contains(start.X, start.Z))
             throw new ArgumentException($"The player's spawn lies off the terrain, in cell {start}.");
 
-        var blocked = ArrayMaskTool.CreateMask(heights.GetLength(0), heights.GetLength(1), true);
+        bool[,] blocked = ArrayMaskTool.CreateMask(heights.GetLength(0), heights.GetLength(1), true);
         Stack<(int X, int Z)> open = new([start]);
         while (open.TryPop(out var cell))
         {
@@ -187,7 +187,9 @@ public class PathfindingService
             {
                 if (blocked.Contains(x, z) && blocked[x, z] && heights[x, z] >= floor
                     && MathF.Abs(heights[x, z] - heights[cell.X, cell.Z]) <= step)
+                {
                     open.Push((x, z));
+                }
             }
         }
         return blocked;

@@ -29,7 +29,7 @@ public sealed class GlossaryCheck : IAssetCheck
         foreach (var text in texts.Where(text => text.Key.StartsWith(keys, StringComparison.Ordinal)))
         {
             // The right word may begin with a wrong one.
-            var found = text.Values.SelectMany(value => wrong.Matches(value), (_, match) => match.Value)
+            string? found = text.Values.SelectMany(value => wrong.Matches(value), (_, match) => match.Value)
                 .FirstOrDefault(match => !match.StartsWith(word.Use, StringComparison.OrdinalIgnoreCase));
             if (found is not null)
                 yield return new(text.Source, $"The text '{text.Key}' says '{found}' where the game says '{word.Use}'.");

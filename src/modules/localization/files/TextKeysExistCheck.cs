@@ -25,7 +25,9 @@ public sealed class TextKeysExistCheck : IAssetCheck
             foreach (object? value in ValuesOf(field.Get(owner)))
             {
                 if (mark is not null && value is string { Length: > 0 } key)
+                {
                     yield return mark.Prefix + key;
+                }
                 else if (value is not null && DesignerField.IsRecord(value.GetType()))
                 {
                     foreach (string inner in KeysIn(value))

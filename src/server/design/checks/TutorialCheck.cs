@@ -69,7 +69,10 @@ internal sealed class TutorialCheck : IDesignCheck
         var lookout = GetContent(files, LookoutId);
         if (GetStage(files, LookoutId) is not { stars_required: 0, feature_flag: "" } first
             || !first.connections.Contains(GameDesign.CampStageId))
+        {
             yield return $"The first step on the map leads to stage {LookoutId}, which must be open and next to the camp.";
+        }
+
         if (lookout.StoryProgress != DiaryLessonProgress || lookout.EnemyGroups.Count != 2)
             yield return $"Stage {LookoutId} must hold two fights and give the story progress {DiaryLessonProgress}.";
 

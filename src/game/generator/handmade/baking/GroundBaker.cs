@@ -41,7 +41,7 @@ public sealed class GroundBaker
     public HeightMap Bake(int seed, TerrainMaterialModuleConfiguration rules, SplatmapModuleConfiguration tint)
     {
         var state = new RandomStream(seed).State;
-        var blocked = PerVertex(_forms, form => !GroundPlan.IsWalkable(form));
+        bool[,] blocked = PerVertex(_forms, form => !GroundPlan.IsWalkable(form));
         var map = new HeightMapModule().Generate(state, blocked, _relief, PerVertex(_forms, form => form == GroundPlan.Water));
 
         // The rules go by height, and would take a way on a ledge for a bank. So only the steep ground is asked again.
@@ -55,7 +55,7 @@ public sealed class GroundBaker
 
     private void AddLedges(HeightMap map)
     {
-        var rise = PerVertex(Terraces.LevelsOf(_forms), level => level * LedgeHeight / map.scaleY);
+        float[,] rise = PerVertex(Terraces.LevelsOf(_forms), level => level * LedgeHeight / map.scaleY);
         Smoother.Smooth(rise, ArrayMaskTool.SMOOTH_MATRIX_3x3, rounds: 1);
         ArrayMaskTool.AddMask(map.Heights, rise);
     }
@@ -64,7 +64,7 @@ public sealed class GroundBaker
     private void Paint(float[,,] weights, TerrainMaterialData withLedges)
     {
         int layers = weights.GetLength(2);
-        var strokes = new float[Side * Segments, Side * Segments, layers];
+        float[,,] strokes = new float[Side * Segments, Side * Segments, layers];
         foreach (var (x, z) in ArrayMaskTool.Positions(Side * Segments, Side * Segments))
         {
             if (_plan.PaintAt(x / Segments - Margin, z / Segments - Margin) is { } layer && layer < layers)

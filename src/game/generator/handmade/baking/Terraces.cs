@@ -13,7 +13,7 @@ internal static class Terraces
 
     public static float[,] LevelsOf(char[,] forms)
     {
-        var levels = new float[forms.GetLength(0), forms.GetLength(1)];
+        float[,] levels = new float[forms.GetLength(0), forms.GetLength(1)];
         foreach (var (x, z) in forms.Positions())
             levels[x, z] = char.IsDigit(forms[x, z]) ? forms[x, z] - '0' : 0;
 

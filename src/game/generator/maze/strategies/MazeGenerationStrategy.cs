@@ -137,7 +137,7 @@ public abstract class MazeGenerationStrategy : Asset, ICheckedSetting
         if (_lastMazeVersion == Maze.Version)
             return;
 
-        var blocked = new bool[Maze.Width + 2 * PathfindingBorder, Maze.Height + 2 * PathfindingBorder];
+        bool[,] blocked = new bool[Maze.Width + 2 * PathfindingBorder, Maze.Height + 2 * PathfindingBorder];
         foreach (var (x, y) in ArrayMaskTool.Positions(Maze.Width, Maze.Height))
             blocked[x + PathfindingBorder, y + PathfindingBorder] = IsTaken((x, y));
         _pathfinding.SetCollisionMap(blocked);

@@ -37,7 +37,7 @@ public class EngineHeightMapPatch : Component
 
     public static float[,] ReadImageHeights(Texture image)
     {
-        var heights = new float[image.Width, image.Height];
+        float[,] heights = new float[image.Width, image.Height];
         foreach (var (x, y) in heights.Positions())
             heights[x, y] = image.GetPixel(x, y).Grayscale;
         return heights;
@@ -64,7 +64,7 @@ public class EngineHeightMapPatch : Component
     /// <summary>Builds a patch alone, from its picture or flat.</summary>
     public void UpdateFromInspector()
     {
-        var heights = HeightMapImage.Exists() ? ReadImageHeights(HeightMapImage) : new float[Width + 1, Length + 1];
+        float[,] heights = HeightMapImage.Exists() ? ReadImageHeights(HeightMapImage) : new float[Width + 1, Length + 1];
         SetPatch(new HeightMapPatch(heights, ScaleXz, ScaleY, Triangulation, SplatMapResolutionWidth, SplatMapResolutionHeight));
         UpdateMesh();
     }

@@ -96,7 +96,7 @@ public class SceneHeightMap : Component
     private HeightMapPatch? CutPatch(int x, int z)
     {
         var map = GetHeightMap();
-        var heights = map.GetHeights(x * PatchResolution, z * PatchResolution, PatchResolution + 1, PatchResolution + 1);
+        float[,] heights = map.GetHeights(x * PatchResolution, z * PatchResolution, PatchResolution + 1, PatchResolution + 1);
         int texels = map.splatMapResolution / _patches.GetLength(0);
         return System.Numerics.Tensors.TensorPrimitives.Max<float>(heights.Cells()) > EngineHeightMapPatch.Hole
             ? new HeightMapPatch(heights, map.scaleXZ, map.scaleY, map.triangulation, texels, texels)

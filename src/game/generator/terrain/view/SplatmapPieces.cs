@@ -10,7 +10,7 @@ public static class SplatmapPieces
     /// <summary>Layer 1 lies in alpha, layers 2 to 4 in red, green and blue; the plain ground is what they leave.</summary>
     public static Texture GenerateSplatMapTexture(this SplatmapData splat, int x, int z, int width, int height)
     {
-        var weights = splat.GetSplattingWeights();
+        float[,,] weights = splat.GetSplattingWeights();
         var texture = new Texture(width, height);
         var pixels = texture.Pixels;
         for (int j = Math.Max(0, -z); j < Math.Min(height, weights.GetLength(1) - z); j++)

@@ -92,7 +92,9 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
         if (recipe is null)
             _tooltipHelper.SetTooltip(slot.SlotButton, "RecipeOverview.ExploreTheIsland");
         else
+        {
             slot.SlotButton.OnClick.SetListener(() =>
                 UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe)));
+        }
     }
 }

@@ -38,9 +38,7 @@ public sealed class CurrencyHudView : Listener
         SetValueImmediately(GetCurrentValue(_modelCache.Get<CharacterModel>()));
 
         if (CurrencyResourceLink.Currency is CurrencyType.Water or CurrencyType.Premium)
-        {
             Button.OnClick.SetListener(CurrencyResourceLink.Currency == CurrencyType.Water ? ShowWaterPopup : ShowPaymentShop);
-        }
     }
 
     public void HideView()

@@ -82,7 +82,9 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
         {
             if (_combatCalculationService.InjuryCheck(hazard.Definition.InjuryChance, character.AttributeCurrent.Toughness)
                 || _characterService.TryTriggerPerk(BalancingModel.PerkType.AvoidHazard))
+            {
                 Resist(resistAnimation);
+            }
             else
                 Hit(hazard, hitAnimation);
         }

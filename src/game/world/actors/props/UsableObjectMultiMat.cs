@@ -15,7 +15,9 @@ public sealed class UsableObjectMultiMat : Component
     {
         if (GetComponent<Renderer>() is { MaterialCount: var count } renderer
             && count == Highlighted.Length && count == NotHighlighted.Length)
+        {
             _renderer = renderer;
+        }
     }
 
     protected override void TriggerStayed(Collider other) => Highlight(true);
