@@ -40,13 +40,14 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>
     /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
-    /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action, with a pet and without, and no battle
-    /// comes to the mark from which all blows grow.
+    /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action,
+    /// with a pet and without, and no battle comes to the mark from which all blows grow.
     /// </summary>
     public bool Run()
     {
         List<Battle> all = [];
-        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} seconds  clock  health lost  won  injured  rings  pet out");
+        Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} "
+            + "seconds  clock  health lost  won  injured  rings  pet out");
         List<string> faults = [];
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {

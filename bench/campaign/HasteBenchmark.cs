@@ -5,7 +5,8 @@ using ORV.Tests;
 namespace Bench.Campaign;
 
 /// <summary>
-/// Looking round pays: whoever runs straight to the exits gets less than half of the stages' experience, and no exit is unguarded.
+/// Looking round pays: whoever runs straight to the exits gets less than half of the stages' experience,
+/// and no exit is unguarded.
 /// </summary>
 /// <remarks><c>HASTE_SEED</c> chooses other grounds.</remarks>
 internal sealed class HasteBenchmark : IBenchmark

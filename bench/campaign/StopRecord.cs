@@ -50,7 +50,8 @@ internal sealed class StopRecord(Stop stop, int level)
     public string Describe(string news)
     {
         var kinds = Battles.SelectMany(battle => battle.Enemies.Split('+')).Distinct();
-        return $"    met {string.Join(", ", kinds)}; lost {Battles.Sum(battle => Math.Max(0, battle.ShareLost)):P0} of her health in all; "
+        return $"    met {string.Join(", ", kinds)}; "
+             + $"lost {Battles.Sum(battle => Math.Max(0, battle.ShareLost)):P0} of her health in all; "
             + $"{Battles.Sum(battle => battle.Rings)} rings; {Experience} experience; new: {news}";
     }
 }

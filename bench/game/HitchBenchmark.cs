@@ -51,7 +51,9 @@ internal sealed class HitchBenchmark : IBenchmark
         foreach (var (name, evening) in firstEvening)
         {
             var best = new Hitch(
-                rounds.Min(round => round[name].All), rounds.Min(round => round[name].Longest), rounds.Min(round => round[name].Loading));
+                rounds.Min(round => round[name].All),
+                rounds.Min(round => round[name].Longest),
+                rounds.Min(round => round[name].Loading));
             Console.WriteLine($"{name,-22}{best}   {evening}");
             isMet &= best.Longest <= MostMilliseconds;
         }

@@ -29,7 +29,8 @@ internal sealed class StartBenchmark : IBenchmark
         Console.WriteLine($"{"step",-26}{"cold ms",10}{"MB",6}{"warm ms",10}{"MB",6}");
         foreach (var (first, again) in cold.Steps.Zip(warm.Steps))
             Console.WriteLine($"{first.Name,-26}{first.Columns}{again.Columns}");
-        Console.WriteLine($"{"in all",-26}{cold.Milliseconds,10:F0}{warm.Milliseconds,16:F0}   (warm at most {MostMilliseconds})");
+        Console.WriteLine(
+            $"{"in all",-26}{cold.Milliseconds,10:F0}{warm.Milliseconds,16:F0}   (warm at most {MostMilliseconds})");
 
         bool isClean = rounds.TrueForAll(round => round.Cold.IsClean && round.Warm.IsClean);
         Console.WriteLine(isClean ? "every start reached the map without an error line" : "a start failed or logged an error");

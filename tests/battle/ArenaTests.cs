@@ -55,7 +55,8 @@ public sealed class ArenaTests
 
         void AssertAllAreSeen()
         {
-            foreach (var figure in combat.Participants.FindAll(fighter => fighter.IsAlive).Select(fighter => fighter.ParticipantBehaviour))
+            var alive = combat.Participants.FindAll(fighter => fighter.IsAlive);
+            foreach (var figure in alive.Select(fighter => fighter.ParticipantBehaviour))
             {
                 var head = figure.Transform.Position + figure.StatusViewYOffset * Vector3.UnitY;
                 foreach (var point in new[] { figure.Transform.Position, head })
@@ -111,7 +112,8 @@ public sealed class ArenaTests
 
         Assert.False(HasShields());
 
-        bool HasShields() => figure.GetComponentsInChildren<ParticleEffect>().Exists(effect => effect.Name.StartsWith("AuraGuard"));
+        bool HasShields() =>
+            figure.GetComponentsInChildren<ParticleEffect>().Exists(effect => effect.Name.StartsWith("AuraGuard"));
     }
 
     private static IEnumerable<string> WhatHidesFighters(ArenaLoader arena)

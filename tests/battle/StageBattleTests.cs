@@ -56,7 +56,8 @@ public sealed class StageBattleTests : IDisposable
     public void ABossBringsMusicOfItsOwnAndTheStagesGoesOnAtTheVictory()
     {
         _rig.KeepsThePeace().Start().EntersStage(Stage);
-        var music = _rig.Get<AudioService>().GetComponentsInChildren<AudioSource>().Single(source => source.Name == "musicSource");
+        var music = _rig.Get<AudioService>().GetComponentsInChildren<AudioSource>()
+            .Single(source => source.Name == "musicSource");
         var (piece, position) = (music.Clip, music.Position);
 
         _rig.IsAmbushedBy("enemy_crab_boss").EntersBattle();

@@ -171,7 +171,8 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Rig.Taps(Widget("Confirmation", "ok_btn"));
         Rig.Sees(Widget("Settings", "facebook_logout"));
 
-        foreach (var (typedName, token) in ((string, string)[])[(other.Username + "x", other.Password), (other.Username, "a guess")])
+        (string, string)[] mistyped = [(other.Username + "x", other.Password), (other.Username, "a guess")];
+        foreach (var (typedName, token) in mistyped)
         {
             EnterLogin(typedName, token);
             Rig.Taps(Widget("Settings", "switchaccount_btn"));

@@ -15,7 +15,8 @@ public sealed class QuotationMarksCheckTests
         var problem = Assert.Single(AssetSurvey.FindProblems(game.World), problem => problem.Where.File == Dutch);
 
         Assert.Equal(
-            $"{Dutch}:{quoting + 1}: The text 'Base.StageInfoPopup.After_Hollow' has the mark “ where its language quotes with ‘’.",
+            $"{Dutch}:{quoting + 1}: The text 'Base.StageInfoPopup.After_Hollow' has the mark “ "
+            + "where its language quotes with ‘’.",
             $"{problem}");
     }
 }

@@ -6,7 +6,9 @@ namespace ORV.Tests.FirstHour;
 /// <summary>Whatever a lesson waits for may fail to come. The player gets back what it has taken, and gets on.</summary>
 public sealed class DeadEndTests(Saboteur saboteur) : IClassFixture<Saboteur>
 {
-    /// <summary>One more wait fails in each play, until there is none left. Only the long run lets each of the 200 fail.</summary>
+    /// <summary>
+    /// One more wait fails in each play, until there is none left. Only the long run lets each of the 200 fail.
+    /// </summary>
     [Theory]
     [InlineData(Wreck)]
     [InlineData(Camp)]

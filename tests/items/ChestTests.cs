@@ -37,7 +37,11 @@ public sealed class ChestTests : ItemTest
     {
         Me.UnlockedFeatures.Remove("trader");
         Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }));
-        var loot = new StageLootModel { Load = 1, StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]] };
+        var loot = new StageLootModel
+        {
+            Load = 1,
+            StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]],
+        };
         int gems = Me.Premium;
         Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, null));
 

@@ -49,7 +49,8 @@ public sealed class ItemSearchTests : ItemTest
     [Fact]
     public void WhoLacksAKeyIsToldWhereOneMayBeFound()
     {
-        Rig.Broker.Pub(new PoiEventNotUsable(PoiUnusableReason.QuestItemMissing, new() { RequiredItems = ["item_MATERIAL_RustyKey"] }));
+        Rig.Broker.Pub(new PoiEventNotUsable(
+            PoiUnusableReason.QuestItemMissing, new() { RequiredItems = ["item_MATERIAL_RustyKey"] }));
 
         Rig.Sees(Widget("Tooltip").Saying("Perhaps found in: "));
     }

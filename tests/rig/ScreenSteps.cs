@@ -21,7 +21,9 @@ public static class ScreenSteps
     public static T ViewOf<T>(this TestGame game, ScreenType screen)
         where T : Component => game.Get<UiService>().GetLoadedBaseView<T>(screen)!;
 
-    /// <summary>With a real finger, so that whatever lies over the widget gets the tap instead. No two are a double-click.</summary>
+    /// <summary>
+    /// With a real finger, so that whatever lies over the widget gets the tap instead. No two are a double-click.
+    /// </summary>
     public static void Click(this TestGame game, Component widget)
     {
         game.Step(1 + game.World.PauseBefore(((RectTransform)widget.Transform).ScreenRect.Center));

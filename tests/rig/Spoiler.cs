@@ -58,6 +58,7 @@ public sealed class Spoiler(Random random)
     private static List<PropertyInfo> FilledPropertiesOf(object message) =>
     [
         .. message.GetType().GetProperties().Where(property => property.GetIndexParameters().Length == 0
-            && property.GetValue(message) is { } value && (value is IList { Count: > 0 } || (value is not IList && property.CanWrite))),
+            && property.GetValue(message) is { } value
+            && (value is IList { Count: > 0 } || (value is not IList && property.CanWrite))),
     ];
 }

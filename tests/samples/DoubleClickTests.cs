@@ -71,8 +71,10 @@ public sealed class DoubleClickTests
         game.Settle();
     }
 
-    private static Button? FindNext(World world, HashSet<string> tried) => world.Scenes.FindComponents<Button>().FirstOrDefault(
-        button => button is { IsUsable: true, Repeats: false } && IsWithinReach(world, button) && tried.Add(button.Transform.Path));
+    private static Button? FindNext(World world, HashSet<string> tried) =>
+        world.Scenes.FindComponents<Button>().FirstOrDefault(button => button is { IsUsable: true, Repeats: false }
+            && IsWithinReach(world, button)
+            && tried.Add(button.Transform.Path));
 
     private static bool IsWithinReach(World world, Button button) =>
         world.Widgets.HitTest(button.RectTransform.ScreenRect.Center).OrNull()?.GetComponentInParent<Selectable>() == button;

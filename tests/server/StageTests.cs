@@ -167,7 +167,8 @@ public class StageTests
         Assert.Equal(
             [(2, 0, 1), (30, 3, 1), (3, 3, 2), (4, 0, 1), (163, 2, 1)], character.journey!.visitedStages.Select(Describe));
         Assert.Equal((163, 6 + 6 + 3 + 3 + 4), (character.journey.position, character.journey.journeyPoints));
-        Assert.Equal((1702, ForLeaving("region_0") + 5 * ForLeaving("region_1")), (character.story_progress, character.experience));
+        Assert.Equal(
+            (1702, ForLeaving("region_0") + 5 * ForLeaving("region_1")), (character.story_progress, character.experience));
         Assert.Equal(25 - 5 * 3 + 10 * (character.level - 1), character.water!.value);
         Assert.Equal("pets", Assert.Single(last.message_indicators!.unlocked_features).feature_id);
         Assert.Null(last.message_tavrin);

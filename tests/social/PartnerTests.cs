@@ -82,7 +82,9 @@ public sealed class PartnerTests : SocialTest
         Rig.Get<InstantiationService>().ResolveComponentDependencies(pet.GameObject);
 
         pet.Initialize(
-            player.RequireComponent<CharacterCustomizationController>().GetPet()!.GetPet()!, lying, subPetForHappyAnimation: false);
+            player.RequireComponent<CharacterCustomizationController>().GetPet()!.GetPet()!,
+            lying,
+            subPetForHappyAnimation: false);
 
         Assert.Equal(0, Vector3.Dot(pet.Transform.Position - lying.Position, lying.Forward), 0.01f);
         Assert.Equal(1, Vector3.Distance(pet.Transform.Position, lying.Position), 0.01f);

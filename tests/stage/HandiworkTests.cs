@@ -21,7 +21,8 @@ public sealed class HandiworkTests : StageTest
 
     private Handiwork Hands => Castaway.RequireComponent<Handiwork>();
 
-    private string? Motion => Castaway.RequireComponent<CharacterCustomizationController>().BodyPartAnimators[0]!.GetCurrentState()?.Name;
+    private string? Motion =>
+        Castaway.RequireComponent<CharacterCustomizationController>().BodyPartAnimators[0]!.GetCurrentState()?.Name;
 
     private int Carried => Rig.Models.Get<InventoryModel>().Items.Sum(stack => stack.Count);
 
@@ -97,6 +98,7 @@ public sealed class HandiworkTests : StageTest
         Rig.Step();
         Assert.Equal(weapon, Held());
 
-        string Held() => Castaway.GetComponentsInChildren<ModelRenderer>().Single(held => held.Transform.Path.Contains("Hand")).Model!.Name;
+        string Held() => Castaway.GetComponentsInChildren<ModelRenderer>()
+            .Single(held => held.Transform.Path.Contains("Hand")).Model!.Name;
     }
 }

@@ -63,7 +63,8 @@ public sealed class StageStoryTests : StageTest
         var spot = Player.WalksTo("poi_palm")!.Value;
         Rig.World.Input.Hover(spot);
         Rig.Step();
-        Rig.Get<ORVMessageBroker>().Sub<UiPointerEvent>(pointer => steps += pointer.Type == UiPointerEvent.EventType.Down ? 1 : 0);
+        Rig.Get<ORVMessageBroker>().Sub<UiPointerEvent>(
+            pointer => steps += pointer.Type == UiPointerEvent.EventType.Down ? 1 : 0);
 
         while (Rig.World.Widgets.HitTest(spot)?.GetComponentInParent<UiSubviewActionbutton>() is { })
             Click(framesLater: 25);

@@ -38,7 +38,8 @@ public sealed class FootstepTests
         var generated = StageSetting.LoadAll(resources).OfType<StageGeneratorSetting>()
             .Select(setting => setting.SplatmapModuleConfiguration.Atlas);
 
-        var pictures = handMade.Concat(generated).SelectMany(atlas => atlas.Layers).OfType<Texture>().Select(picture => picture.Name);
+        var pictures = handMade.Concat(generated)
+            .SelectMany(atlas => atlas.Layers).OfType<Texture>().Select(picture => picture.Name);
 
         Assert.Empty(pictures.Distinct().Except(known));
     }

@@ -33,8 +33,8 @@ public sealed class EndpointGenerator : IIncrementalGenerator
 
         string name = char.ToLowerInvariant(api[0]) + api.Substring(1);
         return row.ConstructorArguments[1].Value is ITypeSymbol body
-            ? $"    public static NetworkRequest {name}({body.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat)} body) => "
-                + $"new(Api.{api}, body);\n"
+            ? $"    public static NetworkRequest {name}({body.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat)} body) "
+                + $"=> new(Api.{api}, body);\n"
             : $"    public static NetworkRequest {name}() => new(Api.{api});\n";
     }
 }

@@ -45,8 +45,11 @@ public sealed class TextKeyAnalyzer : DiagnosticAnalyzer
     private static void InspectArgument(OperationAnalysisContext context, List<string> keys)
     {
         var argument = (IArgumentOperation)context.Operation;
-        if (TakesKey(argument) && argument.Value.ConstantValue.Value is string text && KeyShape.IsMatch(text) && !keys.Contains(text))
+        if (TakesKey(argument) && argument.Value.ConstantValue.Value is string text
+            && KeyShape.IsMatch(text) && !keys.Contains(text))
+        {
             context.ReportDiagnostic(Diagnostic.Create(Rule, argument.Syntax.GetLocation(), text));
+        }
     }
 
     /// <summary>Any other literal is a key, or the beginning of one, if it begins with a category of texts.</summary>

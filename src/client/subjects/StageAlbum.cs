@@ -16,8 +16,8 @@ namespace ORV.Client;
 /// </summary>
 /// <remarks>
 /// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at some steps of its path, at a few of its
-/// places, at its exit and at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture too, with whatever lies
-/// below it.
+/// places, at its exit and at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture
+/// too, with whatever lies below it.
 /// </remarks>
 internal sealed class StageAlbum(World world, string folder, IEnumerable<string> stages)
 {

@@ -37,7 +37,9 @@ public static class WireEnums
 
     /// <summary>Battles know no counter and no immobile stance, so a data set with one is refused.</summary>
     public static int ToModel(this Proto.StanceDefinition.Category category) =>
-        Find(category, out StanceNumber mapped) ? (int)mapped : throw new ArgumentOutOfRangeException(nameof(category), category, null);
+        Find(category, out StanceNumber mapped)
+            ? (int)mapped
+            : throw new ArgumentOutOfRangeException(nameof(category), category, null);
 
     public static PerkDefinition.ArithmeticType ToModel(this Proto.PerkDefinition.Arithmetic arithmetic) =>
         FindOrLog(arithmetic, PerkDefinition.ArithmeticType.None, "Perk Arithmetic");

@@ -47,7 +47,8 @@ public sealed class GuardedFile(string path)
         }
         else if (plainFault is null && (plain is null || !plain.AsSpan().SequenceEqual(content)))
         {
-            Trace.TraceWarning($"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
+            Trace.TraceWarning(
+                $"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
             SavedFiles.KeepAside(path);
             WritePlain(content);
         }

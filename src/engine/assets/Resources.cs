@@ -124,7 +124,8 @@ public sealed class Resources
     }
 
     /// <summary>
-    /// Gives what nobody uses any more back to the system, and holds up the frame for that: below a loading screen, before a rest.
+    /// Gives what nobody uses any more back to the system, and holds up the frame for that:
+    /// below a loading screen, before a rest.
     /// </summary>
     public static void ReturnMemory()
     {

@@ -19,7 +19,9 @@ internal sealed class DeafSpot(World world)
     public bool Covers(Vector2 point) =>
         world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
 
-    /// <summary>Looks again where the cursor was in the frame before, so that a mouse that moves away leaves nothing deaf.</summary>
+    /// <summary>
+    /// Looks again where the cursor was in the frame before, so that a mouse that moves away leaves nothing deaf.
+    /// </summary>
     public void Watch(GameObject? pressed)
     {
         if (_control is not null && _control == pressed && Handlers.Find<Selectable>(world.Widgets.HitTest(_cursor)) != _control)

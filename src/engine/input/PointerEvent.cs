@@ -45,6 +45,8 @@ public sealed class PointerEvent(int pointerId)
     /// <summary>The hit widget and its ancestors, innermost first.</summary>
     internal List<GameObject> Hovered { get; } = [];
 
-    /// <summary>For drag and wheel: what they move away from under the mouse has not gone, and the next press is a new one.</summary>
+    /// <summary>
+    /// For drag and wheel: what they move away from under the mouse has not gone, and the next press is a new one.
+    /// </summary>
     internal void ForgetClicks() => (LastPressTarget, ClickCount) = (null, 0);
 }

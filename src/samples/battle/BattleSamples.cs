@@ -77,7 +77,8 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
 /// <summary>A victory with loot, one without, and one over a boss who was worth a star.</summary>
 public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
 {
-    public IEnumerator<Wait> Loot() => Win("enemy_crab", "item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
+    public IEnumerator<Wait> Loot() =>
+        Win("enemy_crab", "item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
 
     public IEnumerator<Wait> Empty() => Win("enemy_crab");
 

@@ -20,7 +20,9 @@ public sealed class ProfileSample() : CharacterSample(ScreenType.Profile)
     }
 }
 
-/// <summary>A level that brings a skill, three at once that bring several, one that only comes nearer to one, and one beyond all skills.</summary>
+/// <summary>
+/// A level that brings a skill, three at once that bring several, one that only comes nearer to one, and one beyond all skills.
+/// </summary>
 public sealed class LevelUpSample() : CharacterSample(ScreenType.LevelUp)
 {
     public IEnumerator<Wait> NewSkill() => Reach(12);

@@ -4,7 +4,9 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;
 
-/// <summary>The result of a stage with two stars, with none, with a stranger who has helped, and after each great scene.</summary>
+/// <summary>
+/// The result of a stage with two stars, with none, with a stranger who has helped, and after each great scene.
+/// </summary>
 public sealed class ResultSample() : StageSample(ScreenType.Result)
 {
     private const int TheRedLever = 37;

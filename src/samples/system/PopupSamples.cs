@@ -50,7 +50,11 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
         Get<LocalizationService>(),
-        [Translate("Objectives.Title_NoEating"), Translate("Objectives.Title_KillAll"), Translate("Objectives.Title_GainKnowledge")],
+        [
+            Translate("Objectives.Title_NoEating"),
+            Translate("Objectives.Title_KillAll"),
+            Translate("Objectives.Title_GainKnowledge"),
+        ],
         okAction: () => { }));
 
     public void StageRefund() =>

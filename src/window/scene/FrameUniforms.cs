@@ -61,7 +61,9 @@ internal struct FrameUniforms
     {
         _fogColor = fog.Color;
         if (fog.Mode == FogMode.Linear)
+        {
             _fogRamp = new Vector2(1, -fog.Start) / MathF.Max(fog.End - fog.Start, 0.001f);
+        }
         else
         {
             _fogDensity = fog.Mode == FogMode.Exponential

@@ -6,7 +6,8 @@ namespace SceneEngine.Window;
 internal sealed class Speaker : IDisposable
 {
     /// <summary>
-    /// Music, surroundings and blows together peak at -7 dB. Half as much again makes the game as loud as others, and clips nothing.
+    /// Music, surroundings and blows together peak at -7 dB. Half as much again makes the game as loud as others,
+    /// and clips nothing.
     /// </summary>
     public const float Gain = 1.5f;
 

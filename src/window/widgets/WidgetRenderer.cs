@@ -38,7 +38,7 @@ internal sealed unsafe class WidgetRenderer : IDisposable
         Rlgl.EnableScissorTest();
         foreach (var batch in list.Batches)
         {
-            Vector2 min = Vector2.Round(batch.Clip.Min);
+            var min = Vector2.Round(batch.Clip.Min);
             var size = Vector2.Round(batch.Clip.Max) - min;
             Rlgl.Scissor((int)min.X, (int)min.Y, (int)size.X, (int)size.Y);
             Rlgl.EnableTexture(_textures.Get(batch.Texture ?? Texture.White).Id);

@@ -141,7 +141,8 @@ public sealed class ControlTests
     [InlineData(null, "Kim!")]
     public void AFieldThatIsOpenedWithAllSelectedStartsAfresh(string? typed, string expected)
     {
-        using var ui = new WidgetWorld("<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' /></widget>");
+        using var ui = new WidgetWorld(
+            "<widget name='it' size='300 50'><HitArea /><Text /><InputField Label='#self' /></widget>");
         var field = ui.Get<InputField>("it");
         field.Value = "Kim";
 

@@ -23,7 +23,7 @@ public sealed class DrawingTests
 
         var vertices = ui.World.Widgets.Draw().Vertices.ToArray();
         Vector2[] corners = [.. vertices.Select(vertex => Vector2.Round(vertex.Position * 2) / 2)];
-        Rect covered = Rect.FromMinMax(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        var covered = Rect.FromMinMax(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         Assert.Equal(new Rect(x, y, width, height), covered);
     }
 

@@ -81,7 +81,7 @@ public sealed class LayoutTests
     {
         using var ui = new WidgetWorld("<widget name='layer' anchor='stretch' />");
         ui.World.ScreenSize = new Vector2(960, 540);
-        RectTransform screen = RectTransform.Create("screen");
+        var screen = RectTransform.Create("screen");
         screen.GameObject.AddComponent<Canvas>();
         ui.Step();
 

@@ -58,29 +58,30 @@ public abstract class Player
     /// <param name="whenHeldUp">Deals with a battle or a popup on the way. Without it, the walk ends there.</param>
     /// <param name="opens">Something that the goal opens, which ends the walk as well.</param>
     /// <returns>Where the button is, if one has been reached.</returns>
-    public Vector2? WalksTo(string goal, Action? whenHeldUp = null, Element? opens = null) => Step<Vector2?>($"walk to {goal}", () =>
-    {
-        for (int taps = 0; taps < MostTapsOnOneWay; taps++)
+    public Vector2? WalksTo(string goal, Action? whenHeldUp = null, Element? opens = null) =>
+        Step<Vector2?>($"walk to {goal}", () =>
         {
-            switch (AskGuide("way_to", goal).Split(' '))
+            for (int taps = 0; taps < MostTapsOnOneWay; taps++)
             {
-                case [StageGuide.AtButton, var x, var y]:
-                    return new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y));
-                case [StageGuide.Arrived]:
-                case [StageGuide.HeldUp] when whenHeldUp is null || Shows(opens):
-                    return null;
-                case [StageGuide.HeldUp]:
-                    whenHeldUp();
-                    break;
-                case [StageGuide.OnTheWay, var x, var y]:
-                    Touch(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
-                    break;
+                switch (AskGuide("way_to", goal).Split(' '))
+                {
+                    case [StageGuide.AtButton, var x, var y]:
+                        return new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y));
+                    case [StageGuide.Arrived]:
+                    case [StageGuide.HeldUp] when whenHeldUp is null || Shows(opens):
+                        return null;
+                    case [StageGuide.HeldUp]:
+                        whenHeldUp();
+                        break;
+                    case [StageGuide.OnTheWay, var x, var y]:
+                        Touch(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+                        break;
+                }
+                LetWalk();
             }
-            LetWalk();
-        }
-        throw new PlayFault($"{MostTapsOnOneWay} taps have not led to {goal}. The last advice: {AskGuide("way_to", goal)}. "
-            + $"Open are: {string.Join(", ", OpenScreens())}.");
-    });
+            throw new PlayFault($"{MostTapsOnOneWay} taps have not led to {goal}. The last advice: {AskGuide("way_to", goal)}. "
+                + $"Open are: {string.Join(", ", OpenScreens())}.");
+        });
 
     /// <summary>Walks to a place and presses its button once.</summary>
     /// <param name="opens">What the place opens, if that keeps the player from walking on.</param>

@@ -12,7 +12,8 @@ public static class NewcomerVerbs
         InAStage.NewLevel, InABattle.Start, InABattle.BackToStage, InAStage.EndJourney, InAStage.Revive,
         InAStage.BackToMap, AmongFriends.LeaveChallenge,
         Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "take_btn"), Widget("RewardChest", "closed_chest"),
-        InAStage.LeaveAllTheSame, InAStage.ChestsDone, InAStage.Chest, Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),
+        InAStage.LeaveAllTheSame, InAStage.ChestsDone, InAStage.Chest,
+        Widget("InventoryWarningPopup", "trade_all_btn"), Widget("collect_btn"),
         InTheShop.ChestNext, Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"),
         Widget("done_btn"), Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
     ];

@@ -76,7 +76,9 @@ public static class StageVerbs
             fight();
     };
 
-    /// <summary>Presses the exit's button, and means it, whatever is left to do. With a window, a tap on the way may do it.</summary>
+    /// <summary>
+    /// Presses the exit's button, and means it, whatever is left to do. With a window, a tap on the way may do it.
+    /// </summary>
     public static void LeavesByExit(this Player player, Action? whenHeldUp = null)
     {
         player.Uses(InAStage.Exit, () => InsistOrElse(whenHeldUp), opens: InAStage.BackToMap);

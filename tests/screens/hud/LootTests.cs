@@ -110,7 +110,8 @@ public sealed class LootTests : HudTest
     [Fact]
     public void WhatTheBackpackDoesNotShowIsSaidToBeKeptElsewhere()
     {
-        string[] ReadNotes() => [.. Game.World.Scenes.FindComponents<LootNote>().Select(note => $"{note.Amount.Value} {note.Place.Value}")];
+        string[] ReadNotes() =>
+            [.. Game.World.Scenes.FindComponents<LootNote>().Select(note => $"{note.Amount.Value} {note.Place.Value}")];
 
         Game.Get<LootFeedbackService>().SpawnLootFeedback(
             [Stack("item_MATERIAL_Branch"), Stack("item_CONSUMABLE_Shells", 2), Stack("item_CONSUMABLE_ShardPiglet", 3)]);

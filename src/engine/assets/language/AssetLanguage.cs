@@ -54,7 +54,8 @@ public sealed class AssetLanguage
     public XDocument WriteSchema()
     {
         var tree = Element("choice",
-            Reference("object"), Reference("widget"), Reference("child"), _components.ConvertAll(type => Reference(NameOf(type))));
+            Reference("object"), Reference("widget"), Reference("child"),
+            _components.ConvertAll(type => Reference(NameOf(type))));
         var schema = Element("schema", new XAttribute(XNamespace.Xmlns + "xs", Xs.NamespaceName),
             Element("group", Name("tree"), tree),
             Global("scene", Element("complexType", Element("group", new XAttribute("ref", "tree"), Unbounded()))),

@@ -185,7 +185,7 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
             Matrix3x2.CreateScale(Content.LocalScale.AsVector2()) * Matrix3x2.CreateTranslation(Content.AnchorPoint));
 
         // Content that is smaller than the viewport rests where its pivot says.
-        Vector2 spare = Vector2.Max(view.Size - content.Size, Vector2.Zero);
+        var spare = Vector2.Max(view.Size - content.Size, Vector2.Zero);
         var lowest = view.Max - spare * (Vector2.One - Content.Pivot) - content.Max;
         return (lowest, Vector2.Max(content.Size - view.Size, Vector2.Zero));
     }

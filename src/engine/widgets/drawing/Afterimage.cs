@@ -35,7 +35,7 @@ internal sealed class Afterimage
     public void Paint(DrawList list)
     {
         float opacity = 1 - _progress.Value;
-        Matrix3x2 shrink = Matrix3x2.CreateScale(float.Lerp(1, _endScale, _progress.Value), Part.Center);
+        var shrink = Matrix3x2.CreateScale(float.Lerp(1, _endScale, _progress.Value), Part.Center);
         foreach (var batch in _picture.Batches)
         {
             if (batch.Texture is { IsDestroyed: true })

@@ -54,7 +54,7 @@ internal static class CanvasPainter
 
     private static PaintState Enter(Transform place, PaintState state)
     {
-        Matrix3x2 local = Matrix3x2.CreateScale(place.LocalScale.AsVector2());
+        var local = Matrix3x2.CreateScale(place.LocalScale.AsVector2());
         if (!place.LocalRotation.IsIdentity)
             local *= RectTransform.Flatten(Matrix4x4.CreateFromQuaternion(place.LocalRotation));
 

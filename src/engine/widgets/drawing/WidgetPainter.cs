@@ -72,7 +72,7 @@ public sealed class WidgetPainter
     private WidgetVertex Vertex(Vector2 point, Vector2 uv, Matrix3x2 toScreen, Color color, float edge)
     {
         var box = new Vector4(point - _box.Center, _box.Width / 2, _box.Height / 2);
-        Vector2 onScreen = Vector2.Transform(point, toScreen);
+        var onScreen = Vector2.Transform(point, toScreen);
         return new WidgetVertex(onScreen, uv, color * _tint, edge, _state.Greyscale, _cornerRadius, box);
     }
 }

@@ -45,7 +45,7 @@ public sealed class Font : Asset
     /// <summary>Reads what <c>art/fonts/bake.py</c> writes.</summary>
     internal static Font Read(Stream stream, Texture? atlas)
     {
-        using JsonDocument document = JsonDocument.Parse(stream);
+        using var document = JsonDocument.Parse(stream);
         var root = document.RootElement;
         float em = root.GetProperty("em").GetSingle();
         var atlasSize = PairAt(root.GetProperty("atlasSize"), 0);

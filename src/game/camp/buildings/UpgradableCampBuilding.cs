@@ -91,6 +91,8 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
             hands.Use(place, gesture, () => place.WhenLetGo(effect));
         }
         else
+        {
             effect();
+        }
     }
 }

@@ -94,7 +94,9 @@ public class NewsFeedService
         Save();
     }
 
-    /// <returns>Whether to celebrate it as the first of its kind. The camp's lesson, which can start again, counts on that.</returns>
+    /// <returns>
+    /// Whether to celebrate it as the first of its kind. The camp's lesson, which can start again, counts on that.
+    /// </returns>
     public bool AddMade(RecipeDefinition recipe)
     {
         if (!_characterService.HasCompletedTutorial())

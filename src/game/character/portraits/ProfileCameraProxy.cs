@@ -23,7 +23,9 @@ public sealed class ProfileCameraProxy : Component
     /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
     public float AnimalMargin = 1.15f;
 
-    /// <summary>One that cheers throws up its head, arms or claws: it gets this much more room, and this share of it above.</summary>
+    /// <summary>
+    /// One that cheers throws up its head, arms or claws: it gets this much more room, and this share of it above.
+    /// </summary>
     public float CheerMargin = 1.2f;
     public float CheerRise = 0.14f;
 
@@ -38,7 +40,9 @@ public sealed class ProfileCameraProxy : Component
         ?? figure.World.Resources.Load<GameObject>(TemplatePath)!.RequireComponent<ProfileCameraProxy>()
             .Instantiate(figure.Transform);
 
-    /// <summary>A person takes up the combat stance. One who was walking stands while the game is paused, and then goes on.</summary>
+    /// <summary>
+    /// A person takes up the combat stance. One who was walking stands while the game is paused, and then goes on.
+    /// </summary>
     public void Init(Texture renderTexture, GameObject? renderObject, bool playVictoryAnimation)
     {
         ProfileCamera.ReplacementShader = UnlitReplacementShader;

@@ -45,9 +45,12 @@ public sealed class CharacterLevelUpView : BaseView
         _configurationService.SaveXml(shown);
 
         var character = ModelCache.Get<CharacterModel>();
-        int levelBefore = shown.LevelCelebratedBefore is > 0 and var level && level < character.Level ? level : character.Level - 1;
+        int levelBefore = shown.LevelCelebratedBefore is > 0 and var level && level < character.Level
+            ? level
+            : character.Level - 1;
         WaterRewardSlot.SetValue(
-            _balancingService.GetModel().WaterLevelUpReward * (character.Level - levelBefore), isPercentage: false, showArrow: false);
+            _balancingService.GetModel().WaterLevelUpReward * (character.Level - levelBefore),
+            isPercentage: false, showArrow: false);
         SetTooltip(WaterRewardSlot, "CharacterLevelUpView.WaterTooltipTitle", "CharacterLevelUpView.WaterTooltipDescription");
         NewLevelText.Value = $"{character.Level}";
         InitUnlockedSkill(character, levelBefore);

@@ -4,7 +4,9 @@ namespace ORV.Combat;
 /// <remarks>Its own parent is the guide, which jumps for a close shot; there the camera needs no help.</remarks>
 public sealed class StepsCloser : Component
 {
-    /// <summary>At the height around which the picture grows, so that heads stay below the queue and feet above the buttons.</summary>
+    /// <summary>
+    /// At the height around which the picture grows, so that heads stay below the queue and feet above the buttons.
+    /// </summary>
     private const float PivotHeight = 1.2f;
 
     /// <summary>Half a fighter's length, with some air, for one of ordinary size.</summary>

@@ -1,6 +1,8 @@
 namespace ORV.Combat;
 
-/// <summary>Throws a struck fighter's figure back by a hand's breadth. Its holder, from which all ways are measured, stays.</summary>
+/// <summary>
+/// Throws a struck fighter's figure back by a hand's breadth. Its holder, from which all ways are measured, stays.
+/// </summary>
 internal sealed class Recoil(Transform figure)
 {
     private const float Distance = 0.16f;

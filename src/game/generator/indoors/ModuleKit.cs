@@ -98,7 +98,8 @@ public sealed class ModuleKit : Asset
             var (start, east, north) = (new Vector3(x, 0, z) * cellSize, Vector3.UnitX * side, Vector3.UnitZ * side);
             float yaw = TurnAt(left / span, bottom / span);
             bool isRare = (left / span * 5 + bottom / span * 3) % RareFloorEvery == 0;
-            Put(isRare ? RareFloor.OrNull() ?? Floor : Floor, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
+            var plate = isRare ? RareFloor.OrNull() ?? Floor : Floor;
+            Put(plate, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
             corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
         }
         var ground = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] };

@@ -131,7 +131,9 @@ public static partial class ArrayMaskTool
         const float Diagonal = 1.4f;
         for (int i = 0; i < before.Length; i++)
         {
-            float slanted = MathF.Min(i > 0 ? before[i - 1] : float.MaxValue, i + 1 < before.Length ? before[i + 1] : float.MaxValue);
+            float slanted = MathF.Min(
+                i > 0 ? before[i - 1] : float.MaxValue,
+                i + 1 < before.Length ? before[i + 1] : float.MaxValue);
             line[i] = MathF.Min(line[i], MathF.Min(before[i] + 1, slanted + Diagonal));
         }
         for (int i = 1; i < line.Length; i++)

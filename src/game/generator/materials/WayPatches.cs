@@ -1,6 +1,8 @@
 namespace ORV.StageGenerator.Modules.TerrainMaterial;
 
-/// <summary>Lets patches of a second ground wind over the ways, level with them, so that no frame shows one surface alone.</summary>
+/// <summary>
+/// Lets patches of a second ground wind over the ways, level with them, so that no frame shows one surface alone.
+/// </summary>
 [Inline]
 public sealed class WayPatches : ICheckedSetting
 {

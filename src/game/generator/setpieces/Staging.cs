@@ -52,7 +52,9 @@ internal sealed class Staging(
     private const float Aside = 6;
     private const float Below = 2;
 
-    /// <summary>Metres towards the north-east, on each axis, in which a landmark would hide who walks there from the camera.</summary>
+    /// <summary>
+    /// Metres towards the north-east, on each axis, in which a landmark would hide who walks there from the camera.
+    /// </summary>
     private const float Shade = 3;
 
     private readonly float[,] _toWay = ArrayMaskTool.MeasureDistances(grid.Blocked, to: false);

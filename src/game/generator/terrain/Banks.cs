@@ -2,7 +2,8 @@ namespace ORV.StageGenerator.Modules.HeightMap;
 
 /// <summary>
 /// Shapes the land so that whoever stands on a way sees where she can go: the ways are dry and nearly level, and whatever blocks
-/// them rises as a bank or sinks under water. Ponds and sea fall away from their shores, and wet hollows too small for that dry up.
+/// them rises as a bank or sinks under water. Ponds and sea fall away from their shores, and wet hollows too small for that
+/// dry up.
 /// </summary>
 /// <remarks>Heights are metres above the water.</remarks>
 internal sealed class Banks

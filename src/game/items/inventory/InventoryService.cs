@@ -149,7 +149,9 @@ public class InventoryService
 
     /// <summary>Another try can lose any quality, also one that leaves the item common.</summary>
     public bool IsRerollConfirmationRequired(InventoryItemModel item) =>
-        item.GetRarity() >= ItemRarity.Rare || item.PrefixQualityDefinition is not null || item.SuffixQualityDefinition is not null;
+        item.GetRarity() >= ItemRarity.Rare
+        || item.PrefixQualityDefinition is not null
+        || item.SuffixQualityDefinition is not null;
 
     public bool IsSellConfirmationRequired(InventoryItemModel item) => item.GetRarity() >= ItemRarity.Epic;
 

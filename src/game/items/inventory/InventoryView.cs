@@ -79,7 +79,9 @@ public sealed class InventoryView : BaseView
         _ => null,
     };
 
-    /// <summary>Each takes as long as a picture may when it is shown for the first time, and the pet is read beside the frames.</summary>
+    /// <summary>
+    /// Each takes as long as a picture may when it is shown for the first time, and the pet is read beside the frames.
+    /// </summary>
     private IEnumerator<Wait> ShowFigures()
     {
         yield return Wait.Breath;
@@ -94,7 +96,9 @@ public sealed class InventoryView : BaseView
     private void ShowPets()
     {
         if (_petService.IsPetFeatureUnlocked())
+        {
             UiService.Show(ScreenType.PetOverview);
+        }
         else
         {
             _tooltipHelper.ShowSimpleTextTooltip(

@@ -1,6 +1,8 @@
 namespace ORV.Rules;
 
-/// <summary>Whether a data set and an island are whole enough to be played. One that is not is neither kept nor trusted.</summary>
+/// <summary>
+/// Whether a data set and an island are whole enough to be played. One that is not is neither kept nor trusted.
+/// </summary>
 public static class DataSetRules
 {
     /// <summary>None if it can be played.</summary>

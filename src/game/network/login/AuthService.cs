@@ -133,7 +133,9 @@ public class AuthService(
     private bool TakeMistypedLogin(HttpResponse response)
     {
         string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
-        if (_switched is null || !(code.StartsWith(AccountRejected.NotFound, StringComparison.Ordinal) || code == AccountRejected.WrongPassword))
+        bool isMistyped = code.StartsWith(AccountRejected.NotFound, StringComparison.Ordinal)
+            || code == AccountRejected.WrongPassword;
+        if (_switched is null || !isMistyped)
             return false;
 
         _isLoggingIn = false;
@@ -260,6 +262,8 @@ public class AuthService(
                 new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
         }
         else
+        {
             broker.Pub(new SocialLoginComplete());
+        }
     }
 }

@@ -1,6 +1,8 @@
 namespace ORV.Services;
 
-/// <summary>Restarts a running game into which a social login has let another player: it still holds what was the former's.</summary>
+/// <summary>
+/// Restarts a running game into which a social login has let another player: it still holds what was the former's.
+/// </summary>
 public sealed class PlayerSwitch(SystemService system, CredentialsService credentials, ORVMessageBroker broker) : IInitializable
 {
     private int _player;

@@ -38,7 +38,9 @@ public class ModelSyncService(
     /// <summary>Lets the next answer ask once more for what was fetched in vain.</summary>
     public void ForgetRefusals() => (_refusedProfile, _refusedIsland) = (null, null);
 
-    /// <summary>Fetches island and data set anew, whatever their versions, once a run. Until they come the old ones serve.</summary>
+    /// <summary>
+    /// Fetches island and data set anew, whatever their versions, once a run. Until they come the old ones serve.
+    /// </summary>
     public void Distrust()
     {
         if (_isDistrustful || IsSyncing || modelCache.Get<BalancingModel>().Id == 0)

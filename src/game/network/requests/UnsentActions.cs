@@ -22,7 +22,9 @@ public sealed class UnsentActions(
     private (string Player, string Server) Owner =>
         (modelCache.Get<PlayerCredentialsModel>().Username, modelCache.Get<NetworkConfigurationModel>().GameHost);
 
-    /// <summary>From now on, <see cref="IsWorthWaiting"/> has a few seconds. They may be cut short, so all is saved already.</summary>
+    /// <summary>
+    /// From now on, <see cref="IsWorthWaiting"/> has a few seconds. They may be cut short, so all is saved already.
+    /// </summary>
     public void BeginFarewell()
     {
         _deadline = World.Current.Clock.RealTime + MostSecondsToWait;

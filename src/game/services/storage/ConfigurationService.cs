@@ -78,7 +78,9 @@ public class ConfigurationService
         _json = new JsonModelFormat(seal);
     }
 
-    /// <summary>Has another thread make what reads the models of the start: the runtime writes that code anew each time.</summary>
+    /// <summary>
+    /// Has another thread make what reads the models of the start: the runtime writes that code anew each time.
+    /// </summary>
     public static void PrepareStart() =>
         Task.Run(() => Array.ForEach([.. XmlModelsOfStart, .. SavedXmlModelsOfStart], XmlModelFormat.Prepare));
 

@@ -36,11 +36,17 @@ public sealed class SpecialOfferComponent : OfferCard
     public void OnPurchaseClicked()
     {
         if (_resourceLink.Screen.HasValidSelection() && _resourceLink.Screen.GetSelection() is not ScreenType.None and var screen)
+        {
             OpenBundleDetailPopup(screen);
+        }
         else if (_bundle.IsDiamondOffer())
+        {
             OpenPurchaseConfirmation();
+        }
         else if (_bundle.IsRealMoneyOffer())
+        {
             PaymentWrapper.PurchaseProduct(_bundle.Product.Code, "");
+        }
         else
         {
             LoggingService.LogError(
@@ -93,7 +99,9 @@ public sealed class SpecialOfferComponent : OfferCard
             UiService.Show(screen, new PremiumBundlePopupData(_bundle));
         }
         else
+        {
             LoggingService.LogError($"No logic implemented to open {screen} for {_bundle.Type}");
+        }
     }
 
     private void OpenPurchaseConfirmation()

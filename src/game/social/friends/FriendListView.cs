@@ -186,7 +186,8 @@ public sealed class FriendListView : BaseView
     private List<Action<FriendSubView>> ListSent()
     {
         var known = _friendListService.GetFriendFacebookIds();
-        var unasked = ModelCache.Get<PlayerAccountListModel>().FacebookFriends.FindAll(friend => !known.Contains(friend.FacebookId!));
+        var unasked = ModelCache.Get<PlayerAccountListModel>().FacebookFriends
+            .FindAll(friend => !known.Contains(friend.FacebookId!));
         Headline.Value = Translate(unasked.Count == 0 ? "Friends.Requests" : "Friends.ToBe");
         return
         [

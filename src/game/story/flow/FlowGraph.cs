@@ -74,7 +74,9 @@ public abstract class FlowGraph
     /// <summary>Once, before the host's first frame: looks objects up by name, and says which beat starts on what.</summary>
     protected abstract void Wire();
 
-    /// <summary>Lets a beat run beside the caller, who goes on as soon as that beat waits. Each goes on without the other.</summary>
+    /// <summary>
+    /// Lets a beat run beside the caller, who goes on as soon as that beat waits. Each goes on without the other.
+    /// </summary>
     protected void Start(Func<FlowRun> beat) => new FlowStrand(this).Run(beat, static beat => beat());
 
     /// <summary>In the host's first frame.</summary>

@@ -1,7 +1,9 @@
 namespace ORV.Flow;
 
 /// <summary>Beats that live and end together: the one that was started, and all that it calls.</summary>
-/// <remarks>What a strand takes from the player is its own, and goes back when it cannot go on. See <see cref="FlowHolds"/>.</remarks>
+/// <remarks>
+/// What a strand takes from the player is its own, and goes back when it cannot go on. See <see cref="FlowHolds"/>.
+/// </remarks>
 internal sealed class FlowStrand(FlowGraph graph)
 {
     private int _depth;

@@ -13,7 +13,9 @@ public static class Flow_GetContainerScene
         : World.Current.Scenes.Active.Name;
 }
 
-/// <summary>Ends the running lesson as done. Its graph lives until the scene has gone; pointer and map stay beyond that.</summary>
+/// <summary>
+/// Ends the running lesson as done. Its graph lives until the scene has gone; pointer and map stay beyond that.
+/// </summary>
 public static class Flow_ExitTriggerTutorial
 {
     public static void In(FlowGraph graph)

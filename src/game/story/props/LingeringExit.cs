@@ -2,7 +2,9 @@ using ORV.ActionButton.Implementation;
 
 namespace ORV.Flow;
 
-/// <summary>Ends the stage a moment after its button's click, so that a script can answer that. A scene needs a <see cref="Finale"/>.</summary>
+/// <summary>
+/// Ends the stage a moment after its button's click, so that a script can answer that. A scene needs a <see cref="Finale"/>.
+/// </summary>
 public sealed class LingeringExit : Component
 {
     private const float SecondsToDarken = 1;

@@ -68,7 +68,9 @@ public abstract class Finale : FlowScript
         return Fade(color, fromOpacity, toOpacity: 1, seconds);
     }
 
-    /// <summary>A player with too full a backpack may choose to stay, and a lost connection lets nobody go: they see it once.</summary>
+    /// <summary>
+    /// A player with too full a backpack may choose to stay, and a lost connection lets nobody go: they see it once.
+    /// </summary>
     private async FlowRun Run()
     {
         for (bool isOver = false; ; isOver = true)

@@ -129,7 +129,8 @@ public sealed class PlayerIntroScene : FlowScript
         StopPlayer();
         ControlsOff();
         await Bubble(
-            "Why didn't you listen to me?!", Child(MadScientist, "Voice"), inputDelay: 1.5f, autoClose: SecondsOfReproach, _reproach);
+            "Why didn't you listen to me?!", Child(MadScientist, "Voice"),
+            inputDelay: 1.5f, autoClose: SecondsOfReproach, _reproach);
         await Delay(SecondsOfSilence);
         ControlsOn();
         Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition1));

@@ -450,7 +450,9 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player is in skill screen");
     }
 
-    /// <summary>The skill is hers at once, but only the server's answer makes it last. Without it the camp's lesson is none.</summary>
+    /// <summary>
+    /// The skill is hers at once, but only the server's answer makes it last. Without it the camp's lesson is none.
+    /// </summary>
     private async FlowRun Learn(GameObject card)
     {
         LeadTo(card);

@@ -111,9 +111,14 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     private void LeaveStage()
     {
         if (_stageService.IsCampStage(_stageService.GetCurrentStageDefinition()))
+        {
             _stageService.CancelStage();
+        }
         else
-            UiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage));
+        {
+            UiService.Show(
+                ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage));
+        }
     }
 
     private void UpdateStageTexts()

@@ -158,7 +158,9 @@ public partial class UiService
             _timeManager.UnpauseGame();
     }
 
-    /// <summary>Behind a screen that hides the world, its camera rests. One that a cut-scene has switched off stays off.</summary>
+    /// <summary>
+    /// Behind a screen that hides the world, its camera rests. One that a cut-scene has switched off stays off.
+    /// </summary>
     private void CheckRenderCameraEnabled()
     {
         if (!HidesWorld(GetActiveScreenType()) && !HidesWorld(GetActivePopupType()))

@@ -56,7 +56,8 @@ public class PoiService
         if (place.RequiredSkill.Length > 0 && !_skillService.HasLearnedSkill(place.RequiredSkill))
             return $"Skills.Name_{place.RequiredSkill}";
 
-        string? item = Array.Find(place.RequiredItems, type => FindFaultWith(_balancingService.GetItemDefinition(type)) is not null);
+        string? item = Array.Find(
+            place.RequiredItems, type => FindFaultWith(_balancingService.GetItemDefinition(type)) is not null);
         return item is null ? null : $"Items.Type_{item}";
     }
 

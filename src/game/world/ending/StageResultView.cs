@@ -66,7 +66,8 @@ public sealed class StageResultView : BaseView
     private StageModel Stage => ModelCache.Get<StageModel>();
 
     /// <summary>A stage without goals is won by getting through it.</summary>
-    private bool HasWonStars => Stage.Objectives is [] || Stage.Objectives.Exists(goal => goal.Status == ObjectiveStatus.Successful);
+    private bool HasWonStars =>
+        Stage.Objectives is [] || Stage.Objectives.Exists(goal => goal.Status == ObjectiveStatus.Successful);
 
     private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
 
@@ -148,8 +149,9 @@ public sealed class StageResultView : BaseView
             var objective = Told[_filledLines];
             bool isAchieved = objective.Status == ObjectiveStatus.Successful;
             Objectives[_filledLines++].SetStats(_objectiveService.GetObjectiveTitle(objective), isAchieved);
+            var sound = isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed;
             if (!FollowsScene)
-                _audioService.PlaySfxFromUiResourceLink(isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
+                _audioService.PlaySfxFromUiResourceLink(sound);
             if (isAchieved)
                 Light(_animatedStars++);
         }

@@ -52,7 +52,12 @@ public class IslandMapPopupQueue(
 
         var entry = link?.GetStoryTeaserEntryWithProgress(progress);
         return entry is not null && entry.TeaserImage.Exists()
-            ? new StoryTeaserData { StorySprite = entry.TeaserImage, TeaserText = entry.TeaserDescTranslationKey, Music = entry.Music }
+            ? new StoryTeaserData
+            {
+                StorySprite = entry.TeaserImage,
+                TeaserText = entry.TeaserDescTranslationKey,
+                Music = entry.Music,
+            }
             : null;
     }
 

@@ -1,6 +1,8 @@
 namespace ORV.Common.Controller;
 
-/// <summary>Wipes the fog off the minimap around the player, a row of pixels in each frame. A camp of one's own has none.</summary>
+/// <summary>
+/// Wipes the fog off the minimap around the player, a row of pixels in each frame. A camp of one's own has none.
+/// </summary>
 public sealed class FogOfWarController : Component
 {
     /// <summary>Its opacity is the fog.</summary>
@@ -60,7 +62,9 @@ public sealed class FogOfWarController : Component
     private void ManagedUpdate(float seconds)
     {
         if (!_playerTransform.Exists())
+        {
             _playerTransform = _gameObjectLookupService.GetPlayer()?.Transform;
+        }
         else if (!IsUpdating
             && Vector2.Distance(_minimapService.Current.LastLookout, _playerTransform.Position.XZ) > MoveThreshold
             && GetFowTexture() is { } fog)

@@ -5,7 +5,9 @@ public sealed class Glossary : Asset
 {
     public List<Term> Terms = [];
 
-    /// <summary>One thing. Where others share a word with it, only texts whose keys begin with <see cref="Keys"/> count.</summary>
+    /// <summary>
+    /// One thing. Where others share a word with it, only texts whose keys begin with <see cref="Keys"/> count.
+    /// </summary>
     [Inline]
     public sealed class Term
     {

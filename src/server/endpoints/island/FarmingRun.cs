@@ -12,7 +12,9 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private const float ShareOfBlowsTaken = 0.2f;
     private const float PetsShareOfBlows = 1 / 3f;
 
-    /// <summary>Walking to a place, hazard or battle, and dealing with it. Who sets out well fed sees every stage through.</summary>
+    /// <summary>
+    /// Walking to a place, hazard or battle, and dealing with it. Who sets out well fed sees every stage through.
+    /// </summary>
     private const int SecondsPerStop = 12;
 
     private int _petLevel = player.Stable.Equipped?.level ?? 0;

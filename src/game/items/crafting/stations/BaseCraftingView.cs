@@ -91,7 +91,8 @@ public abstract class BaseCraftingView : BaseView
 
         ScrollView.SetPosition(row);
         HorizontalScrollFader.UpdateScrolling();
-        return ScrollView.GetComponentsInChildren<CraftingRecipeSlot>().Find(slot => slot.GameObject.Name == recipeType)?.GameObject;
+        return ScrollView.GetComponentsInChildren<CraftingRecipeSlot>()
+            .Find(slot => slot.GameObject.Name == recipeType)?.GameObject;
     }
 
     protected abstract List<CraftingRecipeModel> FilterRecipes(

@@ -90,7 +90,9 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
         slot.GameObject.Name = definition.Type;
         slot.Init(_inventoryService.GetSpriteForItemDefinition(definition.Result[0].ItemDefinition), recipe);
         if (recipe is null)
+        {
             _tooltipHelper.SetTooltip(slot.SlotButton, "RecipeOverview.ExploreTheIsland");
+        }
         else
         {
             slot.SlotButton.OnClick.SetListener(() =>

@@ -14,7 +14,8 @@ public sealed class QuitStageActionButtonLocation
         if (_objectiveService.NameOpenGoals() is [_, ..] goals)
         {
             _uiService.Show(
-                ScreenType.Confirmation, UiDataPopupConfirmation.LeaveGoals(_localizationService, goals, _stageService.ExitStage));
+                ScreenType.Confirmation,
+                UiDataPopupConfirmation.LeaveGoals(_localizationService, goals, _stageService.ExitStage));
         }
         else
         {

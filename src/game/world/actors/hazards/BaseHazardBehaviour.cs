@@ -86,7 +86,9 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
                 Resist(resistAnimation);
             }
             else
+            {
                 Hit(hazard, hitAnimation);
+            }
         }
 
         var middle = new Vector3((int)World.ScreenSize.X / 2, (int)World.ScreenSize.Y / 2, 0);
