@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Holds the first battle twice: to show the first action as soon as it is ready, and then the last and the rings.</summary>
+/// <summary>Holds the first battle twice: to show the first action once it is ready, and then the last and the rings.</summary>
 /// <remarks>Nothing strikes before all is explained, and later not while the newcomer still has a move to choose.</remarks>
 public sealed class Tutorial_Battle : FlowScript
 {
