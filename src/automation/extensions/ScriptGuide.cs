@@ -32,9 +32,10 @@ public sealed class ScriptGuide(Container services)
             return advice;
         }
 
-        // A bubble counts its seconds in engine time, so under the pause popup it would never go. One without words only
-        // shows which tool a place wants, for as long as the player stands there. One behind a screen waits unseen.
-        return Shown<TooltipView>(ScreenType.Tooltip) is { Desctiption.Value.Length: > 0, Group.Alpha: > 0 } bubble
+        // A bubble counts its seconds in engine time, so under the pause popup it would never go. One with a title only says
+        // what a place wants, and a click on it may well ask the place again. One behind a screen waits unseen.
+        return Shown<TooltipView>(ScreenType.Tooltip) is
+            { Title.Value.Length: 0, Desctiption.Value.Length: > 0, Group.Alpha: > 0 } bubble
             && !services.Resolve<UiService>().IsVisible(ScreenType.Pause)
             ? Say(bubble.LayoutGroup.ScreenRect.Center, bubble.Desctiption.Value)
             : Nothing;
