@@ -35,7 +35,7 @@ public sealed class ScriptGuide(Container services)
         // A bubble counts its seconds in engine time, so under the pause popup it would never go. One with a title only says
         // what a place wants, and a click on it may well ask the place again. One behind a screen waits unseen.
         return Shown<TooltipView>(ScreenType.Tooltip) is
-            { Title.Value.Length: 0, Desctiption.Value.Length: > 0, Group.Alpha: > 0 } bubble
+        { Title.Value.Length: 0, Desctiption.Value.Length: > 0, Group.Alpha: > 0 } bubble
             && !services.Resolve<UiService>().IsVisible(ScreenType.Pause)
             ? Say(bubble.LayoutGroup.ScreenRect.Center, bubble.Desctiption.Value)
             : Nothing;
