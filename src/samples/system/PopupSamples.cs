@@ -51,7 +51,7 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
     public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
         Get<LocalizationService>(),
         [
-            Translate("Objectives.Title_NoEating"),
+            Translate("Objectives.Title_FindAllItems"),
             Translate("Objectives.Title_KillAll"),
             Translate("Objectives.Title_GainKnowledge"),
         ],
