@@ -47,6 +47,18 @@ public sealed class ItemSearchTests : ItemTest
     }
 
     [Fact]
+    public void UntilTheFirstPetIsFreeTheSearchForItsCharmsLeadsToItsPen()
+    {
+        var charms = new ItemSearchItemData(ItemSearchItemData.ItemSearchType.Currency, "shards_piglet", 10);
+        Assert.Null(Rig.Get<ItemSearchStageProvider>().TellOfPen(charms.ItemSearchDefinition));
+
+        Rig.Models.Get<JourneyModel>().VisitedStages.RemoveAll(stage => stage.StageDefinition == IslandMapService.PetStageId);
+        Show(ScreenType.ItemSearch, charms);
+
+        Rig.Sees(Widget("ItemSearch", "explore").Saying("The Stray"));
+    }
+
+    [Fact]
     public void WhoLacksAKeyIsToldWhereOneMayBeFound()
     {
         Rig.Broker.Pub(new PoiEventNotUsable(

@@ -11,6 +11,7 @@ public class ItemSearchStageProvider : IItemSearchProvider
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly StageService _stageService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
 
     public string GetItemSearchType() => Type;
 
@@ -32,6 +33,15 @@ public class ItemSearchStageProvider : IItemSearchProvider
         LoggingService.LogError($"Could not parse int {source.Definition} in ItemSearchStageProvider with type {source.Type}.");
         return null;
     }
+
+    /// <summary>The first pet waits in a pen with its own charms. It is won only once, so this is no common source.</summary>
+    public string? TellOfPen(string charms) =>
+        _islandMapService.GetPetStageDefinition() is { } stage
+        && !_islandMapService.IsStageVisited(stage.StageId)
+        && stage.PossibleLoot.Exists(loot =>
+            _balancingService.GetItemDefinition(loot).PurseReward.Exists(reward => reward.type == charms))
+            ? _localizationService.GetFormattedString("Pets.CharmsInPen", _islandMapService.GetStageNameTranslation(stage))
+            : null;
 
     public int GetWaterCostForItemSearch(ItemSearchSourceDefinition source) =>
         _balancingService.GetRegionDefinition(RequireStage(source).Region).WaterCosts;

@@ -26,6 +26,7 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
     public GameObject SearchEntryBuyKnowledgeTemplate = null!;
 
     [Inject] private readonly ItemSearchService _itemSearchService = null!;
+    [Inject] private readonly ItemSearchStageProvider _stageProvider = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
@@ -93,7 +94,9 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
             AddCard(SearchEntryBuyKnowledgeTemplate, soughtItself);
 
         var sources = _itemSearchService.GetSources(definition);
-        ExploreTheIslandText.GameObject.SetActive(sources.Count == 0);
+        string? pen = _stageProvider.TellOfPen(Sought.ItemSearchDefinition);
+        ExploreTheIslandText.GameObject.SetActive(sources.Count == 0 || pen is not null);
+        ExploreTheIslandText.Value = pen ?? Translate("ItemSearch.Explore");
         int stages = 0;
         foreach (var source in sources)
         {

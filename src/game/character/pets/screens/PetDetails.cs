@@ -29,6 +29,7 @@ public sealed class PetDetails : Component
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
     [Inject] private readonly ItemHelper _itemHelper = null!;
+    [Inject] private readonly ItemSearchStageProvider _stageProvider = null!;
 
     private GameObject? _shownTemplate;
 
@@ -47,7 +48,8 @@ public sealed class PetDetails : Component
         RarityText.Color = ItemRarityColors.GetColor(definition.Rarity);
         RarityText.Value = _itemHelper.GetRarityTranslation(definition.Rarity);
         PetName.Value = Translate(isUnknown ? "Pets.Name_Unknown" : $"Pets.Name_{definition.Type}");
-        PetDescription.Value = Translate(isUnknown ? "Pets.Description_Unknown" : $"Pets.Description_{definition.Type}");
+        PetDescription.Value = (pet is null ? _stageProvider.TellOfPen(definition.ShardCurrency) : null)
+            ?? Translate(isUnknown ? "Pets.Description_Unknown" : $"Pets.Description_{definition.Type}");
         PetRankTab.SetRankEntries(definition, level);
         ShowStats(_petService.GetPetAttributes(definition, level, rank), pet);
     }

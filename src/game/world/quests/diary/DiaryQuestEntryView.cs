@@ -31,6 +31,7 @@ public sealed class DiaryQuestEntryView : Component
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
+    [Inject] private readonly ItemSearchStageProvider _stageProvider = null!;
 
     public void UpdateQuestlineQuestReward(QuestlineModel? line, QuestlineQuestModel quest, int progress, bool isActive)
     {
@@ -77,11 +78,18 @@ public sealed class DiaryQuestEntryView : Component
         {
             SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal, progress));
         }
+        else if (isMissing && quest.Type == nameof(Proto.QuestType.PROGRESS_PET_FEED) && FindPetInPen() is { } pet)
+        {
+            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Currency, pet.ShardCurrency, pet.ShardUnlockAmount));
+        }
         else
         {
             SearchButton.GameObject.SetActive(false);
         }
     }
+
+    private PetDefinitionModel? FindPetInPen() => _balancingService.GetModel().PetDefinitions.Values
+        .FirstOrDefault(pet => _stageProvider.TellOfPen(pet.ShardCurrency) is not null);
 
     private void OfferClaim(bool isShown, bool isDue, Action claim)
     {
