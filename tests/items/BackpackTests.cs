@@ -63,6 +63,23 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void BesideACardAClickOnAnotherItemOpensThatOneAndAnyOtherClickClosesIt()
+    {
+        Backpack.Items.Clear();
+        Backpack.Items.AddRange([Stack("MATERIAL_Stone", 2), Stack("HANDS_ObsidianBlade")]);
+        Show(ScreenType.Inventory);
+        Rig.Taps(Tiles[0].ScreenCenter.XY);
+        string first = Details.HeadlineText.Value;
+
+        Rig.Taps(Tiles[1].ScreenCenter.XY);
+        Assert.NotEqual(first, Details.HeadlineText.Value);
+        Assert.Equal([false, true], Tiles.Take(2).Select(tile => tile.Selection.ActiveSelf));
+
+        Rig.Taps(Tiles[2].ScreenCenter.XY);
+        WaitForClosing(ScreenType.ItemDetailPopup);
+    }
+
+    [Fact]
     public void WhatIsPreciousIsSoldOnlyAfterAQuestion()
     {
         Gets("HANDS_ObsidianBlade");

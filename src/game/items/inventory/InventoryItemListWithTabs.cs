@@ -99,6 +99,9 @@ public sealed class InventoryItemListWithTabs : Listener
     public InventoryItemSlot? FindSlot(Predicate<InventoryItemModel> isWanted) =>
         _slotCache.ElementAtOrDefault(GetSortedStacks(_selectedTab).FindIndex(isWanted));
 
+    /// <summary>Rings the tile whose card is open, if it is one of these.</summary>
+    public void Select(InventoryItemSlot? selected) => _slotCache.ForEach(slot => slot.Selection.SetActive(slot == selected));
+
     public void UnlockAdditionalInventorySlots()
     {
         int cost = _currencyService.GetNextItemSlotCost();
@@ -206,12 +209,12 @@ public sealed class InventoryItemListWithTabs : Listener
     {
         _modelCache.Get<InventoryPopupModel>().SelectedItem = stack;
         _uiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(stack, showButtons: true));
-        slot.Selection.SetActive(true);
+        Select(slot);
     }
 
     private void OnUiElementClosed(UiElementClosedEvent closed)
     {
         if (closed.ScreenType == ScreenType.ItemDetailPopup)
-            _slotCache.ForEach(slot => slot.Selection.SetActive(false));
+            Select(null);
     }
 }

@@ -137,6 +137,7 @@ public sealed class InventoryView : BaseView
     {
         ModelCache.Get<InventoryPopupModel>().SelectedItem = item;
         UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item, showButtons: true));
+        InventorySlotList.Select(null);
     }
 
     /// <summary>What was changed in the detail popup rises over the figure once the popup is out of the way.</summary>
