@@ -130,9 +130,9 @@ public sealed class BuildingTests : CampTest
         Give("MATERIAL_Plank", 2);
         Give("MATERIAL_Resin", 4);
         var (water, room) = (Character.Water, Model<CampInventoryModel>().Size);
-        Rig.EntersStage(39).Sees(Widget("NewsFeedPopup", "title").Saying("Unlocked: Boat Shed"));
-        Rig.Taps(InTheCamp.CloseNews);
-        Rig.Player.WalksTo("building_t2_storage");
+
+        // A click on the news leads to what it is about.
+        Rig.Taps(Rig.EntersStage(39).Sees(Widget("NewsFeedPopup", "title").Saying("Unlocked: Boat Shed")).Centre);
         Rig.Taps(InTheCamp.Build);
         Rig.Taps(InTheCamp.PayToBuild);
         Rig.Player.LeavesByExit();

@@ -1,3 +1,5 @@
+using ORV.Common;
+using ORV.Game.Pathfinding;
 using ORV.Msgs.Ui;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.BuildingDefinition;
@@ -16,6 +18,7 @@ public sealed class CampBuildingView : Listener
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly StageService _stageService = null!;
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
     // The volumes in which the player stands, which may overlap; the one entered last is at the end.
     private readonly List<BuildingHudStackEntry> _buildingStack = [];
@@ -129,6 +132,7 @@ public sealed class CampBuildingView : Listener
         Listen<PlayerExitUpgradableBuilding>(PlayerLeftUpgradableBuilding);
         Listen<PlayerEnterPopupBuilding>(PlayerEnteredPopupBuilding);
         Listen<PlayerExitPopupBuilding>(PlayerLeftPopupBuilding);
+        Listen<VisitBuilding>(SendPlayer);
         Listen<CampModel>(UpdateCamp);
         UpdateCamp(_modelCache.Get<CampModel>());
     }
@@ -137,6 +141,14 @@ public sealed class CampBuildingView : Listener
     {
         _buildings = [];
         StopListening();
+    }
+
+    private void SendPlayer(VisitBuilding visit)
+    {
+        var front = _buildings.Find(building => building.BuildingType == visit.BuildingType)
+            ?.GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint.OrNull();
+        if (front?.Position is { } spot)
+            _lookupService.GetPlayer()?.GetComponent<PathfindingAgent>()?.GotoPosition(spot.X, spot.Z);
     }
 
     private void PlayerEnteredUpgradableBuilding(PlayerEnterUpgradableBuilding entered) =>

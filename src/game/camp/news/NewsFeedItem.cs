@@ -13,6 +13,8 @@ public sealed class NewsFeedItem : Component
     public GameObject UpgradeMarker = null!;
     public GameObject UnlockMarker = null!;
     public GameObject CompleteMarker = null!;
+    public Button Button = null!;
+    public GameObject VisitSign = null!;
 
     [Inject] private readonly LocalizationService _texts = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
@@ -20,8 +22,13 @@ public sealed class NewsFeedItem : Component
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly PetService _petService = null!;
 
-    public void Init(NewsFeedUpdateModel entry)
+    /// <param name="visit">Leads to what the card is about. Without it the card is no button.</param>
+    public void Init(NewsFeedUpdateModel entry, Action? visit)
     {
+        Button.OnClick.SetListener(visit);
+        Button.IsEnabled = visit is not null;
+        VisitSign.SetActive(visit is not null);
+
         string type = entry.DefinitionType;
         var kind = entry.UpdateType;
         UnlockMarker.SetActive(kind is NewsFeedUpdateType.BuildingUnlocked or NewsFeedUpdateType.RecipeUnlocked);

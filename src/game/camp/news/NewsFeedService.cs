@@ -3,6 +3,7 @@ using ORV.Rules;
 using ORV.Tools;
 using ORV.Utils;
 using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.BuildingDefinition;
 using static ORV.Models.NewsFeedUpdateModel;
 
 namespace ORV.Services;
@@ -69,6 +70,20 @@ public class NewsFeedService
     public bool HasFilteredUpdates(int campTier, NewsFeedUpdateType[] types) => Filter(campTier, types).Any();
 
     public int GetUnreadUpdateCount(int campTier, NewsFeedUpdateType[] types) => GetFilteredUpdates(campTier, types).Count;
+
+    /// <summary>Where the player can see to it, if that is in this camp.</summary>
+    public BuildingDefinition? FindBuilding(NewsFeedUpdateModel entry, int campTier)
+    {
+        string type = entry.UpdateType switch
+        {
+            NewsFeedUpdateType.RecipeUnlocked => Balancing.Recipes[entry.DefinitionType].CraftingStation,
+            NewsFeedUpdateType.JobComplete => Balancing.JobDefinitions[entry.DefinitionType].BuildingDefinition,
+            _ => entry.DefinitionType,
+        };
+        return entry.UpdateType is NewsFeedUpdateType.PetUnlockable or NewsFeedUpdateType.PetUpgradable
+            ? Balancing.Buildings.Values.FirstOrDefault(pen => pen.Category == BuildingCategory.Pet && pen.Tier == campTier)
+            : Balancing.Buildings.GetValueOrDefault(type) is { } building && building.Tier == campTier ? building : null;
+    }
 
     /// <summary>Hidden news stays, so that it is not told again.</summary>
     public void RemoveEntries(int campTier, NewsFeedUpdateType[] types)
