@@ -108,7 +108,8 @@ public sealed class EventSystem(World world)
 
         // A pointer trigger passes drags on to the world, which decides for itself what they mean.
         bool isDragging = mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
-            && !dragged.GetComponent<PointerTrigger>().Exists();
+            && !dragged.GetComponent<PointerTrigger>().Exists()
+            && dragged.GetComponent<ScrollArea>() is not { CanScroll: false };
         var control =
             mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
         control = control is { InvitesCursor: true } ? control : null;

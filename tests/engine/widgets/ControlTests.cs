@@ -91,6 +91,20 @@ public sealed class ControlTests
         Assert.Equal(expected, ui["content"].Offset.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(1000, CursorShape.Drag, true)]
+    [InlineData(200, CursorShape.Arrow, false)]
+    public void OnlyContentThatIsLargerThanItsWindowFollowsTheFinger(int height, CursorShape cursor, bool moves)
+    {
+        using var ui = new WidgetWorld(List.Replace("1000", $"{height}"));
+        ui.Input.Press(Input.MouseFinger, new Vector2(50));
+        ui.Step();
+        ui.Input.Move(Input.MouseFinger, new Vector2(50, 150));
+        ui.Step(2);
+
+        Assert.Equal((cursor, moves), (ui.World.Events.Cursor, ui["content"].Offset.Y > 0));
+    }
+
     [Fact]
     public void ScrollingByCodeUsesTheNewestSizeAndIsReportedOnce()
     {

@@ -66,6 +66,9 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
+    /// <summary>Content that fits stays put under the finger, and does not look as if it could be moved.</summary>
+    public bool CanScroll => Range().Slack * FreeAxes != Vector2.Zero;
+
     public float PreferredWidth => Content?.WantedWidth ?? 0;
 
     private RectTransform View => Viewport ?? RectTransform;
@@ -86,6 +89,9 @@ public class ScrollArea : WidgetComponent, IDragHandler, IScrollHandler, IConten
 
     public void OnDrag(PointerEvent pointer)
     {
+        if (!CanScroll)
+            return;
+
         var wanted = View.ScreenToLocal(pointer.Position) + _gripToOffset;
         MoveTo(Vector2.Lerp(Clamp(wanted), wanted, OverscrollGive));
     }
