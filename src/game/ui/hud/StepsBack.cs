@@ -2,12 +2,14 @@ namespace ORV.Views;
 
 /// <summary>
 /// A piece of the HUD that grows faint when there has been nothing new in it for a while, because the world lies behind it.
-/// It is back at once when something changes, when the mouse comes near, and while a lesson points at it.
+/// It is back at once when something changes, when the mouse comes near, and while a lesson points at it. Where an enemy or a
+/// find stands behind it, it grows fainter still.
 /// </summary>
 public sealed class StepsBack : WidgetComponent
 {
     private const float Patience = 6;
     private const float Faint = 0.7f;
+    private const float SeeThrough = 0.35f;
     private const float SecondsToFade = 1;
     private const float SecondsToReturn = 0.15f;
 
@@ -35,6 +37,7 @@ public sealed class StepsBack : WidgetComponent
     public bool GivesWay;
 
     [Inject] private readonly UiService? _uiService = null;
+    [Inject] private readonly GameObjectLookupService? _lookupService = null;
 
     private int _lookBefore;
     private double _lastNews;
@@ -59,11 +62,29 @@ public sealed class StepsBack : WidgetComponent
         _lookBefore = look;
 
         bool isOld = World.Clock.ExactRealTime - _lastNews > Patience;
-        float change = (1 - Faint) * World.Clock.RealDeltaTime / (isOld ? SecondsToFade : SecondsToReturn);
-        Group.Alpha = Maths.MoveTowards(Group.Alpha, isOld ? Faint : 1, change);
+        float faint = isOld && HidesSomething() ? SeeThrough : Faint;
+        float change = (1 - faint) * World.Clock.RealDeltaTime / (isOld ? SecondsToFade : SecondsToReturn);
+        Group.Alpha = Maths.MoveTowards(Group.Alpha, isOld ? faint : 1, change);
 
         // Without a mouse, nothing but a touch could bring it back.
         Group.TakesRays = !GivesWay || !isOld || World.Input.Cursor is null;
+    }
+
+    private bool HidesSomething()
+    {
+        if (World.Rendering.MainCamera is not { } camera || _lookupService is null)
+            return false;
+
+        var place = RectTransform.ScreenRect;
+        foreach (var thing in _lookupService.GetPOIs())
+        {
+            if (thing.OrNull() is { ActiveInHierarchy: true }
+                && place.Contains(camera.WorldToScreenPoint(thing.Transform.Position).XY))
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     private int ReadLook()
