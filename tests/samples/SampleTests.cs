@@ -50,6 +50,12 @@ public sealed class SampleTests
             yield return $"{text} is shrunk to {text.ShownFontSize}: {text.Value}";
         foreach (var text in world.Scenes.FindComponents<Text>().Where(LacksTranslation))
             yield return $"{text} is not translated: {text.Value}";
+        foreach (var counter in world.Scenes.FindComponents<CurrencyHudView>())
+        {
+            if (world.Scenes.FindComponents<Text>().Find(text => IsCovered(text, counter)) is { } covered)
+                yield return $"{counter} covers {covered}: {covered.Value}";
+        }
+
         var controls = world.Scenes.FindComponents<Selectable>().Where(control => control.IsEnabled && CannotScroll(control));
         foreach (var control in controls)
         {
@@ -63,6 +69,27 @@ public sealed class SampleTests
         text.Value.Length > 0 && text.ShownFontSize < MathF.Min(text.FontSize, SmallestEasyRead);
 
     private static bool LacksTranslation(Text text) => text.Value.Contains($"!{LocalizationService.KeyPrefix}");
+
+    /// <summary>A popup's counters may lie over the screen behind it, but not on the name of that.</summary>
+    private static bool IsCovered(Text text, CurrencyHudView counter) =>
+        text.GameObject.Name == "headline"
+        && LayerOf(text) <= LayerOf(counter)
+        && InkOf(text).Overlaps(((RectTransform)counter.Transform).ScreenRect);
+
+    private static UiLayer? LayerOf(Component part) =>
+        part.GetComponentInParent<UiLayout>() is { } layout ? (UiLayer)layout.UiLayer : null;
+
+    /// <summary>The words themselves; a line leaves most of its box empty.</summary>
+    private static Rect InkOf(Text text)
+    {
+        var box = text.RectTransform.ScreenRect;
+        float scale = text.Transform.WorldScale.X * text.ShownFontSize / text.FontSize;
+        var words = new Vector2(text.PreferredWidth, text.PreferredHeight(text.RectTransform.Width)) * scale;
+        var size = Vector2.Min(box.Size, words);
+        float spare = box.Size.X - size.X;
+        float left = $"{text.Align}".Contains("Left") ? 0 : $"{text.Align}".Contains("Right") ? spare : spare / 2;
+        return new Rect(box.Min + new Vector2(left, (box.Size.Y - size.Y) / 2), size);
+    }
 
     private static bool CannotScroll(Selectable control) => !control.GetComponentInParent<ClipArea>().Exists();
 }

@@ -27,6 +27,14 @@ public sealed class MysteryChestDetailSample() : MysteryChestSample(ScreenType.M
     }
 
     public void Hoard() => Show(Chest("hoard"));
+
+    /// <summary>The shop's title stays in sight behind it.</summary>
+    public IEnumerator<Wait> OverTheShop()
+    {
+        Ui.Show(ScreenType.MysteryChestShop);
+        yield return Wait.Until(() => Ui.IsVisible(ScreenType.MysteryChestShop));
+        Keys();
+    }
 }
 
 /// <summary>Stills of an opening, which together make its film strip.</summary>
