@@ -96,10 +96,10 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
                 }
                 _buttonBefore = button;
                 break;
-            case [StageGuide.OnTheWay, var x, var y]:
+            case [StageGuide.OnTheWay or StageGuide.AtThing, var x, var y]:
                 Rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
                 break;
-            case [StageGuide.Arrived] or [StageGuide.NoWay]:
+            case [StageGuide.Arrived] or [StageGuide.NoWay] or [StageGuide.Gone]:
                 Uses(_goal);
                 _goal = null;
                 break;

@@ -93,7 +93,7 @@ public sealed class StrayingTests
             return false;
 
         string[] advice = new StageGuide(rig.Container).FindWayTo(goal).Split(' ');
-        if (advice is [StageGuide.OnTheWay, var x, var y])
+        if (advice is [StageGuide.OnTheWay or StageGuide.AtThing, var x, var y])
             rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
         rig.Step(20);
         return advice[0] == StageGuide.AtButton && she.HasControls;

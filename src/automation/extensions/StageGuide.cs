@@ -19,6 +19,9 @@ public sealed class StageGuide(Container services)
     /// <summary>Followed by a pixel of the ground, some steps along the way.</summary>
     public const string OnTheWay = "ground";
 
+    /// <summary>Followed by a pixel of a goal that hides the ground before it. The player walks up to it and uses it.</summary>
+    public const string AtThing = "thing";
+
     /// <summary>Beside a goal that has no button.</summary>
     public const string Arrived = "arrived";
 
@@ -27,11 +30,17 @@ public sealed class StageGuide(Container services)
 
     public const string NoWay = "no_way";
 
+    /// <summary>There is no such thing, or it has been used up.</summary>
+    public const string Gone = "gone";
+
     private const float NearEnough = 1.2f;
     private const float OnThePoint = 0.4f;
     private const float AtThePlace = 2;
     private const float FarthestTap = 5;
     private const float TapSpacing = 0.25f;
+
+    /// <summary>In metres. A thing that hides all of the ground from there on is clicked itself.</summary>
+    private const float ShortestStride = 0.7f;
 
     private static readonly LayerMask Ground = LayerMask.Of("Terrain");
     private static readonly LayerMask Things = LayerMask.Of("CustomInteractionPoint");
@@ -70,16 +79,20 @@ public sealed class StageGuide(Container services)
             .MinBy(button => DistanceTo(button.Behaviour.Location!));
         var thing = button?.Behaviour.Location
             ?? World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants())
-                .Where(go => IsCalled(go, goal)).MinBy(DistanceTo);
+                .Where(go => go.ActiveInHierarchy && IsCalled(go, goal)).MinBy(DistanceTo);
         if (!thing.Exists())
-            return NoWay;
+            return Gone;
         if (thing.GetComponent<BaseCampBuilding>().Exists())
             return FindWayTo(thing.GetComponentInChildren<CustomInteractionPoint>()!.InteractionPoint!.Position);
         if (button is not null && FindPixelOf(button) is { } onButton)
             return Say(AtButton, onButton);
         if (button is null && DistanceTo(thing) < NearEnough)
             return Arrived;
-        return FindPixelTowards(thing.Transform.Position) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+        if (button is not null && FindPixelTowards(thing.Transform.Position, [Vector3.Zero], ShortestStride) is { } step)
+            return Say(OnTheWay, step);
+        if (button is not null && FindPixelOnThing(thing) is { } onThing)
+            return Say(AtThing, onThing);
+        return FindPixelTowards(thing.Transform.Position, Sidesteps) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
     }
 
     /// <summary>The same for a point: the button of a place that stands there, or else the way.</summary>
@@ -93,7 +106,7 @@ public sealed class StageGuide(Container services)
             return Say(AtButton, onButton);
         if (Vector2.Distance(point.XZ, Player!.Position.XZ) < OnThePoint)
             return Arrived;
-        return FindPixelTowards(point) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+        return FindPixelTowards(point, Sidesteps) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
     }
 
     internal static string Say(string kind, Vector2 pixel) => $"{kind} {Wire.Number(pixel.X)} {Wire.Number(pixel.Y)}";
@@ -126,8 +139,7 @@ public sealed class StageGuide(Container services)
         var ray = camera.ScreenPointToRay(pixel);
         return IsOnScreen(pixel)
             && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
-            && !(World.Physics.Raycast(ray, out var thing, layers: Things)
-                && thing.Collider.GetComponent<CustomInteractionPoint>().Exists())
+            && !World.Physics.Raycast(ray, out _, layers: Things)
             && World.Physics.Raycast(ray, out var hit, layers: Ground)
             && Vector3.Distance(hit.Point, point) < TapSpacing
             ? pixel
@@ -136,7 +148,18 @@ public sealed class StageGuide(Container services)
 
     private float DistanceTo(GameObject thing) => Vector2.Distance(thing.Transform.Position.XZ, Player?.Position.XZ ?? default);
 
-    private Vector2? FindPixelTowards(Vector3 goal)
+    private static Vector2? FindPixelOnThing(GameObject thing)
+    {
+        var camera = World.Rendering.MainCamera!;
+        return thing.GetComponentsInChildren<Collider>().Where(part => Things.Contains(part.GameObject.Layer))
+            .Select(part => camera.WorldToScreenPoint(part.Bounds.Center).XY)
+            .Where(pixel => IsOnScreen(pixel)
+                && World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true)
+            .Select(pixel => (Vector2?)pixel)
+            .FirstOrDefault();
+    }
+
+    private Vector2? FindPixelTowards(Vector3 goal, Vector3[] sidesteps, float shortestStride = 0)
     {
         var ground = services.Resolve<PathfindingService>();
         var here = Player!.Position;
@@ -153,8 +176,8 @@ public sealed class StageGuide(Container services)
 
         // The farthest step of the way; where that is hidden, a spot beside it.
         return Enumerable.Reverse(steps)
-            .SelectMany(step => Sidesteps.Select(aside => step + aside))
-            .Where(spot => !ground.IsCollision(spot.XZ))
+            .SelectMany(step => sidesteps.Select(aside => step + aside))
+            .Where(spot => !ground.IsCollision(spot.XZ) && Vector3.Distance(spot, Player.Position) >= shortestStride)
             .Select(spot => FindFreePixelOf(spot with { Y = ground.GetTerrainHeight(spot.X, spot.Z) }))
             .FirstOrDefault(pixel => pixel is not null);
     }

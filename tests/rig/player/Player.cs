@@ -61,19 +61,23 @@ public abstract class Player
     public Vector2? WalksTo(string goal, Action? whenHeldUp = null, Element? opens = null) =>
         Step<Vector2?>($"walk to {goal}", () =>
         {
+            var (wasPlace, isClicked) = (IsPlace(goal), false);
             for (int taps = 0; taps < MostTapsOnOneWay; taps++)
             {
                 switch (AskGuide("way_to", goal).Split(' '))
                 {
                     case [StageGuide.AtButton, var x, var y]:
                         return new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y));
+                    case [StageGuide.OnTheWay or StageGuide.NoWay or StageGuide.Gone, ..] when wasPlace && !IsPlace(goal):
                     case [StageGuide.Arrived]:
                     case [StageGuide.HeldUp] when whenHeldUp is null || Shows(opens):
+                    case [StageGuide.HeldUp] when isClicked && Look(InABattle.Start) is null:
                         return null;
                     case [StageGuide.HeldUp]:
                         whenHeldUp();
                         break;
-                    case [StageGuide.OnTheWay, var x, var y]:
+                    case [StageGuide.OnTheWay or StageGuide.AtThing, var x, var y] way:
+                        isClicked = way[0] == StageGuide.AtThing;
                         Touch(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
                         break;
                 }
@@ -93,14 +97,14 @@ public abstract class Player
         {
             before = button;
             button = WalksTo(place, whenHeldUp, opens);
+            if (button is not null && button != before)
+                LetWalk();
 
-            // With a window, a tap on the way may land on the place itself, which uses it like its button.
-            if (button is null && (Shows(opens) || !Places().Any(it => it == place || it.StartsWith($"{place}#"))))
+            // A tap on the way may have landed on the place itself, which the player then uses.
+            if (Shows(opens) || !IsPlace(place))
                 return;
             if (button is null)
                 throw new PlayFault($"Something has held up the walk to {place}.");
-            if (button != before)
-                LetWalk();
         }
         while (button != before);
         Touch(button.Value);
@@ -148,6 +152,9 @@ public abstract class Player
 
     /// <summary>How the element looks right now; none if it is not displayed.</summary>
     public abstract Sight? Look(Element element);
+
+    /// <summary>One that has uses left.</summary>
+    private bool IsPlace(string name) => Places().Any(it => it == name || it.StartsWith($"{name}#"));
 
     protected abstract IEnumerable<string> OpenScreens();
 

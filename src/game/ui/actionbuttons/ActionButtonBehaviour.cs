@@ -26,6 +26,9 @@ public abstract class ActionButtonBehaviour
     [Transient]
     public Vector3 WorldPosition { get; set; }
 
+    /// <summary>There is no way back, so the button itself must be pressed: a click on the thing only leads there.</summary>
+    public virtual bool IsFinal => false;
+
     protected PoiService PoiService { get; private set; } = null!;
 
     public void Init(GameObject location, InstantiationService instantiationService, PoiService poiService)

@@ -1,4 +1,5 @@
 using ORV.Common;
+using ORV.Controller;
 using ORV.Msgs.ActionButtons;
 
 namespace ORV.Views;
@@ -103,7 +104,13 @@ public sealed class UiSubviewActionbutton : Component
         var edge = new Vector2(((RectTransform)Transform).Height / 2 * scale);
         MoveTo(Vector2.Clamp(place + Around(swing) * Reach * scale, edge, World.ScreenSize - edge));
         FrameScene(camera, scale);
+        if (_lookupService.GetPlayer()?.GetComponent<Errand>()?.IsDoneAt(data) == true && IsWithinReach())
+            _messageBroker.Pub(new ButtonPressed<UiDataActionbutton>(data));
     }
+
+    /// <summary>Neither a screen nor a lesson keeps fingers from it. Another place's button may lie over it.</summary>
+    private bool IsWithinReach() =>
+        World.Widgets.HitTest(Transform.Position.XY).OrNull()?.GetComponentInParent<ActionButtonView>().Exists() == true;
 
     private void MoveTo(Vector2 middle)
     {

@@ -44,6 +44,7 @@ public sealed class CharacterInputController : Component
 
     private CharacterCustomizationController? _customizationController;
     private PathfindingAgent _pathfinder = null!;
+    private Errand? _errand;
     private Vector2 _pointerPosition;
     private Vector2 _aimedFrom;
     private Vector3 _target;
@@ -63,7 +64,11 @@ public sealed class CharacterInputController : Component
         messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
     }
 
-    protected override void Started() => _pathfinder = RequireComponent<PathfindingAgent>();
+    protected override void Started()
+    {
+        _pathfinder = RequireComponent<PathfindingAgent>();
+        _errand = GetComponent<Errand>();
+    }
 
     protected override void Update()
     {
@@ -160,23 +165,29 @@ public sealed class CharacterInputController : Component
             return false;
 
         var ray = camera.ScreenPointToRay(_pointerPosition);
-        if (World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer)
-            && hit.Collider.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull() is { } point)
+        if (FindThing(ray) is { } spot)
         {
-            _target = _markedSpot = point.Position;
+            _target = _markedSpot = spot;
             _hasPressedThing = !_movementStarted;
             return true;
         }
 
         _hasPressedThing = false;
-
-        if (!World.Physics.Raycast(ray, out hit, layers: TerrainLayer))
+        if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
             return false;
 
         // A tap on the sea meets its bed; the marker belongs on the surface, under the finger.
         _target = hit.Point;
         _markedSpot = _target.Y < 0 && ray.Origin.Y > 0 ? ray.GetPoint(-ray.Origin.Y / ray.Direction.Y) : _target;
         return true;
+    }
+
+    /// <summary>Where to stand for the thing under the finger. A press is meant for it; what a drag comes by is not.</summary>
+    private Vector3? FindThing(Ray ray)
+    {
+        var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
+        var place = _movementStarted ? null : _errand?.Begin(thing?.Transform);
+        return thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? place?.Transform.Position;
     }
 
     private void SpawnTapParticle()

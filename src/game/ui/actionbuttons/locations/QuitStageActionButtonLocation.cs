@@ -25,6 +25,8 @@ public sealed class QuitStageActionButtonLocation
 
     public sealed class QuitStageActionButtonBehaviour : ActionButtonBehaviour
     {
+        public override bool IsFinal => true;
+
         public override void Trigger() => GetLocation<QuitStageActionButtonLocation>().Leave();
     }
 }

@@ -1,0 +1,111 @@
+using ORV.Game.Pathfinding;
+using ORV.Msgs.ActionButtons;
+
+namespace ORV.Tests.Stages;
+
+/// <summary>One click on a distant thing is enough: the castaway walks up to it and uses it.</summary>
+public sealed class ErrandTests : StageTest
+{
+    /// <summary>Metres; farther off, buttons do not show.</summary>
+    private const float OutOfReach = 3.2f;
+
+    private const int AFewSeconds = 300;
+
+    private readonly List<ButtonPressed<UiDataActionbutton>> _presses;
+
+    public ErrandTests()
+    {
+        Rig.EntersStage(PalmShore);
+        _presses = Rig.Record<ButtonPressed<UiDataActionbutton>>();
+    }
+
+    private Transform Castaway => Rig.Castaway().Transform;
+
+    private PathfindingService Ground => Rig.Get<PathfindingService>();
+
+    [Theory]
+    [InlineData("poi_palm")]
+    [InlineData("poi_branch")]
+    [InlineData("poi_liana")]
+    [InlineData("Knowledgepoint PLANT")]
+    [InlineData(InAStage.Treasure)]
+    public void OneClickUsesAThing(string name)
+    {
+        var thing = StandsBefore(name);
+
+        Click(thing);
+        Rig.PlayUntil(() => _presses.Count > 0);
+
+        Assert.Same(thing, _presses[0].Data.Behaviour.Location);
+        Rig.Step(AFewSeconds);
+        Assert.Single(_presses);
+    }
+
+    [Fact]
+    public void WhereTheWayEndsTooFarOffSheTriesAnotherSide()
+    {
+        var palm = StandsBefore("poi_palm");
+        var front = palm.GetComponentInChildren<ORV.Common.CustomInteractionPoint>()!.InteractionPoint!;
+        front.Position = Castaway.Position;
+
+        Click(palm);
+
+        Rig.PlayUntil(() => _presses.Count > 0);
+    }
+
+    [Fact]
+    public void TheWayOutOnlyBringsHerToItsButton()
+    {
+        Click(StandsBefore(InAStage.Exit));
+        Rig.Step(AFewSeconds);
+
+        Assert.Empty(_presses);
+        Rig.Sees(Element.Widget("ActionButton_Clone_"));
+    }
+
+    [Fact]
+    public void AClickOnTheGroundMakesHerForgetTheThing()
+    {
+        var palm = StandsBefore("poi_palm");
+        var start = Rig.World.ScreenSize / 2;
+        Click(palm);
+        Rig.Step(10);
+
+        Rig.World.Input.Tap(start);
+        Rig.Step(AFewSeconds);
+
+        Assert.Empty(_presses);
+    }
+
+    [Fact]
+    public void AScreenThatOpensOnTheWayIsReadFirst()
+    {
+        Click(StandsBefore("poi_palm"));
+        Rig.Step(10);
+
+        Rig.Get<UiService>().Show(ScreenType.Inventory);
+        Rig.Step(AFewSeconds);
+        Assert.Empty(_presses);
+
+        Rig.Get<UiService>().Hide(ScreenType.Inventory);
+        Rig.PlayUntil(() => _presses.Count > 0);
+    }
+
+    private void Click(GameObject thing) => Rig.World.Input.Tap(
+        Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up / 3).XY);
+
+    /// <summary>Out of reach of its button, with nothing between them, and rather on the camera's side.</summary>
+    private GameObject StandsBefore(string name)
+    {
+        var thing = GameObject.Find(name + "(Clone)")!;
+        const int TowardsCamera = 15;
+        var spot = Enumerable.Range(0, 24).OrderBy(turn => Math.Abs(turn - TowardsCamera))
+            .Select(turn => thing.Transform.Position + Quaternion.Euler(0, 15 * turn, 0).Rotate(Vector3.Forward) * OutOfReach)
+            .First(spot => Enumerable.Range(1, 10).All(step =>
+                !Ground.IsCollision(Vector3.Lerp(thing.Transform.Position, spot, 0.4f + step * 0.06f).XZ)));
+        Castaway.Position = spot with { Y = Ground.GetTerrainHeight(spot.X, spot.Z) };
+        Rig.Step(60);
+        _presses.Clear();
+        return thing;
+    }
+}
