@@ -70,6 +70,16 @@ public static partial class Desktop
             Task.Run(() => TrimHeap(0));
     }
 
+    /// <summary>
+    /// Raylib unloads the library of gamepads as the window closes. Under Wine a thread may still be ending inside it, which
+    /// crashes the game; held once more, it stays until the process is gone.
+    /// </summary>
+    internal static void HoldGamepadLibrary()
+    {
+        if (OperatingSystem.IsWindows())
+            NativeLibrary.TryLoad("xinput1_4.dll", out _);
+    }
+
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]

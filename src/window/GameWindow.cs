@@ -95,6 +95,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _widgets.Dispose();
         _scene.Dispose();
         _textures.Dispose();
+        Desktop.HoldGamepadLibrary();
         Raylib.CloseWindow();
     }
 
