@@ -4,8 +4,6 @@ namespace ORV.Tests.Play;
 
 public sealed class LostDisplayTests
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
-
     [Fact]
     public void WhenItsDisplayGoesTheGameEndsAndDoesNotCrash()
     {
@@ -19,11 +17,11 @@ public sealed class LostDisplayTests
         {
             string display = $":{screen.StandardOutput.ReadLine()}";
             using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], display);
-            Assert.True(SpinWait.SpinUntil(() => game.Log.Any(line => line.EndsWith("Loaded: Server")), Patience));
+            Assert.True(SpinWait.SpinUntil(() => game.Log.Any(line => line.EndsWith("Loaded: Server")), AutomationServer.Patience));
 
             screen.Kill();
 
-            Assert.Equal(1, game.AwaitExitCode(Patience));
+            Assert.Equal(1, game.AwaitExitCode(AutomationServer.Patience));
         }
         finally
         {

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -10,9 +11,6 @@ namespace ORV.Tests.Play;
 /// <summary>The far side of the agent's protocol, on ports of its own so that several games can run on one machine.</summary>
 internal sealed class AutomationServer : IDisposable
 {
-    /// <summary>How long anything may take. It only ends a run that has failed, so it is far more than is ever needed.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
-
     private static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(20);
     private static readonly TimeSpan TimeForALateReply = TimeSpan.FromSeconds(5);
 
@@ -22,6 +20,12 @@ internal sealed class AutomationServer : IDisposable
     private string? _awaitedEnd;
 
     public AutomationServer() => _listener.Start();
+
+    /// <summary>
+    /// How long anything may take. It only ends a run that has failed, so it is far more than is ever needed: a minute, and
+    /// where ten programs want each processor, ten.
+    /// </summary>
+    public static TimeSpan Patience => TimeSpan.FromMinutes(Math.Max(1, ProgramsPerProcessor));
 
     /// <summary>What the game must be started with.</summary>
     public string[] StartOptions =>
@@ -65,8 +69,8 @@ internal sealed class AutomationServer : IDisposable
             Watch?.Invoke();
             if (condition())
                 return;
-            if (Stopwatch.GetElapsedTime(start) > Patience)
-                throw new PlayFault($"{complaint()} (Waited for {Patience.TotalSeconds} seconds.)");
+            if (Stopwatch.GetElapsedTime(start) is var waited && waited > Patience)
+                throw new PlayFault($"{complaint()} (Waited for {waited.TotalSeconds:0} seconds.)");
         }
     }
 
@@ -82,6 +86,11 @@ internal sealed class AutomationServer : IDisposable
         _channel?.Dispose();
         _listener.Dispose();
     }
+
+    /// <summary>Over the last minute; 0 where the system does not tell.</summary>
+    private static double ProgramsPerProcessor => OperatingSystem.IsLinux()
+        ? double.Parse(File.ReadAllText("/proc/loadavg").Split(' ')[0], CultureInfo.InvariantCulture) / Environment.ProcessorCount
+        : 0;
 
     private byte[] Exchange(string command, string end, string? type = null, string? value = null, string? payload = null)
     {

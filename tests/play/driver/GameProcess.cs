@@ -35,7 +35,7 @@ internal sealed partial class GameProcess : IDisposable
 
     public bool HasEnded => _process.HasExited;
 
-    [GeneratedRegex(@"^\[(Error|Assert|Exception)\]|^Unhandled exception")]
+    [GeneratedRegex(@"^\[(Error|Assert|Exception)\]|^(wine: )?Unhandled ")]
     private static partial Regex ErrorLine { get; }
 
     /// <summary>Throws if the game has logged an error, or is gone.</summary>
