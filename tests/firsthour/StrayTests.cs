@@ -21,6 +21,8 @@ public sealed class StrayTests
         Assert.Contains(rig.Get<PetService>().GetAllPetDefinitions(), rig.Get<PetService>().CanUnlock);
 
         rig.Settle().Line.Forget();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[1]));
+        Assert.DoesNotContain(rig.Get<GameObjectLookupService>().GetPOIs(), place => place.Name == "poi_firstPet");
         rig.PlaysTowards(Stray, until: () => rig.Line.Paths.Contains("/map/complete"));
         Assert.Equal(Steps[..5], rig.TrackedSteps());
     }

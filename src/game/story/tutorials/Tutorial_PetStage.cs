@@ -57,7 +57,7 @@ public sealed class Tutorial_PetStage : FlowScript
         Log.Info("lizard not found, skipping tutorial!");
     }
 
-    /// <summary>One that was won at an earlier visit has no button left to click.</summary>
+    /// <summary>One that was won at an earlier visit has left its pen.</summary>
     private async FlowRun LookForPiglet()
     {
         var piglet = await Find("TutorialFirstPetPoi", timeOut: 2);
@@ -67,6 +67,7 @@ public sealed class Tutorial_PetStage : FlowScript
             return;
         }
 
+        Destroy(piglet);
         TakeDown(BlockingVolume_Exit);
         Log.Info("Pet not found, opening exit");
     }
@@ -75,7 +76,7 @@ public sealed class Tutorial_PetStage : FlowScript
     private async FlowRun SeeFromAfar(GameObject player)
     {
         TurnOff(Speech1_Trigger);
-        Think("SpeechPlayerCharacter.PetStage001", player);
+        SpeakOfPiglet("SpeechPlayerCharacter.PetStage001", player);
         Track("02 - Player sees pet and enemy in distance");
     }
 
@@ -98,7 +99,7 @@ public sealed class Tutorial_PetStage : FlowScript
         Track("04 - Cutscene ended");
         await Delay(1);
         _player = await Need("PlayerCharacter", timeOut: 2);
-        Think("SpeechPlayerCharacter.PetStage002", _player);
+        SpeakOfPiglet("SpeechPlayerCharacter.PetStage002", _player);
     }
 
     private async FlowRun Threaten()
@@ -130,7 +131,7 @@ public sealed class Tutorial_PetStage : FlowScript
     /// <summary>The hand stays when the bubble has gone: nothing else tells what opens the way out.</summary>
     private async FlowRun WinPiglet()
     {
-        Think("SpeechPlayerCharacter.PetStage003", _player);
+        SpeakOfPiglet("SpeechPlayerCharacter.PetStage003", _player);
         PointAtWorld(_piglet, rotation: 90, offset: AtItsButton);
         await Message("TutorialFirstPetClick");
         HidePointer();
@@ -140,8 +141,11 @@ public sealed class Tutorial_PetStage : FlowScript
         Track("07 - Player is free to exit");
     }
 
-    private void Think([Names(NameKind.TextKey)] string words, GameObject? player) =>
-        _ = Bubble(words, player, inputDelay: 1, autoClose: 3);
+    private void SpeakOfPiglet([Names(NameKind.TextKey)] string words, GameObject? player)
+    {
+        if (_piglet.Exists())
+            _ = Bubble(words, player, inputDelay: 1, autoClose: 3);
+    }
 }
 
 /// <summary>Carries <see cref="Tutorial_PetStage"/>.</summary>
