@@ -235,6 +235,7 @@ MODELS = animals(
     rig_for(SNAKE),
     {
         'enemy_snake': partial(snake, leaf='leaf_d', leaf_hi='leaf'),
+        'enemy_youngSnake': partial(snake, leaf='leaf_hi', leaf_hi='toxic', danger='gold'),
         'enemy_sandViper': partial(snake, True, leaf='clay_deep', leaf_hi='rust'),
     },
 )

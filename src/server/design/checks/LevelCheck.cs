@@ -19,7 +19,17 @@ internal sealed class LevelCheck : IDesignCheck
     [
         .. FindStrays(files, visits: 1),
         .. FindStrays(files, visits: 2),
+        .. FindBullies(files),
     ];
+
+    /// <summary>Whoever opens a stage by herself meets what she can beat; bosses are there to be feared.</summary>
+    private static IEnumerable<string> FindBullies(DesignFiles files) =>
+        from stop in Way
+        join content in files.StageContents on stop.Stage equals content.Id
+        from type in content.Enemies.Distinct()
+        join enemy in files.Profile.enemies on type equals enemy.type
+        where !enemy.elite && enemy.level > stop.Level + Tolerance
+        select $"Stage {stop.Stage} is for level {stop.Level}, but {type} is of level {enemy.level}.";
 
     /// <param name="visits">How often the player plays each generated stage before going on.</param>
     private static IEnumerable<string> FindStrays(DesignFiles files, int visits)
