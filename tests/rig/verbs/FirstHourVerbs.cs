@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using ORV.SceneStates;
 using UIAutomation.Engine3d.ext;
 
@@ -16,7 +17,10 @@ public static class FirstHourVerbs
         : GameObject.Find("InvisWall06").Exists() ? OpeningVerbs.LoreStone
         : null;
 
-    /// <summary>Has the server book the stages before that one, past the screens. Call it before the start.</summary>
+    /// <summary>
+    /// Has the server book the stages before that one, past the screens, and arms the player with what lies on the first beach.
+    /// Call it before the start.
+    /// </summary>
     public static Rig SkipsTo(this Rig rig, int stageId)
     {
         rig.LogIn();
@@ -34,8 +38,8 @@ public static class FirstHourVerbs
             Books(RequestMapping.mapComplete(new() { id = id, now = now }));
         }
 
-        rig.Kill().Line.Forget();
-        return rig;
+        return rig.Kill().ChangesAccount(account => account["equipment"] = new JsonArray(
+            new JsonObject { ["id"] = 1000, ["definition"] = "item_HANDS_Club", ["count"] = 1, ["durability"] = 30 }));
 
         void Books(NetworkRequest request) => Assert.True(rig.Send(request));
     }
