@@ -83,12 +83,12 @@ void main()
     ground = mix(ground * (1.0 - wet.x * step(1e-4, _Damp) * vec3(0.09, 0.14, 0.2)), vec3(1.04, 1.08, 1.05), wet.y);
 
     float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, _BakedShare));
-    vec3 lit = shaded(ground * color.rgb, sun, 1.0);
+    vec3 lit = shadedGround(ground * color.rgb, sun);
 
     // No soil is as red as the lava in a crust's cracks: it shines by itself, and swells towards yellow and back.
     float heat = clamp((ground.r - ground.g - 0.36) * 7.0, 0.0, 1.0);
     if (heat > 0.0)
         lit = mix(lit, vec3(1.0, 0.5 + 0.16 * wave(time * 0.2 + dot(position.xz, vec2(0.13, 0.09))), 0.16), heat);
-    result = vec4(fogged(lit), 1);
+    result = vec4(mix(lit, fogColor, haze), 1);
 }
 #endif

@@ -29,7 +29,7 @@ internal sealed class PlainStage : IDisposable
         _view = new PlainPass(list, frame, _textures, _shadowMap.Texture);
 
         var casterShader = world.Resources.Require<SceneEngine.Shader>("shaders/shadow_caster");
-        list.FillWithShadowCasters(camera, shadows.Projection, casterShader);
+        list.FillWithShadowCasters(camera, shadows, casterShader);
         frame.SetProjection(shadows.Projection);
         _casters = new PlainPass(list, frame, _textures, shadowMap: default);
         _hud = new PlainHud(world, _textures);

@@ -307,6 +307,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatNeverMovesIsShownWhenTheCameraComesOrItsModelGrows()
+    {
+        var material = new Material { Shader = _world.Resources.Require<Shader>("shaders/unlit"), Color = Color.Red };
+        var rock = Add(new ModelRenderer { Model = Rock(size: 1), Material = material }, new Vector3(8, 0, 0));
+        rock.GameObject.IsStatic = true;
+        AssertColors((4, 0, Color.Black));
+
+        _camera.Transform.Position += new Vector3(8, 0, 0);
+        AssertColors((8, 0, Color.Red), (4, 0, Color.Black));
+
+        _camera.Transform.Position -= new Vector3(8, 0, 0);
+        rock.Model = Rock(size: 10);
+        AssertColors((4, 0, Color.Red), (2, 0, Color.Black));
+
+        static Model Rock(float size) =>
+            new() { Mesh = Primitives.Grid(1, 1, uv => new Vector3(uv.X - 0.5f, 0, uv.Y - 0.5f) * size) };
+    }
+
+    [Fact]
     public void ASkinnedPartIsDrawnWhereItsBoneHasGone()
     {
         var mesh = Primitives.Create(Primitive.Plane);

@@ -27,6 +27,8 @@ public sealed class SkinnedRenderer : ModelRenderer
         }
     }
 
+    internal override bool IsAtRest => false;
+
     /// <summary>Where a vertex of the mesh is in the world now, as the shader will put it.</summary>
     public Vector3 GetPosedVertex(int index)
     {

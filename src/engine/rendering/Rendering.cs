@@ -55,7 +55,7 @@ public sealed class Rendering
 
     internal List<Light> Lights { get; } = [];
 
-    internal HashSet<Renderer> Renderers { get; } = [];
+    internal RendererList Renderers { get; } = new();
 
     /// <summary>Set by the window, while there is one.</summary>
     internal IPhotographer? Photographer { get; set; }

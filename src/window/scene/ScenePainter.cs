@@ -169,7 +169,7 @@ internal sealed class ScenePainter : IDisposable
         frame.SetShadows(view, sun.ShadowStrength);
         var fromSun = frame;
         fromSun.SetProjection(view.Projection);
-        _casters.FillWithShadowCasters(camera, view.Projection, shader);
+        _casters.FillWithShadowCasters(camera, view, shader);
         _textures.GetFrameBuffer(_shadowMap).Bind();
         Clear(Color.Clear);
         _batches.Paint(_casters, fromSun, shadowMap: 0);

@@ -19,13 +19,15 @@ internal struct Frustum
         this[5] = columns.W - columns.Z;
     }
 
-    public readonly bool MayShow(Bounds box)
+    /// <param name="way">Along which the box counts as well.</param>
+    public readonly bool MayShow(in Bounds box, Vector3 way = default)
     {
         var center = new Vector4(box.Center, 1);
         var reach = new Vector4(box.Size / 2, 0);
         foreach (var plane in this)
         {
-            if (Vector4.Dot(plane, center) + Vector4.Dot(Vector4.Abs(plane), reach) < 0)
+            float inside = Vector4.Sum(plane * center + Vector4.Abs(plane) * reach);
+            if (inside < 0 && inside + Vector3.Dot(plane.AsVector3(), way) < 0)
                 return false;
         }
         return true;

@@ -28,6 +28,9 @@ internal sealed class RenderList(Rendering rendering)
     private Shader? _replacement;
     private string _tag = "";
     private bool _onlyCasters;
+    private Frustum _picture;
+    private Frustum _shadowMap;
+    private ShadowView _shadows;
     private int _sortingOrder;
     private float _distance;
 
@@ -46,18 +49,20 @@ internal sealed class RenderList(Rendering rendering)
         _replacement = camera.ReplacementShader;
         _tag = _replacement.Exists() ? camera.ReplacementTag : "";
         _onlyCasters = false;
-        AddRenderers(camera, new Frustum(camera.ViewProjection));
+        AddRenderers(camera);
         if (camera.Clear == CameraClear.Sky && rendering.Sky.Exists() && !_replacement.Exists())
             AddSky(camera, rendering.Sky);
         Gather();
     }
 
-    public void FillWithShadowCasters(Camera camera, in Matrix4x4 sunProjection, Shader casterShader)
+    /// <summary>Takes only what casts its shadow into the camera's picture.</summary>
+    public void FillWithShadowCasters(Camera camera, in ShadowView shadows, Shader casterShader)
     {
         _replacement = casterShader;
         _tag = "";
         _onlyCasters = true;
-        AddRenderers(camera, new Frustum(sunProjection));
+        (_shadows, _shadowMap) = (shadows, new Frustum(shadows.Projection));
+        AddRenderers(camera);
         Gather();
     }
 
@@ -90,21 +95,25 @@ internal sealed class RenderList(Rendering rendering)
         Bounds = null;
     }
 
-    private void AddRenderers(Camera camera, in Frustum frustum)
+    private void AddRenderers(Camera camera)
     {
         Clear();
+        _picture = new Frustum(camera.ViewProjection);
         _lit = rendering.GetPlainMaterial(Shader.LitPath).Shader;
         Facing = camera.Transform.Rotation;
         var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
-        foreach (var renderer in rendering.Renderers)
+        for (int i = 0; i < rendering.Renderers.Slots.Length; i++)
         {
+            var (renderer, restingBox) = rendering.Renderers.Slots[i];
+            if (renderer is null || (restingBox is { } box && !IsInView(box)))
+                continue;
             if (!camera.CullingMask.Contains(renderer.GameObject.Layer) || (_onlyCasters && !renderer.CastsShadows))
                 continue;
             if (camera.Subject.Exists() && !renderer.Transform.IsChildOf(camera.Subject))
                 continue;
             try
             {
-                AddIfInView(renderer, frustum, eye, forward);
+                AddIfInView(renderer, eye, forward);
             }
             catch (Exception exception)
             {
@@ -113,10 +122,17 @@ internal sealed class RenderList(Rendering rendering)
         }
     }
 
-    private void AddIfInView(Renderer renderer, in Frustum frustum, Vector3 eye, Vector3 forward)
+    /// <summary>Whether it, or the shadow that it casts down to the lowest ground, may be in the picture.</summary>
+    private bool IsInView(in Bounds box) => _onlyCasters
+        ? _shadowMap.MayShow(box) && _picture.MayShow(box, _shadows.Ray * MathF.Max(box.Max.Y - _shadows.Bottom, 0))
+        : _picture.MayShow(box);
+
+    private void AddIfInView(Renderer renderer, Vector3 eye, Vector3 forward)
     {
         var box = renderer.Bounds;
-        if (!frustum.MayShow(box))
+        if (renderer.IsAtRest)
+            rendering.Renderers.Slots[renderer.Slot].RestingBox = box;
+        if (!IsInView(box))
             return;
 
         _sortingOrder = renderer.SortingOrder;

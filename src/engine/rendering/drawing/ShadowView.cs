@@ -3,9 +3,11 @@ namespace SceneEngine;
 /// <summary>
 /// The world pressed flat along the sun's rays, cut to the piece of ground that a camera sees.
 /// <paramref name="Projection"/> draws the shadow map; <paramref name="WorldToMap"/> gives a point's place in it and,
-/// in z, its height as a share of <paramref name="Height"/> metres.
+/// in z, its height as a share of the <paramref name="Height"/> metres above <paramref name="Bottom"/>.
+/// <paramref name="Ray"/> is the way of the light down one metre.
 /// </summary>
-internal readonly record struct ShadowView(Matrix4x4 Projection, Matrix4x4 WorldToMap, float Height)
+internal readonly record struct ShadowView(
+    Matrix4x4 Projection, Matrix4x4 WorldToMap, float Bottom, float Height, Vector3 Ray)
 {
     /// <summary>How far above and below the picture something may stand and still cast a shadow into it.</summary>
     private const float CasterReach = 50;
@@ -40,7 +42,7 @@ internal readonly record struct ShadowView(Matrix4x4 Projection, Matrix4x4 World
         var toMap = flatten * ToUnitBox(new Vector3(corner, bottom), new Vector3(size, top - bottom));
         float depth = top - bottom + 2 * CasterReach;
         var projection = flatten * ToUnitBox(new Vector3(corner + size / 2, top + CasterReach), new Vector3(size / 2, -depth));
-        return new ShadowView(projection, toMap, top - bottom);
+        return new ShadowView(projection, toMap, bottom, top - bottom, sunDirection / -sunDirection.Y);
     }
 
     private static float StepUp(float size) => MathF.Pow(SizeStep, MathF.Ceiling(MathF.Log(size * 1.01f, SizeStep)));

@@ -31,6 +31,12 @@ public abstract class Renderer : Component
     /// <summary>The box in the world around what is drawn.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>Its place in <see cref="RendererList"/>; below 0 while it is switched off.</summary>
+    internal int Slot { get; set; } = -1;
+
+    /// <summary>Whether <see cref="Bounds"/> will never change.</summary>
+    internal virtual bool IsAtRest => false;
+
     /// <summary>What a part is drawn with. A change to it shows on all that share it.</summary>
     public Material GetMaterial(int index) =>
         index < Materials.Count && Materials[index] is { } material && material.Exists() ? material : GetUsualMaterial(index);
@@ -61,6 +67,13 @@ public abstract class Renderer : Component
     protected override void Enabled() => World.Rendering.Renderers.Add(this);
 
     protected override void Disabled() => World.Rendering.Renderers.Remove(this);
+
+    /// <summary>To be called when something else is shown than before.</summary>
+    private protected void ForgetBox()
+    {
+        if (Slot >= 0)
+            World.Rendering.Renderers.Slots[Slot].RestingBox = null;
+    }
 
     private protected virtual Material GetUsualMaterial(int index) => World.Rendering.GetPlainMaterial(Shader.SpritePath);
 }
