@@ -1,5 +1,4 @@
-// Fills the shadow map: red says that something stands here, green how high.
-#pragma cull off
+// Fills the shadow map: red says that something stands here, green how high. The sides that face the sun say it all.
 #include "surface.inc"
 
 #ifdef FRAGMENT
