@@ -21,9 +21,11 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly DesktopInput _input;
     private readonly Speaker _speaker;
     private readonly MouseCursor _cursor;
+    private readonly ShownWidgets _lastCover = new();
     private long _pictureBegan;
     private int _stepsLeft;
     private bool _isHurrying;
+    private bool _hasPainted;
     private int _lastRelease;
     private bool _hadFocus;
 
@@ -194,6 +196,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private void RunPicture(int steps, float seconds)
     {
         _pictureBegan = Stopwatch.GetTimestamp();
+        _hasPainted = false;
         _world.Meter?.BeginPicture();
         FollowWindow();
         _input.Poll();
@@ -211,10 +214,10 @@ public sealed class GameWindow : IDisposable, IPhotographer
         if (_world.Clock.Frame - _lastRelease >= FramesBetweenReleases)
             ReleaseUnused();
 
-        if (IsStill)
-            Raylib.PollInputEvents();
-        else
+        if (_hasPainted)
             Raylib.EndDrawing();
+        else
+            Raylib.PollInputEvents();
 
         // A graphics card draws beside the game, and what is waited for here is the display.
         if (!Desktop.HasGraphicsCard)
@@ -247,8 +250,21 @@ public sealed class GameWindow : IDisposable, IPhotographer
             return;
 
         _stepsLeft = 0;
-        if (_settings.PaintsEachFrame && !IsStill)
-            Paint(showsCursor: true);
+        if (!_settings.PaintsEachFrame || IsStill || IsShownAlready())
+            return;
+        Paint(showsCursor: true);
+        _hasPainted = true;
+    }
+
+    /// <summary>
+    /// Whether a loading screen has not changed since the last picture. Drawn in software, that would take time from the load.
+    /// </summary>
+    private bool IsShownAlready()
+    {
+        if (_world.Rendering.IsCovered && !Desktop.HasGraphicsCard)
+            return _lastCover.IsLike(_world.Widgets.Draw());
+        _lastCover.Forget();
+        return false;
     }
 
     private void Paint(bool showsCursor)

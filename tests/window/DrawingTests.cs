@@ -71,6 +71,29 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void ALoadingScreenIsDrawnOnlyWhenItHasChanged()
+    {
+        List<int> drawn = [];
+        _world.Meter = new FrameMeter();
+        _world.Meter.Measured += cost => drawn.Add(cost.DrawCalls);
+        var bar = AddWidget(new Image(), AddCanvas(), size: 1);
+        _world.Rendering.IsCovered = true;
+        _window.RunFrame(0);
+        _window.RunFrame(0);
+
+        bar.Color = Color.Red;
+        _window.RunFrame(0);
+        _window.RunFrame(0);
+
+        _world.Rendering.IsCovered = false;
+        _window.RunFrame(0);
+        _world.Rendering.IsCovered = true;
+        _window.RunFrame(0);
+
+        Assert.Equal([1, 0, 1, 0, 1, 1], drawn);
+    }
+
+    [Fact]
     public void EveryShaderCompilesRigidAndSkinned()
     {
         Add(new Light { Kind = LightKind.Point }, Vector3.Zero);

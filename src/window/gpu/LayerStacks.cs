@@ -60,6 +60,11 @@ internal sealed class LayerStacks
     private static void CopyRow(Texture layer, int y, Span<Color32> row)
     {
         var from = layer.Pixels.Slice(y * layer.Width, layer.Width);
+        if (from.Length == row.Length)
+        {
+            from.CopyTo(row);
+            return;
+        }
         for (int x = 0; x < row.Length; x++)
             row[x] = from[x * from.Length / row.Length];
     }
