@@ -120,6 +120,24 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void APartnerWhoFellLiesBesideHerOffTheMapAndTellsHerToGoOn()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
+        Rig.Player.Uses("CoopCharacter");
+        Rig.Taps(AmongFriends.HelpUp);
+        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        Rig.IsAmbushedBy("enemy_crab").EntersBattle().Combat().CoopParticipant!.Health = 0;
+
+        Rig.WinsBattle();
+
+        Assert.Equal(
+            "Go on! I'll guard the ground.",
+            Rig.Get<UiService>().GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value);
+        Assert.InRange(Vector3.Distance(Partner.Transform.Position, Rig.Castaway().Transform.Position), 0.9f, 1.1f);
+        Assert.Contains(Partner.GetComponentInParent<MinimapIcon>()!.GameObject, Rig.Get<MinimapService>().GetRemovedIcons());
+    }
+
+    [Fact]
     public void WithTheListFullNoStrangerIsOfferedAsAFriend()
     {
         Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);

@@ -14,6 +14,7 @@ public class CoopPartnerController : Component
 
     private const int FakeDurability = 10;
     private const float LeastSpeedChange = 0.01f;
+    private const float SecondsOfComfort = 3.5f;
 
     /// <summary>Nearer than this, partner and player stand in one another.</summary>
     private const float ElbowRoom = 0.7f;
@@ -25,11 +26,16 @@ public class CoopPartnerController : Component
     public float PositionUpdateTime = 0.25f;
     public float MovementStartThreshold = 2.2f;
 
+    /// <summary>Circles over a partner who was knocked out.</summary>
+    public GameObject Daze = null!;
+
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly UiService _uiService = null!;
 
     private CoopPartnerModel? _model;
     private PartnerLook _look = null!;
@@ -53,6 +59,7 @@ public class CoopPartnerController : Component
     public void AfterInject()
     {
         _messageBroker.Sub<UiEvent<CoopPickUpView>>(OnCoopPartnerCollected);
+        _messageBroker.Sub<LevelStateContentActive>(OnStageIsBack);
         _agent = RequireComponent<PathfindingAgent>();
         _figure = RequireComponent<CharacterCustomizationController>();
         _model = _modelCache.Get<StageModel>().CoopPartnerModel;
@@ -138,6 +145,28 @@ public class CoopPartnerController : Component
 
         if (MathF.Abs(_agent.CurrentMovementSpeed - _currentMovementSpeed) > LeastSpeedChange)
             _figure.SetFloat(CharacterAnimationStates.SpeedFloat, _currentMovementSpeed = _agent.CurrentMovementSpeed);
+    }
+
+    /// <summary>Whoever fell in the battle lies beside the player, and can be seen and heard to live.</summary>
+    private void OnStageIsBack(LevelStateContentActive signal)
+    {
+        if (_model is not { Health: < 1 } || Daze.ActiveSelf || _lookupService.GetPlayer() is not { } figure)
+            return;
+
+        var player = figure.Transform.Position;
+        if (FindSpotBeside(player) is { } spot)
+        {
+            Transform.Position = spot;
+            Transform.Rotation = Quaternion.LookRotation(player - spot);
+        }
+
+        Daze.SetActive(true);
+        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Description = _localizationService.GetTranslation("CoopPickUp.KnockedOut"),
+            CloseDelay = SecondsOfComfort,
+            Target = Transform,
+        });
     }
 
     /// <summary>The first free one of <see cref="Sides"/>: a way to a blocked spot would end inside the player.</summary>
