@@ -18,6 +18,7 @@ public class ResourceLinkingService : IInitializable
 
     private const string LoaderId = "ResourceLinkingService";
     private const string StagePrefix = "Stage";
+    private const string LandscapesKey = "StageInfoBackgrounds";
     private const int DefaultStageId = -1;
 
     private readonly Dictionary<Type, string> _categoryLocationMap = [];
@@ -112,6 +113,10 @@ public class ResourceLinkingService : IInitializable
     public PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 
     public PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
+
+    /// <summary>The landscape that a stage lies in.</summary>
+    public Sprite? GetLandscape(StageDefinitionModel stage) =>
+        Get<StageInfoBackgroundsResourceLink>(LandscapesKey)?.GetBackground(stage.Region, stage.Biome);
 
     public AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
 

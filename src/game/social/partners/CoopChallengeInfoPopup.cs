@@ -8,7 +8,6 @@ namespace ORV.Views;
 public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData>
 {
     private const string NotEnoughCoinsLocaKey = "CoopChallengeInfoPopup.NotEnoughCoins";
-    private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     public const string DefaultCurrency = "coop_coins";
     private const string ItemActionsFlag = "coop_action";
     private const int ThreatWhenAlone = 3;
@@ -108,8 +107,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         var stage = data.StageDefinition;
         BossStageText.Value = _islandMapService.GetStageNameTranslation(stage);
         CostsText.Value = $"{Cost}";
-        Background.Sprite = _resourceLinkingService
-            .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackground(stage.Region, stage.Biome);
+        Background.Sprite = _resourceLinkingService.GetLandscape(stage);
         LootContainer.Show<StageInfoIcon, BalancingModel.ItemDefinition>(
             stage.PossibleLoot.Select(_balancingService.GetItemDefinition).OrderByDescending(item => item.Rarity), ShowLoot);
         UpdateCoopPartnerPanel();

@@ -21,6 +21,7 @@ public sealed class CoopStageResultView : BaseView
     };
 
     public Text Headline = null!;
+    public Image Picture = null!;
     [Animates(StarFlyIn)] public List<Animator> Stars = [];
     public List<CoopUiObjective> ObjectiveProgress = [];
     public Button CloseScreenButton = null!;
@@ -54,6 +55,7 @@ public sealed class CoopStageResultView : BaseView
     public override void OnScreenActive()
     {
         Headline.Value = IsLost ? Translate("CoopStageResult.Lost") : Translate("CoopStageResult.Headline");
+        Picture.Sprite = _resourceLinkingService.GetLandscape(Stage.Definition);
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
         CoopName.Value = Stage.CoopPartnerModel?.CharacterName ?? "";
         Subscribe<UiService>().BindButton(CloseScreenButton, OnCloseClicked);

@@ -18,7 +18,6 @@ public sealed class StageResultView : BaseView
     private const string StarFlyIn = "StarLeftFlyIn";
     private const string StarAppear = "StarAppear";
     private const string AddFriend = "AddFriend";
-    private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     private const float SecondsToFirstLine = 0.3f;
     private const float SecondsPerLine = 1;
     private const float SecondsOfStory = 1.8f;
@@ -99,8 +98,7 @@ public sealed class StageResultView : BaseView
             return;
         }
 
-        Picture.Sprite = _resourceLinkingService.Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)
-            ?.GetBackground(Stage.Definition.Region, Stage.Definition.Biome);
+        Picture.Sprite = _resourceLinkingService.GetLandscape(Stage.Definition);
         _lootFeedbackService.SpawnExp(experience);
     }
 

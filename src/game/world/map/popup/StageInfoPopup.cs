@@ -8,7 +8,6 @@ namespace ORV.Views;
 /// <summary>Tells what a stage costs, asks and holds, and takes the water for its start.</summary>
 public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 {
-    private const string BackgroundsResourceLinkFile = "StageInfoBackgrounds";
     private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
     private const string DashSpace = "- ";
 
@@ -87,8 +86,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         BossStageContainer.SetActive(isStory);
     }
 
-    private void SetBackground(StageDefinitionModel stage) => Background.Sprite = _resourceLinkingService
-        .Get<StageInfoBackgroundsResourceLink>(BackgroundsResourceLinkFile)?.GetBackground(stage.Region, stage.Biome);
+    private void SetBackground(StageDefinitionModel stage) => Background.Sprite = _resourceLinkingService.GetLandscape(stage);
 
     private void SetStars(StageDefinitionModel stage)
     {
