@@ -371,11 +371,15 @@ public sealed class StageBattleTests : IDisposable
         EnterAmbush("enemy_crab");
         var crab = _rig.Combat().AliveEnemies[0];
         crab.Health = 1;
+        var poison = _rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Poison")!;
 
-        _rig.Get<BuffService>().ObtainBuff(crab, _rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Poison"));
+        _rig.Get<BuffService>().ObtainBuff(crab, poison);
+        crab.ParticipantBehaviour.PlayReceiveBuff(poison, new());
+        _rig.PlayUntil(() => GameObject.Find("AuraPoison(Clone)") is not null);
         _rig.Step(30);
 
         Assert.Equal((true, 1), (_rig.Combat().Victory, _rig.Combat().FallenEnemies.Count));
+        Assert.Null(GameObject.Find("AuraPoison(Clone)"));
     }
 
     [Fact]

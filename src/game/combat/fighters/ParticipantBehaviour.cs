@@ -262,7 +262,10 @@ public class ParticipantBehaviour : Component
             return;
 
         if (!IsPlayer)
+        {
             RemoveHud();
+            ShedEffects();
+        }
 
         _death.Report();
         _effects.PlaySfx(SoundSfxBase?.CombatDefeatClips);
@@ -283,7 +286,7 @@ public class ParticipantBehaviour : Component
     /// <returns>Whether there is a widget to show.</returns>
     public bool ShowBattleHud() => _widget.Show();
 
-    /// <summary>No clock runs after the battle that would end them.</summary>
+    /// <summary>No clock runs after the battle that would end them, and over the fallen they would hang in the air.</summary>
     public void ShedEffects() => StatusView?.RemoveFromFigure();
 
     public void HideBattleHud() => _widget.Hide();
