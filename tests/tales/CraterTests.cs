@@ -1,3 +1,5 @@
+using ORV.Game.NPC;
+
 namespace ORV.Tests.Tales;
 
 public sealed class CraterTests
@@ -10,7 +12,13 @@ public sealed class CraterTests
 
         she.Defeats("Fighter");
         she.Defeats("Fighter");
-        she.WatchesSceneAt("Approach");
+        she.WatchesSceneAt("Approach", meanwhile: () =>
+        {
+            rig.PlayUntil(() => GameObject.Find("Rising") is not null);
+            var (eyes, boss) = (rig.World.Rendering.MainCamera!.Transform, GameObject.Find("enemy_sentinel_boss")!);
+            var gaze = boss.GetComponentInChildren<EnemyNpcBehaviour>()!.Transform.Forward;
+            Assert.True(Vector3.Dot(gaze, eyes.Forward) < -0.9f, "He shows his side.");
+        });
 
         // Who strolls apart from the pack is a battle more.
         while (GameObject.Find("Fighter") is not null)

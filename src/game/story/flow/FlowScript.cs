@@ -205,6 +205,10 @@ public abstract class FlowScript : FlowGraph
 
     protected static void Place(GameObject? target, Vector3 position) => target.OrNull()?.Transform.Position = position;
 
+    /// <summary>At once, as between two shots.</summary>
+    protected static void Face(GameObject? actor, GameObject target) =>
+        actor.OrNull()?.Transform.Rotation = Quaternion.LookRotation((PositionOf(target) - PositionOf(actor)) with { Y = 0 });
+
     protected FlowOutput Move(GameObject? target, Vector3 to, float seconds, FlowTimer? node = null)
     {
         var from = PositionOf(target);

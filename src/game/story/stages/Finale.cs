@@ -57,10 +57,6 @@ public abstract class Finale : FlowScript
         actor.OrNull()?.Transform.Rotation = mark.Transform.Rotation;
     }
 
-    /// <summary>At once, as between two shots.</summary>
-    protected static void Face(GameObject? actor, GameObject target) =>
-        actor.OrNull()?.Transform.Rotation = Quaternion.LookRotation((PositionOf(target) - PositionOf(actor)) with { Y = 0 });
-
     /// <summary>The colour stays until the result shows.</summary>
     protected FlowOutput LeaveUnder(Color color, float fromOpacity, float seconds)
     {

@@ -54,18 +54,20 @@ public sealed class WardenRises : FlowScript
         TurnOff(AtRest);
         GiveBack(_warden);
 
-        // He looks at whoever has come, instead of strolling off.
-        Switch<PathfindingAgent>(Child(_warden, "Fighter"), on: false);
+        // Nobody is near enough for him to see, so he would stroll off wherever he happens to look.
+        var fighter = Child(_warden, "Fighter");
+        Switch<PathfindingAgent>(fighter, on: false);
+        Face(fighter, Shot);
         TurnOn(Rising);
         await Delay(SecondsOfAwe);
 
-        Switch<PathfindingAgent>(Child(_warden, "Fighter"), on: true);
+        Switch<PathfindingAgent>(fighter, on: true);
         TurnOff(Rising);
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
         ControlsOn();
-        await SitDown(Child(_warden, "Fighter"));
+        await SitDown(fighter);
     }
 
     private async FlowRun SitDown(GameObject? fighter)
