@@ -29,6 +29,9 @@ public sealed class ProfileCameraProxy : Component
     public float CheerMargin = 1.2f;
     public float CheerRise = 0.14f;
 
+    /// <summary>For a leap with raised arms: all of that room is above, and the feet stay where they are.</summary>
+    public float PersonCheerMargin = 1.14f;
+
     public Vector3 AnimalAngles = new(14, 215, 0);
 
     private CharacterCustomizationController? _ccc;
@@ -106,10 +109,10 @@ public sealed class ProfileCameraProxy : Component
         bool isPerson = figure.GetComponentInChildren<CharacterCustomizationController>(includeInactive: true).Exists();
         var (center, size) = isPerson ? (PersonCenter, PersonSize) : Measure(figure);
         float height = MathF.Max(size.Y, size.X / ProfileCamera.Aspect);
-        if (cheers && !isPerson)
+        if (cheers)
         {
-            center += CheerRise * height * Vector3.UnitY;
-            height *= CheerMargin;
+            center += (isPerson ? (PersonCheerMargin - 1) / 2 : CheerRise) * height * Vector3.UnitY;
+            height *= isPerson ? PersonCheerMargin : CheerMargin;
         }
 
         float distance = height / 2 / MathF.Tan(float.DegreesToRadians(ProfileCamera.FieldOfView) / 2);
