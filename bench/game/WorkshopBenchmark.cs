@@ -9,6 +9,7 @@ namespace Bench;
 /// <summary>Leafs through all samples in the workshop for an hour, and saves a file at random every few samples.</summary>
 internal sealed class WorkshopBenchmark : IBenchmark
 {
+    private const string LoneModel = "models/enemies/enemy_crab";
     private const double MostGrowth = 1.1;
     private const int SamplesBetweenSaves = 4;
     private const int FramesToLook = 6;
@@ -43,7 +44,8 @@ internal sealed class WorkshopBenchmark : IBenchmark
                     break;
             }
 
-            memory.Add(MeasureMemory(window));
+            errors += ComeToRest(rig, window, workbench);
+            memory.Add(Environment.WorkingSet / (double)(1 << 20));
             Console.WriteLine(
                 $"round {round}, {watch.Elapsed:h\\:mm\\:ss}: {memory[^1]:F0} MiB, "
                 + $"{GC.GetTotalMemory(false) >> 20} of them managed, {window.ResourceCount} in the window, {errors} errors");
@@ -81,12 +83,23 @@ internal sealed class WorkshopBenchmark : IBenchmark
         return file.Path;
     }
 
-    private static double MeasureMemory(GameWindow window)
+    /// <summary>
+    /// Samples differ by a hundred mebibytes, and a round may end at any of them. So what counts is always the first one, opened
+    /// twice after something else: by then the others have been collected, and the window has returned their memory behind a
+    /// load, as it does wherever somebody leafs on.
+    /// </summary>
+    private static int ComeToRest(Rig rig, GameWindow window, Workbench workbench)
     {
-        GC.Collect();
-        for (int frame = 0; frame < 60; frame++)
-            window.RunFrame(TestGame.FrameSeconds);
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
-        return Environment.WorkingSet / (double)(1 << 20);
+        int errors = 0;
+        string first = Sample.All[0].Name;
+        foreach (string name in (string[])[LoneModel, first, first])
+        {
+            workbench.Show(name);
+            errors += Watch(rig, window, workbench, $"{name} at the end of a round");
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+            for (int frame = 0; frame < 60; frame++)
+                window.RunFrame(TestGame.FrameSeconds);
+        }
+        return errors;
     }
 }

@@ -8,6 +8,7 @@ public static partial class Desktop
 {
     private const int WindowsErrorStream = -12;
     private const uint WindowsErrorSign = 0x10;
+    private const int SmallestMapping = -3;
 
     /// <summary>False where OpenGL is drawn by the processor.</summary>
     public static bool HasGraphicsCard =>
@@ -61,13 +62,23 @@ public static partial class Desktop
     }
 
     /// <summary>
-    /// Pictures of all sizes come and go in a stage, and Linux's allocator keeps what they leave: a quarter of the game's memory
-    /// after an hour. Whoever allocates meanwhile waits, so it wants a moment that nobody watches.
+    /// Pictures of all sizes come and go in a stage, and Linux's allocator keeps what they leave. Whoever allocates meanwhile
+    /// waits, so it wants a moment that nobody watches.
     /// </summary>
+    /// <remarks>
+    /// From the first call on, large pictures get pages of their own, which go with them: side by side they would leave holes
+    /// that the next ones do not fit in. The start has none yet, and is quicker without.
+    /// </remarks>
     internal static void ReturnFreeMemory()
     {
         if (OperatingSystem.IsLinux())
-            Task.Run(() => TrimHeap(0));
+        {
+            Task.Run(() =>
+            {
+                _ = SetUpHeap(SmallestMapping, 1 << 20);
+                _ = TrimHeap(0);
+            });
+        }
     }
 
     /// <summary>
@@ -81,6 +92,9 @@ public static partial class Desktop
     }
 
     private static bool IsSet(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetUpHeap(int option, int value);
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int TrimHeap(nuint left);
