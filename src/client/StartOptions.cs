@@ -15,7 +15,8 @@ public sealed record StartOptions
           --data DIR                where saved files live
           --size WIDTHxHEIGHT       the window's size (1280x720)
           --language NAME           English, Dutch or German (the last one played, else the system's)
-          --show                    open the workshop: all that can be looked at alone, anew whenever a file is saved
+          --show                    open the workshop, until its window is closed or Ctrl+C is pressed: all that can
+                                    be looked at alone, anew whenever a file is saved
           --show ASSET              open one screen, scene, template or model alone, with sample data
           --show stage:ID[:SEED[:X,Z]]   open a stage to look at, the player at its start or at that place
           --show battle:ID[.SCENE][:ENEMY,ENEMY]   look at a stage's battle, against those who wait there or these
@@ -90,8 +91,13 @@ public sealed record StartOptions
     public int CommandsAt { get; init; } = GameSettings.TcpSocketListenerPort;
 
     /// <exception cref="FormatException">An option is unknown, lacks its value or has a bad one.</exception>
-    public static StartOptions Parse(IEnumerable<string> arguments) =>
-        SpellOut(arguments).Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
+    public static StartOptions Parse(IEnumerable<string> arguments)
+    {
+        var options = SpellOut(arguments).Chunk(2).Aggregate(new StartOptions(), (options, pair) => options.With(pair));
+        return options is { IsWorkshop: true, Picture: not null }
+            ? throw new FormatException("--show needs the name of what --picture is to show.")
+            : options;
+    }
 
     /// <summary>An option that stands alone gets an empty value.</summary>
     private static IEnumerable<string> SpellOut(IEnumerable<string> arguments) =>

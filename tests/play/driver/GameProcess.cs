@@ -65,9 +65,15 @@ internal sealed partial class GameProcess : IDisposable
         CheckEnd();
     }
 
-    public int AwaitExitCode(TimeSpan patience) => _process.WaitForExit(patience)
-        ? _process.ExitCode
-        : throw new PlayFault($"The game does not end.\n{string.Join('\n', _log)}");
+    public int AwaitExitCode(TimeSpan patience)
+    {
+        if (!_process.WaitForExit(patience))
+            throw new PlayFault($"The game does not end.\n{string.Join('\n', _log)}");
+
+        // Only the wait without a limit also waits for the last lines of the log.
+        _process.WaitForExit();
+        return _process.ExitCode;
+    }
 
     public void Dispose()
     {
@@ -78,11 +84,10 @@ internal sealed partial class GameProcess : IDisposable
 
     private void CheckEnd()
     {
-        // Only the wait without a limit also waits for the last lines of the log.
-        _process.WaitForExit();
+        int code = AwaitExitCode(TimeSpan.Zero);
         CheckLog();
-        if (_process.ExitCode != 0)
-            throw new PlayFault($"The game has ended with the code {_process.ExitCode}.");
+        if (code != 0)
+            throw new PlayFault($"The game has ended with the code {code}.");
     }
 
     private void CheckLog()
