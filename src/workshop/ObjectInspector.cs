@@ -104,6 +104,7 @@ public sealed class ObjectInspector : Component
             float number => number.ToString("0.##"),
             Color color => $"#{color.ToHex()}",
             Quaternion turn => Describe(turn.EulerAngles),
+            Edges edges => $"{edges.Top:0.##} {edges.Right:0.##} {edges.Bottom:0.##} {edges.Left:0.##}",
             Vector2 or Vector3 => ((IFormattable)value).ToString("0.##", null).Trim('<', '>').Replace(",", ""),
             _ => $"{value}",
         };

@@ -111,7 +111,10 @@ public sealed class Workbench : ISubject, IDisposable
         _world.Resources.TakeUp(assets);
         if (ListNames() is var names && !names.SequenceEqual(Names))
             Names = names;
-        Show(Shown);
+        if (Names.Contains(Shown))
+            Show(Shown);
+        else
+            Problem = $"{Shown} has been removed.";
     }
 
     private bool IsData(string path) =>

@@ -22,6 +22,7 @@ public sealed class WorkshopPanel : Component, IScrollHandler
     private IReadOnlyList<string> _found = [];
     private string _followed = "";
     private int _first;
+    private bool _wasSearching;
 
     [Transient]
     public Workbench Bench { get; set; } = null!;
@@ -37,6 +38,11 @@ public sealed class WorkshopPanel : Component, IScrollHandler
             Find(Search.Value);
         if (World.Input.WasPressed(Key.Tab))
             List.GameObject.SetActive(!List.GameObject.ActiveSelf);
+        if (World.Input.WasPressed(Key.F1))
+            List.GameObject.SetActive(true);
+        if (World.Input.WasPressed(Key.F1) || Search.IsFocused && !_wasSearching)
+            Search.FocusAll();
+        _wasSearching = Search.IsFocused;
         if (World.Input.WasPressed(Key.F5))
             Bench.Show(Bench.Shown);
         if (World.Input.WasPressed(Key.Down))

@@ -102,6 +102,21 @@ public sealed class SavedIsSeenTests : IDisposable
         _rig.TakeErrors();
     }
 
+    [Fact]
+    public void WhatIsRemovedWhileItIsShownStaysInSight()
+    {
+        const string Sign = "templates/workshop/sign";
+        Save($"{Sign}.xml", "<object name='Sign' />"u8.ToArray());
+        RunUntil(() => _bench.Names.Contains(Sign));
+        _bench.Show(Sign);
+        RunUntil(() => _bench.IsReady);
+
+        File.Delete(Path.Combine(_rig.World.Resources.Folders[^1], $"{Sign}.xml"));
+        RunUntil(() => _bench.Problem.Length > 0);
+        Assert.Equal($"{Sign} has been removed.", _bench.Problem);
+        Assert.Contains(_rig.World.Scenes.ActiveObjects(), thing => thing.Name.StartsWith("Sign"));
+    }
+
     /// <summary>The machine may be busy with other things, so the best of a few rounds counts.</summary>
     private void AssertSeenSoon(string file, byte[] old, byte[] changed, Func<bool> isSeen)
     {

@@ -26,11 +26,7 @@ public sealed class WorkshopPanelTests : IDisposable
     [Fact]
     public void TypingSearchesAndTheKeysLeafThroughWhatWasFound()
     {
-        _rig.World.Scenes.FindComponents<WorkshopPanel>()[0].Search.Focus();
-        Input.Type("STORY stageinfo");
-        _rig.Step();
-        Input.PressKey(Key.Enter);
-        _rig.Step(2);
+        Search("STORY stageinfo");
         Assert.Equal("StageInfoPopup.Story", _bench.Shown);
 
         Input.PressKey(Key.Down);
@@ -40,6 +36,13 @@ public sealed class WorkshopPanelTests : IDisposable
         Input.PressKey(Key.Down);
         _rig.Step(2);
         Assert.Equal("StageInfoPopup.Story", _bench.Shown);
+        WaitForPicture();
+
+        // It comes back when it was hidden, and forgets the last words.
+        Input.PressKey(Key.Tab);
+        _rig.Step();
+        Search("pause.instage");
+        Assert.Equal("Pause.InStage", _bench.Shown);
         WaitForPicture();
     }
 
@@ -70,6 +73,16 @@ public sealed class WorkshopPanelTests : IDisposable
         Input.HeldKey = Key.None;
         _rig.Step();
         Assert.False(_rig.World.Scenes.FindComponents<ObjectInspector>()[0].Card.GameObject.ActiveSelf);
+    }
+
+    private void Search(string words)
+    {
+        Input.PressKey(Key.F1);
+        _rig.Step();
+        Input.Type(words);
+        _rig.Step();
+        Input.PressKey(Key.Enter);
+        _rig.Step(2);
     }
 
     private (int Objects, int Subscriptions) CountAfter(string name)

@@ -77,7 +77,7 @@ public class Texture : Asset
         }
         catch (Exception exception) when (exception is not OutOfMemoryException)
         {
-            throw new InvalidDataException($"This is no picture: {exception.Message}");
+            throw new InvalidDataException("This is no picture, or only a part of one.", exception);
         }
 
         (width, height) = (image.Width, image.Height);

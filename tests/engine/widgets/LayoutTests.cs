@@ -22,6 +22,14 @@ public sealed class LayoutTests
     }
 
     [Theory]
+    [InlineData("bottom right")]
+    [InlineData("top stretch")]
+    [InlineData("middle stretch")]
+    [InlineData("left stretch")]
+    [InlineData("stretch")]
+    public void AnAnchorIsWrittenAsItIsRead(string words) => Assert.Equal(words, $"{Anchor.Parse(words)}");
+
+    [Theory]
     [InlineData("fit='Both'", $"<RowLayout Padding='5' Spacing='10' />{Small}{Small}", "100 30: 5 5 40 20, 55 5 40 20")]
     [InlineData("size='200 40'", $"<RowLayout Align='BottomRight' Reverse='true' />{Small}{Small}",
         "200 40: 160 20 40 20, 120 20 40 20")]

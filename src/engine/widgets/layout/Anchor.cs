@@ -41,6 +41,21 @@ public readonly record struct Anchor(Vector2 Min, Vector2 Max) : IParsable<Ancho
         return words.Length > 0;
     }
 
+    /// <summary>In the words that it is parsed from.</summary>
+    public override string ToString()
+    {
+        string[] words =
+        [
+            Name(Min.Y, Max.Y, "bottom", "middle", "top"),
+            Name(Min.X, Max.X, "left", "", "right"),
+            Span == Vector2.Zero ? "" : "stretch",
+        ];
+        return string.Join(' ', words.Where(word => word.Length > 0));
+
+        static string Name(float min, float max, string low, string middle, string high) =>
+            min != max ? "" : min == 0 ? low : min == 1 ? high : middle;
+    }
+
     /// <summary>The same anchor, holding on to a single point along one axis (0 is x, 1 is y).</summary>
     public Anchor Pin(int axis, float share) => new(Min.WithElement(axis, share), Max.WithElement(axis, share));
 }
