@@ -3,6 +3,7 @@
 The side is in metres. A clump without parts is a calm gap.
 """
 from dataclasses import dataclass, replace
+from typing import NamedTuple
 
 BARE, GROWN = 'Material0 Material1', 'Material2 Material3 Material4'
 
@@ -13,6 +14,12 @@ class Clump:
     side: int
     parts: list
     has_foam: bool
+
+
+class Bed(NamedTuple):
+    ground: str
+    clumps: list
+    habitat: str = ''
 
 
 def clumps(text, has_foam=False):
@@ -38,6 +45,8 @@ class Landscape:
     wood: str
     """Behind that."""
     shallows: str = ''
+    wall: str = ''
+    """Along the faces of terraces."""
     tideline: str = ''
     """What the sea has left along the surf."""
     tuft: str = 'tuft_0'
@@ -46,31 +55,38 @@ class Landscape:
     cover: float = 0.85
     litter: float = 0.18
     lushness: float = 0.8
+    lining: float = 0.82
+    tide: float = 0.8
     has_surf: bool = True
+    reach: str = 'Reach="11"'
+    is_view_kept_free: bool = False
 
     def rim_beds(self):
-        return [self._verge(), (f'TerrainTypes="Collision {GROWN}"', self._read(self.bank))]
+        return [self._verge(), Bed(f'TerrainTypes="Collision {GROWN}"', self._read(self.bank))]
 
     def lining_beds(self):
         stones = '2x 1: pebbles_@*0.9; 1: boulder_@*0.28 pebbles_@*0.5; 1: boulder_@*0.22 boulder_@*0.16;'
-        return [(f'TerrainTypes="{BARE} {GROWN}"', self._read(f'{stones} 2x 1: {self.tuft} {self.tuft}*0.7'))]
+        return [Bed(f'TerrainTypes="{BARE} {GROWN}"', self._read(f'{stones} 2x 1: {self.tuft} {self.tuft}*0.7'))]
+
+    def wall_beds(self):
+        return [Bed(f'TerrainTypes="Collision {BARE} {GROWN}"', self._read(self.wall))]
 
     def tide_beds(self):
-        return [(f'TerrainTypes="{BARE} {GROWN}"', self._read(self.tideline))]
+        return [Bed(f'TerrainTypes="{BARE} {GROWN}"', self._read(self.tideline))]
 
     def beds(self):
         wet = f'TerrainTypes="Collision Water {BARE} {GROWN}"'
         return [
-            (f'TerrainTypes="Material0 {GROWN}"', self._read(self.way)),
-            ('TerrainTypes="Material1"', self._read(self.meadow)),
+            Bed(f'TerrainTypes="Material0 {GROWN}"', self._read(self.way)),
+            Bed('TerrainTypes="Material1"', self._read(self.meadow)),
             self._verge(),
-            (f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
-            (f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', self.has_surf)),
-            (f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
+            Bed(f'TerrainTypes="Collision {GROWN}"', self._read(self.wood)),
+            Bed(f'{wet} MinHeight="-0.7" MaxHeight="-0.35"', self._read('1: rocks_@*1.1; 1: boulder_@*1.4', self.has_surf)),
+            Bed(f'{wet} MinHeight="-0.3"', self._read(self.shallows)),
         ]
 
     def _verge(self):
-        return f'TerrainTypes="Collision {BARE}"', self._read(self.verge)
+        return Bed(f'TerrainTypes="Collision {BARE}"', self._read(self.verge))
 
     def _read(self, text, has_foam=False):
         return clumps(text.replace('@', self.stone), has_foam)
@@ -178,10 +194,12 @@ LANDSCAPES = {
         wood='2x 4: cliff_@ boulder_@; 3: palm_2 bush_1 agave*0.8; 2: palm_1 shrub_dry; 2: rocks_@*1.2; 2x 2:; 1: shrub_dry',
         tints='0.15 #E0DCD8, 0.6 #FFFFFF',
     ),
-    'volcano': Landscape(
+    'crater': Landscape(
         'volcano',
         tuft='tuft_dry',
-        way=DRY_WAY + '; 1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
+        has_surf=False,
+        way='2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry;'
+        '1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
         meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: toadstools*0.8 toadstools*0.5;'
         '1: pebbles_@ pebbles_@*0.7 tuft_dry',
         verge=DRY_VERGE,
@@ -193,21 +211,4 @@ LANDSCAPES = {
         litter=0.3,
     ),
 }
-LANDSCAPES['oasis'] = replace(
-    LANDSCAPES['dunes'],
-    meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: flowers_pink*0.9 tuft_0*0.9; 1: agave*0.5 tuft_0;'
-    '1: barrel_cactus*0.45 flowers_pink*0.7 tuft_0',
-)
-LANDSCAPES['cinders'] = replace(
-    LANDSCAPES['volcano'],
-    way=DRY_WAY + '; 2: fern_0*0.5 toadstools*0.8 tuft_1*0.9; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
-    meadow='3x 1: tuft_1*1.2 tuft_0*1.1 tuft_0*0.8; 1: fern_0*0.55 tuft_0*1.1; 1: flowers_red*0.9 tuft_0*0.9;'
-    '1: toadstools*0.8 toadstools*0.5',
-)
-LANDSCAPES['crater'] = replace(
-    LANDSCAPES['volcano'],
-    has_surf=False,
-    way='2x 1: pebbles_@*0.7; 2x 1: tuft_dry*0.9; 2: tuft_dry*1.2 tuft_dry*0.8 pebbles_@*0.6; 1: shrub_dry*0.5 tuft_dry;'
-    '1: toadstools*0.6; 2: boulder_@*0.3 pebbles_@ tuft_dry*0.8',
-)
 LANDSCAPES['glade'] = replace(LANDSCAPES['jungle'], rim=0.6, cover=0.6, litter=0.16)

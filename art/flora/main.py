@@ -8,6 +8,7 @@ from pathlib import Path
 
 from landscapes import BARE, LANDSCAPES
 from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
+from wilds import WILDS
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
@@ -15,12 +16,14 @@ PIECE_TEMPLATES, PIECE_SETTINGS = 'templates/setpieces', 'generator/setpieces'
 DRY = ' MinHeight="0.22"'
 # The stones that show where a way ends go down into the foam.
 DAMP = ' MinHeight="0.08"'
+# In metres: what hides nobody who stands behind it.
+KNEE_HIGH = 0.5
 MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
 CASTERS = 'palm jungle_tree pine banana bamboo cactus dead_tree boulder rocks cliff ruin stump hollow bones cairn drift'.split()
 # These stand out, and keep all their triangles; the rest is drawn as its cheap twin.
-DETAILED = 'palm boulder rocks cliff'.split()
+DETAILED = 'boulder rocks cliff'.split()
 
 
 def model_path(name, is_small=False):
@@ -33,7 +36,7 @@ def part(spec, x, z, has_foam):
     """A part is a model's name, with a scale behind a star."""
     name, _, scale = spec.partition('*')
     is_solid = 'rocks/' in model_path(name) and not name.startswith('pebbles')
-    foot = (2 if name.startswith('cliff') else 0.6) if is_solid else 0.15
+    foot = (2.8 if name.startswith('cliff') else 0.6) if is_solid else 0.15
     is_small = float(scale or 1) < 0.4
     foot = 0.15 if has_foam else foot
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
@@ -69,31 +72,46 @@ def lowest_place(tag, ground, clump):
     return DAMP if is_stone and tag != 'Prefabs' else DRY
 
 
-def company(tag, ground):
+def company(tag, bed):
     """Plants stand in beds and groves, with calm between them; whatever marks an edge is strewn evenly."""
-    return '' if tag not in ('BlockingPrefabs', 'Prefabs') or BARE in ground else ' IsGregarious="true"'
+    if bed.habitat:
+        return f' Habitat="{bed.habitat}"'
+    return '' if tag not in ('BlockingPrefabs', 'Prefabs') or BARE in bed.ground else ' IsGregarious="true"'
 
 
-def entries(tag, beds):
+def height_of(spec):
+    name, _, scale = spec.partition('*')
+    return measure(model_path(name))[1][1] * float(scale or 1)
+
+
+def stature(land, clump):
+    height = max(map(height_of, clump.parts), default=0)
+    return f' Height="{height:.1f}"' if land.is_view_kept_free and height > KNEE_HIGH else ''
+
+
+def entries(tag, land, beds):
     lines = [
         f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n'
-        f'                     {ground}{lowest_place(tag, ground, clump)}{company(tag, ground)} />\n' * clump.weight
-        for ground, clumps in beds
-        for clump in clumps
+        f'                     {bed.ground}{lowest_place(tag, bed.ground, clump)}{company(tag, bed)}{stature(land, clump)} />\n'
+        * clump.weight
+        for bed in beds
+        for clump in bed.clumps
     ]
     return f'  <{tag}>\n{"".join(lines)}  </{tag}>\n'
 
 
 def write_setting(name, land):
-    tide = ' TidelineChance="0.8"' if land.tideline else ''
+    tide = f' TidelineChance="{land.tide}"' if land.tideline else ''
+    tide += ' WallChance="0.5"' if land.wall else ''
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
-        f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" Reach="11"\n'
+        f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" {land.reach}\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
-        f'    LiningChance="0.82"{tide} WaterVegetationChance="0.025" PatchVegetationChance="{land.lushness}">\n'
+        f'    LiningChance="{land.lining}"{tide} WaterVegetationChance="0.025" PatchVegetationChance="{land.lushness}">\n'
         f'  <Variation Shift="0.28" Growth="0.18" Tints="{land.tints}" />\n'
-        f'{entries("BlockingPrefabs", land.rim_beds())}{entries("Prefabs", land.beds())}'
-        f'{entries("LiningPrefabs", land.lining_beds())}'
-        + (entries('TidelinePrefabs', land.tide_beds()) if land.tideline else '')
+        f'{entries("BlockingPrefabs", land, land.rim_beds())}{entries("Prefabs", land, land.beds())}'
+        f'{entries("LiningPrefabs", land, land.lining_beds())}'
+        + (entries('WallPrefabs', land, land.wall_beds()) if land.wall else '')
+        + (entries('TidelinePrefabs', land, land.tide_beds()) if land.tideline else '')
         + '</VegetationModuleConfiguration>\n'
     )
 
@@ -166,7 +184,7 @@ def write_collection(name, pieces):
 for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS:
     shutil.rmtree(ASSETS / folder, ignore_errors=True)
     (ASSETS / folder).mkdir(parents=True)
-for name, land in LANDSCAPES.items():
+for name, land in (LANDSCAPES | WILDS).items():
     write_setting(name, land)
 for name, piece in (PIECES | LANDMARKS).items():
     write_piece(name, piece)

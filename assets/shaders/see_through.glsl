@@ -11,20 +11,29 @@ uniform vec4 _Focus = vec4(0);
 // a window.
 uniform vec3 _Crown = vec3(0);
 
-// Metres of a plant that stay.
+// Metres of a plant's trunk that stay, and how far that reaches from its root.
 const float FOOT = 0.7;
+const float TRUNK = 0.3;
+
+// Pixels fade in the order of a regular raster, whose half is a chequerboard: that looks like a veil and not like dots.
+float raster(vec2 pixel)
+{
+    vec2 at = mod(floor(pixel), 2.0);
+    return 0.5 * abs(at.x - at.y) + 0.25 * at.y;
+}
 
 void main()
 {
     vec3 sight = _Focus.xyz - eye;
-    float grain = fract(dot(floor(gl_FragCoord.xy), vec2(0.7549, 0.5698)));
+    float grain = raster(gl_FragCoord.xy) + 0.25 * raster(gl_FragCoord.xy * 0.5) + 0.03;
     if (_Crown.x > 0.0)
     {
         vec3 crown = root + vec3(0, _Crown.y, 0) - eye;
         float along = dot(crown, sight) / dot(sight, sight);
         float aside = length(crown - sight * along);
         float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
-        if (grain < min(hides, (position.y - root.y - FOOT) * 3.0))
+        float beyond = max(position.y - root.y - FOOT, distance(position.xz, root.xz) - TRUNK);
+        if (grain < min(hides, beyond * 3.0))
             discard;
     }
     else

@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "04C04926 014B6F0F 7B225355 6EC7E0C6")]
-    [InlineData("region_3_beach", -7, "52DF2A48 6C5826CA D51CCCE1 4822D224")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 5994685E D5A361C8 50B2A9D5")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 28ECD5E1 CF74153F 20FB60BC")]
+    [InlineData("region_1_beach", 1, "04C04926 EE313C31 8E4750B9 0AB8130C")]
+    [InlineData("region_3_beach", -7, "52DF2A48 708ADB5C 13C67AC0 ECA5C52C")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB CA87690F C6374B3D EC66D32B")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A 06032E6B 7B103FAE C4EF4560")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

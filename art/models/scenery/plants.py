@@ -302,14 +302,14 @@ PLANTS = {
     'cactus_1': partial(cactus, 1.3, 1),
     'barrel_cactus': barrel_cactus,
     'agave': agave,
+    'flowers_red': partial(flowers, 'coral'),
+    'flowers_pink': partial(flowers, 'pink', 1),
+    'flowers_white': partial(flowers, 'cream', 2),
+    'toadstools': toadstools,
 }
 SMALL_PLANTS = {
     'tuft_0': partial(tuft, 0.34, 1),
     'tuft_1': partial(tuft, 0.46, 2),
     'tuft_dry': partial(tuft, 0.36, 3, True),
-    'flowers_red': partial(flowers, 'coral'),
-    'flowers_pink': partial(flowers, 'pink', 1),
-    'flowers_white': partial(flowers, 'cream', 2),
-    'toadstools': toadstools,
 }
 MODELS = models('plants', 'plant', PLANTS, has_far_twin=True) + models('plants', 'plant', SMALL_PLANTS)

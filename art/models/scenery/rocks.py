@@ -41,7 +41,7 @@ def rock_group(seed=0, tone='beach'):
 
 
 def pebbles(seed=0, tone='beach'):
-    places = ((0, 0, 0.32), (0.34, -0.1, 0.2), (-0.2, -0.26, 0.16), (0.16, 0.3, 0.13))
+    places = ((0, 0, 0.32), (0.34, -0.1, 0.2), (-0.2, -0.26, 0.16), (0.16, 0.3, 0.13))[: 2 if detail.is_low() else 4]
     return join(*(rock((s, s * 0.85, s * 0.6), seed + k, tone).at(x, y, rz=k * 70) for k, (x, y, s) in enumerate(places)))
 
 
@@ -89,7 +89,5 @@ def _each_tone(name, make):
     return {f'{name}_{tone}': partial(make, seed=3 * k + 2, tone=tone) for k, tone in enumerate(TONES)}
 
 
-MODELS = models(
-    'rocks', 'rock', _each_tone('boulder', rock) | _each_tone('rocks', rock_group) | _each_tone('cliff', cliff), has_far_twin=True
-)
-MODELS += models('rocks', 'rock', _each_tone('pebbles', pebbles))
+FAMILIES = {'boulder': rock, 'rocks': rock_group, 'cliff': cliff, 'pebbles': pebbles}
+MODELS = [model for name, make in FAMILIES.items() for model in models('rocks', 'rock', _each_tone(name, make), has_far_twin=True)]

@@ -28,11 +28,14 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
     private const float LongestOpeningShot = 10;
     private const string TeaserName = "Teaser";
 
+    private FrameCost _cost;
+
     public IEnumerator<Wait> TakeAllAndQuit(Container container)
     {
         try
         {
             Directory.CreateDirectory(folder);
+            (world.Meter ??= new FrameMeter()).Measured += cost => _cost = cost;
             foreach (var visit in stages.Select(StageVisit.Find).OfType<StageVisit>())
             {
                 yield return Wait.For(visit.Open(container));
@@ -140,6 +143,7 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         screens.ForEach(canvas => canvas.IsEnabled = false);
         yield return Wait.EndOfFrame;
         Save(world.Rendering.CaptureScreen(), name);
+        Console.WriteLine($"  {_cost.DrawCalls} draw calls, {_cost.Triangles} triangles");
         screens.ForEach(canvas => canvas.OrNull()?.IsEnabled = true);
     }
 

@@ -26,7 +26,8 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
     {
         var heightMap = new HeightMapModule().Generate(randomState, plan.Tiles, setting.HeightMapModuleConfiguration);
         bool[,] blocked = HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration);
-        Banks.Shape(heightMap, blocked);
+        RandomStream.Shared.State = randomState;
+        Banks.Shape(heightMap, blocked, setting.HeightMapModuleConfiguration.TerraceHeight);
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);
         return new StageGround(plan, heightMap, material, blocked);

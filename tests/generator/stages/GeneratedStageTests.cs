@@ -11,6 +11,8 @@ public sealed class GeneratedStageTests : IDisposable
     private const int Beach = 3;
     private const int Bunker = 18;
 
+    private static readonly int[] Outdoors = [Beach, 6, 11, 10, 19, 17, 23, 25, 28, 29];
+
     private readonly StageWorkshop _shop = new();
 
     public void Dispose() => _shop.Dispose();
@@ -134,6 +136,28 @@ public sealed class GeneratedStageTests : IDisposable
         }
 
         Assert.True(bare <= bends / 10, $"{bare} of {bends} bends show nothing.");
+    }
+
+    /// <summary>Never water or a wall: whoever leaves is to see where to.</summary>
+    [Fact]
+    public void BehindTheExitTheWayGoesOn()
+    {
+        int seeds = int.Parse(Environment.GetEnvironmentVariable("STAGE_SEEDS") ?? "1");
+        List<string> shut = [];
+        foreach (var (seed, stageId) in Enumerable.Range(1, seeds).SelectMany(seed => Outdoors.Select(id => (seed, id))))
+        {
+            var settings = _shop.SettingsOf(stageId);
+            _shop.Build(stageId, seed, settings[seed % settings.Count]);
+            var ways = _shop.Rig.Get<PathfindingService>();
+            var exit = _shop.Placed.Single(place => place.Name.StartsWith("poi_stageexit")).Transform.Position.XZ;
+            int metres = Enumerable.Range(1, 9).TakeWhile(step => IsDryWay(exit + new Vector2(step * 0.7f))).Count();
+            if (metres < 3)
+                shut.Add($"stage {stageId}, seed {seed}: {metres} m");
+
+            bool IsDryWay(Vector2 place) => !ways.IsCollision(place) && ways.GetTerrainHeight(place.X, place.Y) > 0;
+        }
+
+        Assert.True(shut.Count == 0, $"{shut.Count} exits open on nothing:\n{string.Join('\n', shut.Take(12))}");
     }
 
     [Theory]

@@ -26,6 +26,11 @@ public sealed class GameDesignPlaceable
     /// <summary>Pixels that it should have to the nearest wall. If no marker has so many, the most open ones will do.</summary>
     public int Clearing;
 
+    /// <summary>
+    /// Pixels of dry way that should go on behind it, as the camera sees it. Whatever asks for that may stand off the markers.
+    /// </summary>
+    public int Vista;
+
     public bool CenterInTile;
 
     /// <summary>The rules that hold when no tile has a place by these.</summary>

@@ -14,6 +14,9 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 {
     private const float SteepestHazardGround = 10;
 
+    /// <summary>Pixels to the nearest wall that a thing off the markers must have.</summary>
+    private const float LeastRoom = 2.5f;
+
     private readonly bool[,] _taken = new bool[tiles.XTiles * TileWidth, tiles.YTiles * TileWidth];
 
     public CollisionTileMap Tiles => tiles;
@@ -43,11 +46,13 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         var pixels = FindMatchingMaterialPixels(tile, placeable, placeable.TerrainType);
         if (pixels.Count == 0)
             pixels = FindMatchingMaterialPixels(tile, placeable, placeable.FallbackTerrainType);
-        if (placeable.Clearing > 0 && pixels.Count > 0)
+        if (placeable.Vista > 0)
         {
-            float widest = MathF.Min(placeable.Clearing, pixels.Max(pixel => Room[pixel.X, pixel.Y]));
-            pixels.RemoveAll(pixel => Room[pixel.X, pixel.Y] < widest);
+            pixels.AddRange(PixelsOf(tile).Where(pixel => Room[pixel.X, pixel.Y] >= LeastRoom && Suits(pixel, placeable.WaterType)));
+            KeepBest(pixels, pixel => MeasureVista(pixel, placeable.Vista));
         }
+        if (placeable.Clearing > 0)
+            KeepBest(pixels, pixel => MathF.Min(placeable.Clearing, Room[pixel.X, pixel.Y]));
         return pixels.Count == 0 ? null : new Spot(tile, MiddleOf(pixels[RandomStream.Shared.Range(0, pixels.Count)]));
     }
 
@@ -113,6 +118,27 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
             .Select(step => ((int X, int Y)?)(tile.X * TileWidth + Middle + step.X, tile.Y * TileWidth + Middle + step.Y))
             .FirstOrDefault(pixel => pixel is var (x, y) && (reach == 0 || !IsWater((x, y)))
                 && Square(reach).All(step => !tiles.IsCollision(x + step.X, y + step.Y)));
+    }
+
+    private static void KeepBest(List<(int X, int Y)> pixels, Func<(int X, int Y), float> valueOf)
+    {
+        float best = pixels.Select(valueOf).DefaultIfEmpty().Max();
+        pixels.RemoveAll(pixel => valueOf(pixel) < best);
+    }
+
+    private static IEnumerable<(int X, int Y)> PixelsOf((int X, int Y) tile) => ArrayMaskTool.Positions(TileWidth, TileWidth)
+        .Select(step => (tile.X * TileWidth + step.X, tile.Y * TileWidth + step.Y));
+
+    /// <summary>To the north-east, where the camera looks.</summary>
+    private int MeasureVista((int X, int Y) pixel, int most)
+    {
+        int seen = 0;
+        while (seen < most && IsDryWay(seen + 1, seen + 1) && IsDryWay(seen + 1, seen) && IsDryWay(seen, seen + 1))
+            seen++;
+        return seen;
+
+        bool IsDryWay(int east, int north) => !tiles.IsCollision(pixel.X + east, pixel.Y + north)
+            && !IsWater((pixel.X + east, pixel.Y + north));
     }
 
     private int EvaluateTile(int index) => (int)(tiles.GetTileValue(TileOf(index).X, TileOf(index).Y) * 100);

@@ -37,10 +37,10 @@ internal sealed class Staging(
 
     /// <summary>Metres of height between a piece's parts, and between the edges of ground that is levelled for it.</summary>
     private const float Steepest = 0.8f;
-    private const float SteepestToLevel = 2.5f;
+    private const float SteepestToLevel = 4.5f;
 
-    /// <summary>Metres above the water to which ground beside a way is levelled at least: behind a bank's lip.</summary>
-    private const float LowestLevel = 1.3f;
+    /// <summary>Metres above the water to which ground beside a way is levelled: behind a bank's lip, as a bay in the hills.</summary>
+    private const float Level = 1.3f;
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
@@ -185,7 +185,7 @@ internal sealed class Staging(
         if (piece.GetComponent<SpawnLocationNode>() is { } node)
         {
             if (template.Place == Standing.BesideWay)
-                piece.Position = piece.Position with { Y = MathF.Max(piece.Position.Y, LowestLevel) };
+                piece.Position = piece.Position with { Y = Level };
             settle?.Invoke(node);
         }
         foreach (var part in piece.Children)

@@ -33,22 +33,26 @@ internal sealed class Banks
 
     private Banks(HeightMap map, bool[,] blocked) => (_map, _blocked) = (map, blocked);
 
+    /// <summary>Draws four times.</summary>
     /// <param name="blocked">One for each vertex.</param>
-    public static void Shape(HeightMap map, bool[,] blocked) => new Banks(map, blocked).Shape();
+    /// <param name="terraceHeight">Metres by which the land behind the banks rises at most.</param>
+    public static void Shape(HeightMap map, bool[,] blocked, float terraceHeight) =>
+        new Banks(map, blocked).Shape(terraceHeight);
 
-    private void Shape()
+    private void Shape(float terraceHeight)
     {
-        var toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false).Cells();
-        var toLand = ArrayMaskTool.MeasureDistances(FindWater(), to: false).Cells();
-        var heights = _map.Heights.Cells();
-        for (int i = 0; i < heights.Length; i++)
+        float[,] toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false);
+        bool[,] water = FindWater();
+        float[,] toLand = ArrayMaskTool.MeasureDistances(water, to: false);
+        var backdrop = new Backdrop(terraceHeight, _map.scaleXZ, toWay, ArrayMaskTool.MeasureDistances(water, to: true));
+        foreach (var (x, z) in toWay.Positions())
         {
-            float away = toWay[i] * _map.scaleXZ;
-            float height = heights[i] * _map.scaleY - _map.GetActualWaterHeight();
+            float away = toWay[x, z] * _map.scaleXZ;
+            float height = _map.Heights[x, z] * _map.scaleY - _map.GetActualWaterHeight();
             height = away == 0 ? Maths.Clamp(height, LowestLand, HighestWay)
-                : toLand[i] > 0 ? MathF.Min(height, Fall.Evaluate(toLand[i] * _map.scaleXZ))
-                : MathF.Max(height, away < Reach ? Rise.Evaluate(away) : LowestLand);
-            heights[i] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
+                : toLand[x, z] > 0 ? MathF.Min(height, Fall.Evaluate(toLand[x, z] * _map.scaleXZ))
+                : backdrop.Shape(x, z, height, away < Reach ? Rise.Evaluate(away) : LowestLand);
+            _map.Heights[x, z] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
         }
     }
 

@@ -40,6 +40,9 @@ public sealed class HeightMapModuleConfiguration : Asset, ICheckedSetting
     /// <summary>Mountains rise from blocked ground that is as high as this and <see cref="WaterPlaneHeight"/> together.</summary>
     public float MountainMinimumHeight = 6;
 
+    /// <summary>Metres by which the land behind the ways rises at most, in walls that face the camera.</summary>
+    public float TerraceHeight;
+
     public int ErosionRounds;
     public bool ApplyMinimumHeight;
 

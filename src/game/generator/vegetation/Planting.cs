@@ -19,6 +19,9 @@ internal sealed class Planting(
 
     public IEnumerator<Wait> GenerateVegetation()
     {
+        FillLine(grid.FindAreas(grid.IsWall), configuration.WallPrefabs, configuration.WallChance);
+        yield return Wait.Breath;
+
         // In this order each cell ends up knowing its area among all, so that the second pass counts what the first planted.
         var rims = grid.FindAreas(cell => cell.Blocking);
         var all = grid.FindAreas(_ => true);

@@ -12,6 +12,20 @@ internal sealed class VegetationGrid
     private const float StandPitch = 7;
     private const float StandLevel = 0.53f;
 
+    /// <summary>Cells from one grove to the next, and the noise above which it grows.</summary>
+    private const float GrovePitch = 11;
+    private const float GroveLevel = 0.46f;
+
+    /// <summary>
+    /// Cells towards the camera, which looks north-east, over which a tree would hide who walks behind it, and what a plant may
+    /// lack of that many metres.
+    /// </summary>
+    private const int Shade = 3;
+    private const float Knees = 0.4f;
+
+    /// <summary>Metres by which the ground rises across a cell that is part of a wall.</summary>
+    private const float WallHeight = 0.9f;
+
     /// <summary>Cells only ever fill up, so a search need not try again the places that the same search has passed.</summary>
     private readonly Dictionary<(VegetationArea, GeneratorPrefab, bool IsTurned), int> _passed = [];
 
@@ -38,16 +52,18 @@ internal sealed class VegetationGrid
     public float CellToWorld { get; }
 
     /// <summary>Takes the cells that are asked for, and those out of reach of all ways, away from all areas.</summary>
-    public void LeaveOut(Func<Vector2, bool> isKeptClear, int reach)
+    /// <param name="reachToCamera">To the south and the west, if that is another; else 0.</param>
+    public void LeaveOut(Func<Vector2, bool> isKeptClear, int reach, int reachToCamera)
     {
         bool[,] seen = new bool[Cells.GetLength(0), Cells.GetLength(1)];
+        int before = reachToCamera > 0 ? reachToCamera : reach;
         foreach (var cell in Cells)
         {
             if (cell.MatchTerrainType(TerrainType.Collision))
                 continue;
-            int south = Math.Max(cell.Y - reach, 0);
+            int south = Math.Max(cell.Y - before, 0);
             int length = Math.Min(cell.Y + reach + 1, seen.GetLength(1)) - south;
-            for (int x = Math.Max(cell.X - reach, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
+            for (int x = Math.Max(cell.X - before, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
                 seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
         }
         foreach (var cell in Cells)
@@ -81,6 +97,11 @@ internal sealed class VegetationGrid
     public bool IsTideline(VegetationCell cell) =>
         IsFree(cell.X, cell.Y) && !cell.InWater && !IsNearWater(cell, 1) && IsNearWater(cell, 2);
 
+    /// <summary>Whether it is blocked ground that rises so steeply away from the camera that its face is seen.</summary>
+    public bool IsWall(VegetationCell cell) => !IsFree(cell.X, cell.Y) && !cell.InWater
+        && Cells.Contains(cell.X - 1, cell.Y - 1) && Cells.Contains(cell.X + 1, cell.Y + 1)
+        && Cells[cell.X + 1, cell.Y + 1].Height - Cells[cell.X - 1, cell.Y - 1].Height > WallHeight;
+
     /// <summary>The first room for a template, its south-western cell first. Only that cell must lie in the area.</summary>
     public List<VegetationCell>? SearchConnectedCells(GeneratorPrefab prefab, bool isTurned, VegetationArea area)
     {
@@ -112,8 +133,11 @@ internal sealed class VegetationGrid
 
     private bool Fits(GeneratorPrefab prefab, VegetationCell start, int width, int length)
     {
-        if (!Cells.Contains(start.X + width - 1, start.Y + length - 1) || start.Occupied || !IsInStand(prefab, start))
+        if (!Cells.Contains(start.X + width - 1, start.Y + length - 1) || start.Occupied || !IsInStand(prefab, start)
+            || !IsInHabitat(prefab.Habitat, start) || prefab.Height > Cells[start.X + width / 2, start.Y + length / 2].Headroom)
+        {
             return false;
+        }
         for (int i = 0; i < width * length; i++)
         {
             var cell = Cells[start.X + i / length, start.Y + i % length];
@@ -129,11 +153,15 @@ internal sealed class VegetationGrid
     private static bool IsInStand(GeneratorPrefab prefab, VegetationCell cell) => !prefab.IsGregarious
         || Noise.Perlin(cell.X / StandPitch + 17.3f * prefab.Number, cell.Y / StandPitch) > StandLevel;
 
+    private static bool IsInHabitat(Habitat habitat, VegetationCell cell) => habitat == Habitat.Anywhere
+        || habitat == Habitat.Groves == Noise.Perlin(cell.X / GrovePitch + 5.3f, cell.Y / GrovePitch) > GroveLevel;
+
     private void ApplyBlockingLayer()
     {
         foreach (var cell in Cells)
         {
             var (x, y) = (cell.X, cell.Y);
+            cell.Headroom = MeasureHeadroom(x, y);
             if (IsFree(x, y) || !(IsFree(x - 1, y) || IsFree(x + 1, y) || IsFree(x, y - 1) || IsFree(x, y + 1)))
                 continue;
             foreach (var step in ArrayMaskTool.Positions(2 * RimSpread + 1, 2 * RimSpread + 1))
@@ -143,6 +171,16 @@ internal sealed class VegetationGrid
                     Cells[nearX, nearY].Blocking = true;
             }
         }
+    }
+
+    private float MeasureHeadroom(int x, int y)
+    {
+        for (int away = 1; away <= Shade; away++)
+        {
+            if (IsFree(x + away, y + away) || IsFree(x + away, y + away - 1) || IsFree(x + away - 1, y + away))
+                return away - Knees;
+        }
+        return float.MaxValue;
     }
 
     private bool IsNearWater(VegetationCell cell, int reach) =>

@@ -28,7 +28,7 @@ public sealed class VegetationModule(InstantiationService instantiationService, 
         VegetationModuleConfiguration configuration, Func<Vector2, bool> isBlocked, Func<Vector2, bool> isKeptClear)
     {
         var grid = new VegetationGrid(heightMap, terrainMaterialData, configuration.MaterialMapResolutionDivisor, isBlocked);
-        grid.LeaveOut(isKeptClear, configuration.Reach);
+        grid.LeaveOut(isKeptClear, configuration.Reach, configuration.ReachToCamera);
 
         vegetationRoot.SetActive(false);
         instantiationService.DestroyAllChildren(vegetationRoot);

@@ -22,6 +22,9 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>For what the last tide has left along the water.</summary>
     public List<GeneratorPrefab> TidelinePrefabs = [];
 
+    /// <summary>Rocks for the steep faces of terraces, which come before all else.</summary>
+    public List<GeneratorPrefab> WallPrefabs = [];
+
     public string VegetationLayerName = "Vegetation";
 
     /// <summary>The share of blocked cells that is covered.</summary>
@@ -44,10 +47,16 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>Things for each cell of that line.</summary>
     public float TidelineChance;
 
+    /// <summary>Things for each cell of those faces.</summary>
+    public float WallChance;
+
     public int VerticesPerCollisionPixel;
 
     /// <summary>Cells from the nearest way beyond which nobody sees the ground, and nothing is planted; 0 for no limit.</summary>
     public int Reach;
+
+    /// <summary>The same towards the camera, which looks north-east and sees less there; 0 if it may look elsewhere.</summary>
+    public int ReachToCamera;
 
     public PlantVariation Variation = new();
 
