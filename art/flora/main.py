@@ -36,7 +36,7 @@ def part(spec, x, z, has_foam):
     """A part is a model's name, with a scale behind a star."""
     name, _, scale = spec.partition('*')
     is_solid = 'rocks/' in model_path(name) and not name.startswith('pebbles')
-    foot = (2.8 if name.startswith('cliff') else 0.6) if is_solid else 0.15
+    foot = (3.6 if name.startswith('cliff') else 0.6) if is_solid else 0.15
     is_small = float(scale or 1) < 0.4
     foot = 0.15 if has_foam else foot
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')

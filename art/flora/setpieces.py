@@ -40,13 +40,13 @@ PIECES = {
     'open_pen': amid(1.3, 'building_t1_cage_1 0 0.1; tuft_1 1.2 -0.5; tuft_0 -1 -0.9'),
     'claimed_land': amid(0.8, 'cairn 0 0; pebbles_beach 0.7 -0.4; tuft_dry -0.6 -0.3'),
     'leaf_roof': beside(1.4, 'building_t1_shelter_1 0 0; crate*0.8 1.2 -0.6 30; torch -1.2 -0.5'),
-    'bench': amid(1, 'bench 0 0.2; flowers_white -1.1 0.2; flowers_white*0.8 1.1 0.3'),
+    'bench': amid(1.2, 'bench 0 0.3; parcel*0.8^0.5 -0.3 0.3 20; stump*0.6 0.9 -0.5; shell*1.2^0.36 0.9 -0.5; flowers_white -1.1 0.2'),
     'laid_table': amid(1, 'stump*1.4 0 0; toadstools*1.3 -0.9 -0.1; toadstools*1.3 0.9 0.1; shell*1.2^0.8 0 0'),
     'fed_totem': amid(1, 'totem 0 0.3; shell*1.3 -0.4 -0.6; starfish*1.3 0.3 -0.7; flowers_red 0.9 -0.1'),
     'scarecrow': amid(1.5, 'building_t1_field_2 0 0; barrel*0.8 1.4 0.5'),
     'mossy_log': amid(1, 'hollow_log*1.2 0 0 15; toadstools 0.9 -0.6; toadstools*0.7 -0.9 -0.5; fern_0*0.6 -0.5 0.6'),
     'two_signs': amid(0.8, 'signpost -0.3 0.2 -25; signpost*0.9 0.6 -0.2 50; tuft_0 0 -0.5'),
-    'lone_mailbox': amid(0.7, 'mailbox*1.1 0 0; letters*0.5 0.4 -0.6'),
+    'lone_mailbox': amid(1.1, 'mailbox*1.1 0 0.1; stump*0.7 0.8 -0.3; parcel*0.6^0.42 0.8 -0.3 20; letters*0.5 -0.2 -0.7; tuft_0 -0.7 0.2'),
     # The Tilton Company.
     'plane_tail': amid(1.5, 'plane_tail 0 0 20; plane_bits*0.7 0.6 -0.9; fern_0*0.6 -1.1 -0.5'),
     'full_cart': amid(1.3, 'rails 0 0 90; ore_cart^0.1 0 0 90; pebbles_mountain*1.2 0.8 -0.8; boulder_mountain*0.3 -0.8 -0.7'),
@@ -69,6 +69,43 @@ PIECES = {
     'fresh_flower': amid(0.9, 'ruin_obelisk 0 0.2; flowers_red*0.9 0.1 -0.7; pebbles_ruins -0.7 -0.3'),
     'stone_hound': beside(1.3, 'stone_hound 0 0; fern_0*0.6 1 -0.6; tuft_1 -0.9 -0.7'),
     'tidy_bones': amid(1.3, 'bones 0 0 50; tuft_dry 0.9 -0.5; pebbles_desert -0.9 -0.4'),
+    # Signs of a life that went on.
+    'gull_dinner': amid(
+        1.2,
+        'gull 0 0.4 -10; gull*0.8 0.9 0 -60; starfish*1.3 0.2 -0.5; shell*1.3 -0.5 -0.3; barrel*0.8 -0.9 0.5',
+    ),
+    'sorting_office': amid(
+        1.4,
+        'building_t1_workbench_1 0 0.3; mail_sacks*0.6 1.1 -0.5; letters*0.7 -0.3 -0.9; crate*0.7 -1.2 -0.2 20',
+    ),
+    'closed_stall': amid(1.6, 'stall*0.9 0 0.3; crate*0.7 1.3 -0.6 20; barrel*0.7 -1.3 -0.5; shell*1.2 0.2 -1.1'),
+    'dry_jetty': amid(1.8, 'jetty*0.7 -0.3 0.2 70; boat*0.7 1.1 -0.8 100; life_ring -1.3 -0.7; shell -0.3 -1.2'),
+    'roped_off': amid(1.5, 'site*0.9 0 0.1; crate*0.8 1.2 -0.7 20; barrel*0.7 -1.2 -0.6'),
+    'hen_house': amid(1.5, 'fence*0.8 0 0.9; building_t1_field_1*0.8 0 -0.1; hen 1.1 -0.7 -40; eggs*0.3 -1.1 -0.7'),
+    'old_well': amid(1.4, 'building_t1_premiumwatersupply_1*0.8 0 0.2; barrel*0.7 1.1 -0.4; stump*0.7 -1 -0.6; tuft_0 0.3 -1'),
+    'platform': amid(1.8, 'platform*0.7 0 0.2; mail_sacks*0.5 1.2 -0.9; parcel -1.1 -0.8 30'),
+    'light_sleeper': amid(1.5, 'cot*0.8 -0.4 0.2 15; spotlight*0.9 1.1 0.2 -50; bunker_drum*0.7 1 -0.8; letters*0.5 -0.4 -1'),
+    'lone_fence': amid(1.5, 'wire_gate*0.8 -0.1 0.2; bunker_crate*0.8 1.1 -0.5 30; bunker_drum*0.8 -1.2 -0.4; tuft_dry 0.3 -0.7'),
+    'stone_audience': amid(
+        1.7,
+        'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 150; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 210',
+    ),
+    'totem_meeting': amid(1.5, 'totem*0.8 -1 0.2 -25; totem*0.95 0 0.6; totem*0.7 1 0.2 25; stump*0.8 0 -0.7'),
+    'mushroom_ring': underfoot(
+        1.4,
+        'toadstools*1.2 0 1.1; toadstools 1 0.4; toadstools*1.3 0.7 -0.8; toadstools -0.6 -0.9; toadstools*1.2 -1 0.3; letters*0.5 0 0',
+    ),
+    'dry_bridge': amid(1.7, 'bridge*0.75 0 0.2 15; signpost*0.8 1.4 -0.6; tuft_1 -1.2 -0.8; flowers_white*0.8 0.2 -0.9'),
+    'plane_nose': amid(1.5, 'plane_nose*0.75 0 0.3 30; parcel_open 1 -0.6; parcel -1 -0.6 30; letters*0.6 0.1 -1'),
+    'barrel_band': amid(
+        1.3,
+        'barrel*1.1 -0.1 0.5; barrel*0.8 -1 0; barrel*0.6 -0.3 -0.7; bunker_drum*0.9 0.9 0; driftwood*0.35 0.4 -0.8 40',
+    ),
+    'clean_bowl': amid(1.5, 'building_t1_cage_3*0.85 0 0.2; stump*0.7 1.3 -0.6; bones*0.35 -0.9 -0.9 30'),
+    'kept_flame': amid(
+        1.2,
+        'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5^-0.08 0 -0.6 20; flowers_white*0.8 -0.9 -0.3',
+    ),
     # Under a roof.
     'old_soup': amid(1.4, 'kitchen 0 0.3; kitchen_clutter*0.9 0.2 -0.7'),
     'humming_set': amid(0.9, 'television_snow 0 0.3; spark^1.62 0 0.5; bunker_crate*0.8 0.7 -0.5 20'),
@@ -129,26 +166,33 @@ LANDMARKS = {
 COLLECTIONS = {
     'shore': 'other_wreck unfinished_raft sea_freight stilt_hut giant_ribs lost_letters holed_boat saved_starfish '
     'gull_on_guard cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table '
-    'hen_in_charge left_fire dry_pool forgotten_eggs',
+    'hen_in_charge left_fire dry_pool forgotten_eggs gull_dinner sorting_office closed_stall dry_jetty roped_off '
+    'totem_meeting barrel_band',
     'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof '
-    'lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen',
+    'lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen closed_stall roped_off '
+    'hen_house totem_meeting dry_bridge old_well sorting_office mushroom_ring stone_audience clean_bowl',
     'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft sea_freight held_breath drifting_post holed_boat '
     'big_leaf plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs '
-    'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs',
+    'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs gull_dinner mushroom_ring '
+    'plane_nose barrel_band totem_meeting dry_jetty sorting_office',
     'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate drifting_post plane_tail full_cart big_leaf '
     'mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox left_fire open_pen '
-    'outdoor_radio end_of_the_line',
+    'outdoor_radio end_of_the_line hen_house platform totem_meeting mushroom_ring dry_bridge plane_nose '
+    'stone_audience roped_off',
     'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox bench '
     'full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line '
-    'short_fuse',
+    'short_fuse old_well platform light_sleeper dry_bridge clean_bowl lone_fence stone_audience kept_flame',
     'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
-    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs',
+    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs '
+    'old_well stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose light_sleeper sorting_office',
     'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones parasol '
     'lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
-    'idle_drone short_fuse forgotten_eggs',
+    'idle_drone short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience dry_jetty '
+    'light_sleeper',
     'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart spotlight '
     'tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns claimed_land bench '
-    'end_of_the_line outdoor_radio idle_drone short_fuse',
+    'end_of_the_line outdoor_radio idle_drone short_fuse light_sleeper lone_fence barrel_band kept_flame '
+    'stone_audience old_well platform',
     'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator late_parcels '
     'calm_console idle_drone spotlight parasol front_seat locker hen_in_charge',
 }

@@ -12,7 +12,7 @@ uniform vec4 _Focus = vec4(0);
 uniform vec3 _Crown = vec3(0);
 
 // Metres of a plant's trunk that stay, and how far that reaches from its root.
-const float FOOT = 0.7;
+const float FOOT = 0.5;
 const float TRUNK = 0.3;
 
 // Pixels fade in the order of a regular raster, whose half is a chequerboard: that looks like a veil and not like dots.

@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "04C04926 EE313C31 8E4750B9 0AB8130C")]
-    [InlineData("region_3_beach", -7, "52DF2A48 708ADB5C 13C67AC0 ECA5C52C")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB CA87690F C6374B3D EC66D32B")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A 06032E6B 7B103FAE C4EF4560")]
+    [InlineData("region_1_beach", 1, "04C04926 D927E017 64C52DB2 13FDE6CD")]
+    [InlineData("region_3_beach", -7, "52DF2A48 91A3C2B2 CD015267 DE17A1AB")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 2A81A9CC 8A8DB40B 0DFF51C8")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A A6881453 2365C3B5 734B8210")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

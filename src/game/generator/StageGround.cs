@@ -30,6 +30,8 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
         Banks.Shape(heightMap, blocked, setting.HeightMapModuleConfiguration.TerraceHeight);
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);
+        RandomStream.Shared.State = randomState;
+        Plateaus.Raise(heightMap);
         return new StageGround(plan, heightMap, material, blocked);
     }
 

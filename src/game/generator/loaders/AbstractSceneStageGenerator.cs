@@ -34,6 +34,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     /// <summary>Fills the configuration with an object for everything that is to be placed.</summary>
     public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
     {
+        configuration.StageId = stage.Definition.StageId;
         InstantiatePlayerSpawnAndExitPoint(configuration);
         yield return Wait.Breath;
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);

@@ -74,7 +74,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         Footpath = run.Footpath!;
         if (configuration.SetPieces.OrNull() is { } pieces)
         {
-            new Staging(instantiationService, grid, Footpath, poiRoot.Transform, pieces, settle).SetUp(
+            new Staging(instantiationService, grid, Footpath, poiRoot.Transform, pieces, configuration.StageId, settle).SetUp(
                 poiRoot.GetComponentsInChildren<PointOfInterest>().Select(placed => placed.Transform.Position));
         }
     }

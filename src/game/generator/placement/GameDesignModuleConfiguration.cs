@@ -14,6 +14,10 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     public List<EnemyGroup> EnemyGroups = [];
     public List<PointOfInterest> Hazards = [];
     public string Region = "";
+
+    /// <summary>The stage's number, by which neighbours on the map get set pieces of their own.</summary>
+    public int StageId;
+
     public PointOfInterest? CoopStagePartnerSpawn;
 
     /// <summary>What there is to look at between all that.</summary>

@@ -12,7 +12,7 @@ internal readonly record struct Spot((int X, int Y) Tile, Vector3 Position);
 /// <param name="offset">From the terrain's corner to that of the tiles, in vertices.</param>
 internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terrain, int verticesPerPixel, Vector2 offset)
 {
-    private const float SteepestHazardGround = 10;
+    private const float SteepestHazardGround = 13;
 
     /// <summary>Pixels to the nearest wall that a thing off the markers must have.</summary>
     private const float LeastRoom = 2.5f;

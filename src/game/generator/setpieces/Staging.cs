@@ -15,6 +15,7 @@ internal sealed class Staging(
     Footpath path,
     Transform root,
     SetPieceCollection pieces,
+    int stageId,
     Action<SpawnLocationNode>? settle)
 {
     /// <summary>Pixels from a lonely place to the piece that is set up for it.</summary>
@@ -39,8 +40,8 @@ internal sealed class Staging(
     private const float Steepest = 0.8f;
     private const float SteepestToLevel = 4.5f;
 
-    /// <summary>Metres above the water to which ground beside a way is levelled: behind a bank's lip, as a bay in the hills.</summary>
-    private const float Level = 1.3f;
+    /// <summary>Metres above a way to which the ground beside it is levelled: behind a bank's lip, as a bay in the hills.</summary>
+    private const float Level = 0.8f;
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
@@ -57,6 +58,9 @@ internal sealed class Staging(
     /// </summary>
     private const float Shade = 3;
 
+    /// <summary>So many stages in a row share no piece, until each has used up its own.</summary>
+    private const int Hands = 3;
+
     private readonly float[,] _toWay = ArrayMaskTool.MeasureDistances(grid.Blocked, to: false);
     private readonly Dictionary<SetPiece, int> _uses = pieces.Pieces.ToDictionary(piece => piece, _ => 0);
 
@@ -68,6 +72,7 @@ internal sealed class Staging(
         _things.AddRange(placed.Select(grid.WorldToCollisionPixel));
         var order = pieces.Pieces.ToList();
         VegetationArea.Shuffle(order);
+        order = [.. order.OrderBy(piece => (pieces.Pieces.IndexOf(piece) + stageId) % Hands)];
         foreach (var (bend, ahead) in path.FindBends())
             CrownBend(bend, grid.WorldToCollisionPixel(new Vector3(ahead.X, 0, ahead.Y)), order);
         FillLonelyPlaces(order);
@@ -185,7 +190,7 @@ internal sealed class Staging(
         if (piece.GetComponent<SpawnLocationNode>() is { } node)
         {
             if (template.Place == Standing.BesideWay)
-                piece.Position = piece.Position with { Y = Level };
+                piece.Position = piece.Position with { Y = HighestWayNear(pixel, template.Radius + Farthest) + Level };
             settle?.Invoke(node);
         }
         foreach (var part in piece.Children)
@@ -193,6 +198,9 @@ internal sealed class Staging(
         _things.Add(pixel);
         _uses[template]++;
     }
+
+    private float HighestWayNear(Pixel pixel, float reach) => Around(pixel, Maths.CeilToInt(reach))
+        .Where(place => _toWay.Contains(place.X, place.Y) && _toWay[place.X, place.Y] == 0).Max(place => grid.MiddleOf(place).Y);
 
     private float LowestUnder(Vector3 place) => ArrayMaskTool.Positions(3, 3)
         .Min(step => grid.HeightAt(place + new Vector3(step.X - 1, 0, step.Y - 1) * Foot));

@@ -27,7 +27,9 @@ internal sealed class GroundSurvey
         Heights = new float[length + Vector<float>.Count];
     }
 
-    /// <summary>Metres above the water, from south to north; padded so that whole vectors can be read.</summary>
+    /// <summary>
+    /// Metres above the water without the land's lift, from south to north; padded so that whole vectors can be read.
+    /// </summary>
     public float[] Heights { get; }
 
     /// <summary>Degrees, laid out like the heights.</summary>
@@ -49,6 +51,11 @@ internal sealed class GroundSurvey
         {
             TensorPrimitives.Multiply(Line(x).Slice(_firstZ, _length), _map.scaleY, Heights);
             TensorPrimitives.Subtract(Heights, water, Heights);
+            if (_map.Lift is { } lift)
+            {
+                var lifted = lift.Cells().Slice(x * _map.heightMapResolution + _firstZ, _length);
+                TensorPrimitives.Subtract(Heights.AsSpan(0, _length), lifted, Heights);
+            }
             return;
         }
 

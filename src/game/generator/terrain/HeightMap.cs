@@ -25,6 +25,9 @@ public sealed partial class HeightMap : ICustomTerrain
     /// <summary>By how much generating has raised the field to be rid of negative heights.</summary>
     public float heightChange;
 
+    /// <summary>Metres by which the land has been lifted with all that lies on it, for each vertex.</summary>
+    internal float[,]? Lift;
+
     private float[,]? _heights;
     private SplatmapData? _splatmapData;
 

@@ -19,7 +19,7 @@ public sealed class VegetationCell(int x, int y, TerrainType terrainType, float 
     /// <summary>It lies in the rim of blocked ground, where plants show the player that the way ends.</summary>
     public bool Blocking { get; set; }
 
-    /// <summary>Metres; what is taller would hide who walks behind it from the camera.</summary>
+    /// <summary>Metres; what is taller would hide a way or a set piece behind it from the camera.</summary>
     public float Headroom { get; set; } = float.MaxValue;
 
     public VegetationArea? Area { get; set; }

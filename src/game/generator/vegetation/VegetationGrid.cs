@@ -66,11 +66,15 @@ internal sealed class VegetationGrid
             for (int x = Math.Max(cell.X - before, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
                 seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
         }
+        bool[,] isShown = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         foreach (var cell in Cells)
         {
-            cell.Occupied =
-                reach > 0 && !seen[cell.X, cell.Y] || isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
+            bool isClear = isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
+            cell.Occupied = reach > 0 && !seen[cell.X, cell.Y] || isClear;
+            isShown[cell.X, cell.Y] = isClear || IsFree(cell.X, cell.Y);
         }
+        foreach (var cell in Cells)
+            cell.Headroom = MeasureHeadroom(isShown, cell.X, cell.Y);
     }
 
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
@@ -161,7 +165,6 @@ internal sealed class VegetationGrid
         foreach (var cell in Cells)
         {
             var (x, y) = (cell.X, cell.Y);
-            cell.Headroom = MeasureHeadroom(x, y);
             if (IsFree(x, y) || !(IsFree(x - 1, y) || IsFree(x + 1, y) || IsFree(x, y - 1) || IsFree(x, y + 1)))
                 continue;
             foreach (var step in ArrayMaskTool.Positions(2 * RimSpread + 1, 2 * RimSpread + 1))
@@ -173,14 +176,16 @@ internal sealed class VegetationGrid
         }
     }
 
-    private float MeasureHeadroom(int x, int y)
+    private static float MeasureHeadroom(bool[,] isShown, int x, int y)
     {
         for (int away = 1; away <= Shade; away++)
         {
-            if (IsFree(x + away, y + away) || IsFree(x + away, y + away - 1) || IsFree(x + away - 1, y + away))
+            if (IsShown(away, away) || IsShown(away, away - 1) || IsShown(away - 1, away))
                 return away - Knees;
         }
         return float.MaxValue;
+
+        bool IsShown(int east, int north) => isShown.Contains(x + east, y + north) && isShown[x + east, y + north];
     }
 
     private bool IsNearWater(VegetationCell cell, int reach) =>
