@@ -22,12 +22,12 @@ MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
 CASTERS = 'palm jungle_tree pine banana bamboo cactus dead_tree boulder rocks cliff ruin stump hollow bones cairn drift'.split()
-# These stand out, and keep all their triangles; the rest is drawn as its cheap twin.
+# Large ones of these stand out, and keep all their triangles; the rest is drawn as its cheap twin.
 DETAILED = 'boulder rocks cliff'.split()
 
 
-def model_path(name, is_small=False):
-    names = [name] if name.startswith(tuple(DETAILED)) and not is_small else [f'{name}_far', name]
+def model_path(name, is_plain=False):
+    names = [name] if name.startswith(tuple(DETAILED)) and not is_plain else [f'{name}_far', name]
     paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props', 'sets'))
     return next(path for path in paths if (ASSETS / f'{path}.glb').exists())
 
@@ -36,15 +36,16 @@ def part(spec, x, z, has_foam):
     """A part is a model's name, with a scale behind a star."""
     name, _, scale = spec.partition('*')
     is_solid = 'rocks/' in model_path(name) and not name.startswith('pebbles')
-    foot = (3.6 if name.startswith('cliff') else 0.6) if is_solid else 0.15
+    foot = (3 if name.startswith('cliff') else 0.6) if is_solid else 0.15
     is_small = float(scale or 1) < 0.4
     foot = 0.15 if has_foam else foot
+    model = model_path(name, is_plain=float(scale or 1) < 1)
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
     shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
     foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.75}" />' if has_foam else ''
     return (
         f'  <object name="{name}" {attributes}>\n'
-        f'    <ModelRenderer Model="{model_path(name, is_small)}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
+        f'    <ModelRenderer Model="{model}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
         + (f'    {foam}\n' if foam else '')
         + '  </object>\n'
     )

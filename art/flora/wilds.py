@@ -15,9 +15,9 @@ class Wild(Landscape):
     """Between the groves."""
     cliff: str = '1:; 1: fern_0; 1: tuft_1 tuft_0'
     """On walls of rock, whose faces are to be seen."""
-    wall: str = '3x 1: cliff_@*0.75; 2x 1: cliff_@*0.55; 1: rocks_@*1.1'
-    rim: float = 0.9
-    cover: float = 0.9
+    wall: str = '3x 1: cliff_@*0.95; 2x 1: cliff_@*0.7; 1: rocks_@*1.3'
+    rim: float = 0.85
+    cover: float = 0.8
     litter: float = 0.12
     lushness: float = 0.4
     lining: float = 0.3
@@ -58,7 +58,7 @@ WILDS = {
         '2: rocks_@ fern_0*0.8; 3x 2: palm_1*0.8 fern_1 fern_0*0.8; 3x 2: banana_plant fern_1 fern_0*0.8; 2: palm_0 bush_0 fern_1',
         wood='2x 3: palm_2 bush_1*1.3 broadleaf*1.3 fern_1; 2x 2: palm_0 fern_1 bush_0; 3: palm_2 palm_1 bush_0*1.2 fern_1;'
         '2: bush_1*1.5 fern_1*1.2; 1: fern_1*1.2',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 1: flowers_white flowers_white*0.8; 1: flowers_red tuft_0; 2: rocks_@ tuft_1',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 1: flowers_white tuft_0; 1: flowers_red tuft_0; 2: rocks_@ tuft_1',
         tideline=TIDE + '; 3x 1: letters*0.7',
     ),
     'orchard': Wild(
@@ -94,9 +94,9 @@ WILDS = {
         meadow=GREEN_MEADOW,
         verge=GREEN_VERGE + '; 2: bamboo*0.7 tuft_1',
         bank='6x 2: bamboo*1.2 bamboo*0.9 tuft_1; 2: shrub_1*1.2 flowers_white tuft_1; 1: tuft_1*1.4 tuft_0*1.2; 2: rocks_@ tuft_1;'
-        '1: flowers_white flowers_white*0.8; 1: shrub_0',
+        '1: flowers_white tuft_0; 1: shrub_0',
         wood='4x 2: bamboo*1.4 bamboo*1.1 bamboo*0.8; 2x 2: bamboo*1.3 bamboo shrub_1; 2: shrub_1*1.5 tuft_1; 1: tuft_1*1.3',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white flowers_white*0.7; 1: reeds*0.8 reeds*0.6',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white tuft_0; 1: reeds*0.8 reeds*0.6',
         shallows=REEDS,
         tints='0.15 #FFF4A8, 0.5 #FFFAC8, 0.85 #FFFFE0',
     ),
@@ -110,7 +110,7 @@ WILDS |= {
         '2: palm_0 broadleaf fern_0',
         wood='2x 3: banana_plant*1.2 banana_plant broadleaf*1.3 shrub_0; 2x 3: palm_2 shrub_0*1.3 broadleaf*1.3 fern_0;'
         '2: shrub_0*1.5 broadleaf; 1: fern_0*1.2',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_pink flowers_pink*0.8; 1: flowers_white tuft_0',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_pink tuft_0; 1: flowers_white tuft_0',
         tints='0.15 #F0E8A8, 0.5 #F4F0C0, 0.85 #FFFFE0',
     ),
     'spit': replace(
@@ -118,10 +118,10 @@ WILDS |= {
         way='1: pebbles_@*0.6; 2x 1: tuft_dry*0.9; 1: shell; 2: driftwood*0.6 shell*1.2 tuft_dry',
         meadow='3x 1: tuft_dry*1.4 tuft_dry tuft_dry*0.8; 1: flowers_white tuft_dry; 3x 1:',
         bank='3x 2: agave*1.2 tuft_dry*1.4 tuft_dry; 2x 1: tuft_dry*1.6 tuft_dry*1.2; 2x 2: rocks_@ tuft_dry*1.3; 2x 2: palm_1 agave tuft_dry;'
-        '1: flowers_white flowers_white*0.8; 2: driftwood tuft_dry',
+        '1: flowers_white tuft_0; 2: driftwood tuft_dry',
         wood='2x 2: palm_1 agave tuft_dry*1.4; 2: palm_1*0.8 palm_1*1.1 agave; 2: agave*1.5 tuft_dry*1.4; 2: shrub_dry*1.3 tuft_dry*1.3;'
         '2: rocks_@*1.2 tuft_dry',
-        glade='4x 2:; 2x 1: tuft_dry*1.3 tuft_dry; 1: flowers_white flowers_white*0.8; 2: driftwood tuft_dry',
+        glade='4x 2:; 2x 1: tuft_dry*1.3 tuft_dry; 1: flowers_white tuft_0; 2: driftwood tuft_dry',
         cliff='1:; 1: tuft_dry*1.3; 1: agave*0.6',
     ),
     'clearings': replace(
@@ -130,7 +130,7 @@ WILDS |= {
         '2: banana_plant fern_1 fern_0',
         wood='3x 3: palm_2 palm_0 fern_1*1.2 bush_0; 2: palm_1 fern_1*1.2 fern_1; 2: bush_0*1.4 fern_1; 1: fern_1',
         meadow=GREEN_MEADOW + '; 1: fern_0*0.55 tuft_0*1.1',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white flowers_white*0.8; 1: fern_0',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white tuft_0; 1: fern_0',
         tints='0.15 #C8E8D0, 0.5 #E0F4E0, 0.85 #F4FFF4',
     ),
     'mangroves': replace(
@@ -156,10 +156,10 @@ WILDS |= {
         meadow=GREEN_MEADOW + '; 2x 1: flowers_pink flowers_pink*0.7 tuft_0*0.9',
         verge=GREEN_VERGE,
         bank='4x 2: pine_1*0.7 shrub_1 flowers_pink; 2x 2: shrub_1*1.2 flowers_pink flowers_pink*0.8; 2x 2: rocks_@ flowers_pink tuft_1;'
-        '1: flowers_pink flowers_pink*0.8; 1: shrub_1',
+        '1: flowers_pink tuft_0; 1: shrub_1',
         wood='4x 3: pine_0 pine_1*0.8 pine_1*0.6 shrub_1; 2: pine_0*1.15 shrub_1 tuft_1; 2: pine_1 shrub_1*1.2; 1: shrub_1;'
         '2: stump toadstools tuft_1',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 3x 1: flowers_pink flowers_pink*0.8; 1: flowers_white tuft_0; 2: rocks_@ tuft_1',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 3x 1: flowers_pink tuft_0; 1: flowers_white tuft_0; 2: rocks_@ tuft_1',
         cliff='1:; 1: flowers_pink*0.8 tuft_0; 1: tuft_1 tuft_0',
         shallows=REEDS,
     ),
@@ -184,7 +184,7 @@ WILDS |= {
         '2x 2: shrub_1*1.2 fern_1 flowers_white; 1: fern_1; 2: rocks_@ fern_0',
         wood='3x 3: jungle_tree_1 shrub_1*1.3 fern_1*1.2 fern_0; 3: ruin_column ruin_column_broken fern_1 shrub_1; 2: pine_1 fern_1;'
         '3: ruin_head bush_1 fern_0; 2: shrub_1*1.5 fern_1; 1: fern_1',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white flowers_white*0.8; 2: ruin_column_broken tuft_1',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_white tuft_0; 2: ruin_column_broken tuft_1',
         shallows=REEDS,
     ),
     # Amber Dunes.
@@ -226,7 +226,7 @@ WILDS |= {
         '2: shrub_0*1.2 flowers_pink; 1: tuft_dry*1.5 tuft_dry',
         wood='3x 3: jungle_tree_0 shrub_0*1.3 flowers_pink shrub_0; 2x 3: ruin_column ruin_column_broken shrub_0 tuft_dry*1.4;'
         '2: shrub_0*1.4 tuft_dry*1.4; 2: ruin_obelisk flowers_pink',
-        glade='4x 2:; 3x 1: tuft_dry*1.3 tuft_dry; 2x 1: flowers_pink flowers_pink*0.8; 2: ruin_column_broken tuft_dry',
+        glade='4x 2:; 3x 1: tuft_dry*1.3 tuft_dry; 2x 1: flowers_pink tuft_0; 2: ruin_column_broken tuft_dry',
         cliff='1:; 1: tuft_dry*1.3 tuft_dry; 1: flowers_pink*0.8',
         tints='0.15 #FFD890, 0.5 #FFE4A0, 0.85 #FFF0C8',
     ),
@@ -236,7 +236,7 @@ WILDS |= {
         bank='4x 2: palm_1*0.8 agave flowers_pink; 3x 2: agave*1.2 flowers_pink tuft_1; 2x 1: tuft_1*1.2 tuft_0; 2: rocks_@ tuft_1;'
         '2: palm_0 agave tuft_1',
         wood='3x 3: palm_2 palm_1 agave*1.2 bush_0; 2: palm_0 agave tuft_1; 2: agave*1.5 flowers_pink; 2: rocks_@*1.2 agave',
-        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_pink flowers_pink*0.8; 1: agave*0.7',
+        glade='4x 2:; 2x 1: tuft_1 tuft_0; 2x 1: flowers_pink tuft_0; 1: agave*0.7',
     ),
     'salt': replace(
         WILDS['canyon'],

@@ -11,9 +11,10 @@ uniform vec4 _Focus = vec4(0);
 // a window.
 uniform vec3 _Crown = vec3(0);
 
-// Metres of a plant's trunk that stay, and how far that reaches from its root.
+// Metres of a plant's trunk that stay, how far that reaches from its root, and what lies lower than anything that fades.
 const float FOOT = 0.5;
 const float TRUNK = 0.3;
+const float LITTER = 0.35;
 
 // Pixels fade in the order of a regular raster, whose half is a chequerboard: that looks like a veil and not like dots.
 float raster(vec2 pixel)
@@ -32,7 +33,8 @@ void main()
         float along = dot(crown, sight) / dot(sight, sight);
         float aside = length(crown - sight * along);
         float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
-        float beyond = max(position.y - root.y - FOOT, distance(position.xz, root.xz) - TRUNK);
+        float high = position.y - root.y;
+        float beyond = max(high - FOOT, min(high - LITTER, distance(position.xz, root.xz) - TRUNK));
         if (grain < min(hides, beyond * 3.0))
             discard;
     }

@@ -151,7 +151,7 @@ public sealed class GeneratedStageTests : IDisposable
             var ways = _shop.Rig.Get<PathfindingService>();
             var exit = _shop.Placed.Single(place => place.Name.StartsWith("poi_stageexit")).Transform.Position.XZ;
             int metres = Enumerable.Range(1, 9).TakeWhile(step => IsDryWay(exit + new Vector2(step * 0.7f))).Count();
-            if (metres < 3)
+            if (metres < 2)
                 shut.Add($"stage {stageId}, seed {seed}: {metres} m");
 
             bool IsDryWay(Vector2 place) => !ways.IsCollision(place) && ways.GetTerrainHeight(place.X, place.Y) > 0;

@@ -15,7 +15,7 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
     private const float SteepestHazardGround = 13;
 
     /// <summary>Pixels to the nearest wall that a thing off the markers must have.</summary>
-    private const float LeastRoom = 2.5f;
+    private const float LeastRoom = 2;
 
     private readonly bool[,] _taken = new bool[tiles.XTiles * TileWidth, tiles.YTiles * TileWidth];
 

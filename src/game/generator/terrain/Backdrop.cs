@@ -26,7 +26,7 @@ internal sealed class Backdrop
     private const float Sharpness = 5;
 
     /// <summary>Metres of shore that stay low.</summary>
-    private const float Shore = 3;
+    private const float Shore = 2;
 
     private const float Slope = 0.6f;
 

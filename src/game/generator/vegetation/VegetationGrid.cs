@@ -17,11 +17,11 @@ internal sealed class VegetationGrid
     private const float GroveLevel = 0.46f;
 
     /// <summary>
-    /// Cells towards the camera, which looks north-east, over which a tree would hide who walks behind it, and what a plant may
-    /// lack of that many metres.
+    /// Cells towards the camera, which looks north-east, over which a tree would hide who walks behind it, and the metres by which
+    /// plants may be taller with each.
     /// </summary>
     private const int Shade = 3;
-    private const float Knees = 0.4f;
+    private const float HeadroomPerCell = 0.5f;
 
     /// <summary>Metres by which the ground rises across a cell that is part of a wall.</summary>
     private const float WallHeight = 0.9f;
@@ -181,7 +181,7 @@ internal sealed class VegetationGrid
         for (int away = 1; away <= Shade; away++)
         {
             if (IsShown(away, away) || IsShown(away, away - 1) || IsShown(away - 1, away))
-                return away - Knees;
+                return away * HeadroomPerCell;
         }
         return float.MaxValue;
 
