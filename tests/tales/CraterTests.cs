@@ -23,7 +23,7 @@ public sealed class CraterTests
         // Who strolls apart from the pack is a battle more.
         while (GameObject.Find("Fighter") is not null)
             she.Defeats("Fighter");
-        Assert.NotNull(GameObject.Find("Kneeling"));
+        Assert.NotNull(GameObject.Find("Seated"));
         she.Uses("poi_altar");
         she.Uses("poi_altar");
         Assert.NotNull(GameObject.Find("map_btn"));

@@ -22,6 +22,9 @@ public sealed class WardenRises : FlowScript
     /// <summary>The kneeling figure.</summary>
     public GameObject AtRest = null!;
 
+    /// <summary>The same after the battle.</summary>
+    public GameObject Seated = null!;
+
     /// <summary>The dust, his call and his name.</summary>
     public GameObject Rising = null!;
     public TextRenderer Title = null!;
@@ -79,11 +82,11 @@ public sealed class WardenRises : FlowScript
         }
 
         var player = Game.GetReference("PlayerCharacter");
-        var (seat, visitor) = (PositionOf(AtRest), PositionOf(player));
+        var (seat, visitor) = (PositionOf(Seated), PositionOf(player));
         var between = (seat - visitor) with { Y = 0 };
         if (between.Length() < Respect)
-            Place(AtRest, (visitor + Vector3.Normalize(between + Vector3.One / 100) * Respect) with { Y = seat.Y });
-        TurnOn(AtRest);
+            Place(Seated, (visitor + Vector3.Normalize(between + Vector3.One / 100) * Respect) with { Y = seat.Y });
+        TurnOn(Seated);
         await Bubble("SpeechPlayerCharacter.Crater002_SatDown", player, inputDelay: 2, autoClose: 3.5f);
     }
 }
