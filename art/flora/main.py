@@ -9,10 +9,12 @@ from pathlib import Path
 from landscapes import BARE, LANDSCAPES
 from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
 from wilds import WILDS
+from wonders import WONDERS, plan_of
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
 PIECE_TEMPLATES, PIECE_SETTINGS = 'templates/setpieces', 'generator/setpieces'
+WONDER_TEMPLATES = 'templates/wonders'
 DRY = ' MinHeight="0.22"'
 # The stones that show where a way ends go down into the foam.
 DAMP = ' MinHeight="0.08"'
@@ -137,7 +139,7 @@ def piece_part(text, is_walked_around):
     if (ASSETS / f'templates/effects/{name}.xml').exists():
         return f'  <object use="templates/effects/{name}" position="{x:.2f} {height or 0} {z:.2f}"{size} />\n'
 
-    folders = ('sets', 'props', 'camp', 'plants', 'rocks')
+    folders = ('wonders', 'sets', 'props', 'camp', 'plants', 'rocks')
     path = next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
     yaw = (225 + float(turn[0] if turn else 0)) % 360
     low, high = measure(path)
@@ -182,7 +184,17 @@ def write_collection(name, pieces):
     )
 
 
-for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS:
+def write_wonder(name, wonder):
+    parts = [piece_part(part, is_walked_around=False) for part in wonder.parts.split(';')]
+    plan = ',\n                '.join(plan_of(parts, wonder.radius, ASSETS))
+    (ASSETS / f'{WONDER_TEMPLATES}/{name}.xml').write_text(
+        f'{MARK}\n<object>\n  <SetPiece Radius="{wonder.radius}" IsLandmark="true" />\n  <Wonder Plan="{plan}" />\n'
+        f'  <Vista />\n  <SphereCollider Radius="{wonder.radius - 0.5}" IsTrigger="true" />\n'
+        f'  <PassingRemark Text="SpeechPlayerCharacter.Wonder_{name}" />\n' + ''.join(parts) + '</object>\n'
+    )
+
+
+for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS, WONDER_TEMPLATES:
     shutil.rmtree(ASSETS / folder, ignore_errors=True)
     (ASSETS / folder).mkdir(parents=True)
 for name, land in (LANDSCAPES | WILDS).items():
@@ -191,3 +203,5 @@ for name, piece in (PIECES | LANDMARKS).items():
     write_piece(name, piece)
 for name, pieces in COLLECTIONS.items():
     write_collection(name, pieces)
+for name, wonder in WONDERS.items():
+    write_wonder(name, wonder)

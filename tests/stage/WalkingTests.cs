@@ -112,6 +112,7 @@ public sealed class WalkingTests : StageTest
         var (start, ahead) = (Castaway.Position, (FindSpot() - Castaway.Position) with { Y = 0 });
         Block(start + ahead.Normalized * (2 * ahead.Length() + Depth / 2), ahead, new Vector3(Depth, 1, Depth));
         var follow = Castaway.RequireComponent<CameraFollow>();
+        follow.Vista = null;
         (follow.XTarget, follow.YTarget) = (Quaternion.LookRotation(ahead).EulerAngles.Y, 22);
         Rig.Rest(TimeSpan.FromSeconds(20));
 

@@ -5,7 +5,7 @@ from typing import Callable
 from kit.geo import Geo
 
 # The most triangles that a model of each kind may have. A castaway's five parts count together as one person.
-BUDGETS = {'person': 3200, 'animal': 1300, 'robot': 2300, 'prop': 2000, 'hut': 2400, 'plant': 950, 'rock': 600, 'item': 700}
+BUDGETS = {'person': 3200, 'animal': 1300, 'robot': 2300, 'prop': 2000, 'hut': 2400, 'plant': 950, 'rock': 600, 'item': 700, 'wonder': 3100}
 
 # A cheap twin has at most this share of its model's triangles.
 FAR_SHARE = 0.7

@@ -22,15 +22,22 @@ public sealed class StageGeneratorService : IStageGeneratorService
         GameObject vegetationRoot)
     {
         StageGround ground = null!;
+        WonderSite? site = null;
         yield return Wait.ForCalculation(() =>
-            ground = StageGround.Shape(randomState, setting, StagePlan.Generate(randomState, setting)));
+        {
+            var tiles = StagePlan.Generate(randomState, setting);
+            site = setting.GameDesignModuleConfiguration.Wonder is { } wonder ? WonderSite.Clear(tiles.Tiles, wonder) : null;
+            ground = StageGround.Shape(randomState, setting, tiles);
+            site?.Close(tiles.Tiles);
+        });
         var plan = ground.Plan;
 
         terrain.SetHeightMap(ground.HeightMap);
         _gameDesignModule.GeneratePointsOfInterest(
             randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
-            setting.GameDesignModuleConfiguration);
+            setting.GameDesignModuleConfiguration, site);
         var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
+        var wonder = pieces.Select(piece => piece.GetComponent<Wonder>()).FirstOrDefault(found => found.Exists());
         float[,] toPath = null!;
         yield return Wait.ForCalculation(() =>
         {
@@ -41,7 +48,8 @@ public sealed class StageGeneratorService : IStageGeneratorService
         yield return Wait.For(_vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
             isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
-                < Footpath.HalfWidth / 2 || pieces.Exists(piece => piece.Covers(place))));
+                < Footpath.HalfWidth / 2 || wonder?.Covers(place) == true
+                || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place))));
 
         Color[,] tints = null!;
         yield return Wait.ForCalculation(() =>

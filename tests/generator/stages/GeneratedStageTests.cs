@@ -115,6 +115,43 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(lonely < places.Count / 50, $"From {lonely} of {places.Count} places one sees nothing.");
     }
 
+    /// <summary>The camera looks north-east.</summary>
+    [Fact]
+    public void TheFirstPictureOfEachStageShowsItsWonderAndWhatBlocksIsWhatStandsThere()
+    {
+        var stages = _shop.Rig.Models.Get<IslandModel>().AllStages.FindAll(_shop.IsGeneratedOutdoors);
+        Dictionary<int, string> names = [];
+        foreach (var (index, stage) in stages.Index())
+        {
+            var settings = _shop.SettingsOf(stage.StageId);
+            _shop.Build(stage.StageId, seed: 10 + index, settings[index % settings.Count]);
+
+            var wonder = Assert.Single(_shop.Loader.PoiRoot.GetComponentsInChildren<Wonder>());
+            names[stage.StageId] = wonder.Name;
+            var (start, middle) = (_shop.Rig.Castaway().Transform.Position, wonder.Transform.Position);
+            var way = (middle - start) / MathF.Sqrt(2);
+            Assert.InRange(way.X + way.Z, 4, 10);
+            Assert.InRange(way.X - way.Z, -4, 4);
+
+            var ways = _shop.Rig.Get<PathfindingService>();
+            var map = _shop.Loader.Survey();
+            int reach = (int)wonder.Radius;
+            Assert.All(ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1), cell =>
+            {
+                var (x, z) = (cell.X - reach, cell.Y - reach);
+                if (x * x + z * z < wonder.Radius * wonder.Radius)
+                    Assert.Equal(wonder.IsSolid(x, z), ways.IsCollision(middle.XZ + new Vector2(x, z)));
+            });
+            Assert.Contains(
+                ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1),
+                cell => map.At(middle.XZ + new Vector2(cell.X - reach, cell.Y - reach)).Kind == SceneSurvey.Kind.Landmark);
+            Assert.Empty(new StageAudit(_shop.Rig, start).Misplaced(_shop.Placed));
+        }
+
+        Assert.All(stages, stage => Assert.DoesNotContain(
+            stage.ConnectedNodes, other => names.GetValueOrDefault(other) == names[stage.StageId]));
+    }
+
     [Fact]
     public void FromEachBendOfTheWaySomethingWorthWalkingToIsInSight()
     {
@@ -203,7 +240,7 @@ public sealed class GeneratedStageTests : IDisposable
 
     /// <summary>Each region has patterns of its own, which turn to where most of their places are free.</summary>
     [Theory]
-    [InlineData(6, 4, 3), InlineData(10, 5, 2), InlineData(17, 2, 2), InlineData(29, 4, 3)]
+    [InlineData(6, 3, 3), InlineData(10, 5, 2), InlineData(17, 2, 2), InlineData(29, 6, 3)]
     public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int seed, int least)
     {
         _shop.Build(stageId, seed);

@@ -23,6 +23,8 @@ internal sealed class StageWorkshop : IDisposable
 
     public void Dispose() => Rig.Dispose();
 
+    public bool IsGeneratedOutdoors(StageDefinitionModel stage) => SceneOf(stage.StageId) == "StageGeneratorScene";
+
     /// <summary>All from which a seed may pick for this stage, the plainest first.</summary>
     public List<StageSetting> SettingsOf(int stageId)
     {

@@ -1,5 +1,6 @@
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.GameDesign;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StoryStage;
 
 namespace ORV.StageGenerator;
@@ -39,6 +40,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         yield return Wait.Breath;
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
         yield return Wait.For(ApplyBackendSettings(configuration, stage));
+        configuration.Wonder = FindWonder(stage.Definition.StageId);
     }
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
@@ -110,6 +112,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     protected static bool[,] CreateWalkMask(CollisionTileMap tiles) =>
         CollisionTileMapTools.GenerateCollisionMask(
             tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
+
+    protected virtual Wonder? FindWonder(int stageId) => null;
 
     protected RandomState StartFrom(int seed)
     {

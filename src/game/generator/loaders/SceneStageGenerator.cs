@@ -1,5 +1,6 @@
 using ORV.Mapping;
 using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.StageGenerator;
 
@@ -84,6 +85,10 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         ApplyColliders(HeightMap.Transform.Parent!, HeightMap.Transform.Parent, map);
     }
 
+    public override SceneSurvey Survey() => PoiRoot.GetComponentInChildren<Wonder>() is { } wonder
+        ? base.Survey() with { Landmark = (wonder.Transform.Position.XZ, wonder.Radius) }
+        : base.Survey();
+
     public override Vector3 GetStageBounds() => HeightMap.GetHeightMap().Size;
 
     public override void Deactivate()
@@ -98,6 +103,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         ClearChilds(PoiRoot);
         ClearChilds(VegetationRoot);
     }
+
+    protected override Wonder? FindWonder(int stageId) => SettingContainer.FindWonder(stageId);
 
     private void PlayAmbientSound()
     {

@@ -1,12 +1,18 @@
 using ORV.Proto;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.StageGenerator;
 
 /// <summary>Lists the settings of each region, at the water and inland.</summary>
 public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSettingContainer
 {
+    public const string WonderFolder = "templates/wonders/";
+
     public List<RegionSetting> RegionSettings = [];
     public string? FallbackSetting;
+
+    /// <summary>What each stage of the story is remembered by.</summary>
+    public List<StageWonder> Wonders = [];
 
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
 
@@ -37,6 +43,11 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         return names;
     }
 
+    /// <summary>Loads only this one. A stage that is not in the list has none.</summary>
+    public Wonder? FindWonder(int stageId) => Wonders.Find(entry => entry.Stage == stageId) is { } entry
+        ? World.Resources.Require<GameObject>(WonderFolder + entry.Name).GetComponent<Wonder>()
+        : null;
+
     /// <summary>The names of one region's settings.</summary>
     [Inline]
     public sealed class RegionSetting
@@ -44,5 +55,13 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         public string Region = "";
         public List<string> RegionSettingsBeach = [];
         public List<string> RegionSettingsJungle = [];
+    }
+
+    /// <summary>The name of a template in <see cref="WonderFolder"/>.</summary>
+    [Inline]
+    public sealed class StageWonder
+    {
+        public int Stage;
+        public string Name = "";
     }
 }

@@ -44,14 +44,16 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     public void GeneratePointsOfInterest(
         RandomState randomState, CollisionTileMap tiles, TerrainMaterialData material,
         TerrainMaterialModuleConfiguration materialConfiguration, SceneHeightMap terrain, GameObject poiRoot,
-        GameDesignModuleConfiguration configuration)
+        GameDesignModuleConfiguration configuration, WonderSite? site = null)
     {
         var map = terrain.GetHeightMap();
         int vertices = configuration.VerticesPerCollisionPixel;
         var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * vertices;
         var grid = new PlacementGrid(tiles, map, vertices, (new Vector2(map.heightMapResolution) - covered) / 2);
         ShoreMarkers.Add(grid);
-        Run(randomState, grid, poiRoot, configuration, node => node.Reposition(terrain, material, materialConfiguration, out _));
+        Run(
+            randomState, grid, poiRoot, configuration, site,
+            node => node.Reposition(terrain, material, materialConfiguration, out _));
     }
 
     /// <summary>On a ground that lies under the tiles from the origin and stays as it is.</summary>
@@ -65,16 +67,17 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
 
     private void Run(
         RandomState randomState, PlacementGrid grid, GameObject poiRoot, GameDesignModuleConfiguration configuration,
-        Action<SpawnLocationNode>? settle = null)
+        WonderSite? site = null, Action<SpawnLocationNode>? settle = null)
     {
         RandomStream.Shared.State = randomState;
         instantiationService.DestroyAllChildren(poiRoot);
-        var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, settle);
+        var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, site, settle);
         PlayerSpawnPosition = run.PlaceAll();
         Footpath = run.Footpath!;
         if (configuration.SetPieces.OrNull() is { } pieces)
         {
-            new Staging(instantiationService, grid, Footpath, poiRoot.Transform, pieces, configuration.StageId, settle).SetUp(
+            new Staging(
+                instantiationService, grid, Footpath, poiRoot.Transform, pieces, site, configuration.StageId, settle).SetUp(
                 poiRoot.GetComponentsInChildren<PointOfInterest>().Select(placed => placed.Transform.Position));
         }
     }

@@ -23,6 +23,9 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     /// <summary>What there is to look at between all that.</summary>
     public SetPieceCollection? SetPieces;
 
+    /// <summary>What the stage is remembered by. Each stage of the story has its own.</summary>
+    public Wonder? Wonder;
+
     public void Check(SettingCheck check)
     {
         check.AtLeast(VerticesPerCollisionPixel, 1);

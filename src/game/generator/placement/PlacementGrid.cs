@@ -69,6 +69,9 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public Vector2 PlaceOf((int X, int Y) pixel) => ToGround(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
 
+    /// <summary>The middle of its cell of the walking grid, which lies half a metre beside the tiles.</summary>
+    public Vector3 CellOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X, pixel.Y));
+
     public Vector3 OnGround(Vector2 place) =>
         new(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);
 

@@ -14,6 +14,7 @@ internal sealed class PlacementRun(
     PlacementGrid grid,
     Transform root,
     GameDesignModuleConfiguration content,
+    WonderSite? site,
     Action<SpawnLocationNode>? settle)
 {
     private const string HazardChildNodePrefix = "HazardNode";
@@ -42,7 +43,7 @@ internal sealed class PlacementRun(
     /// <summary>Tells where the player starts.</summary>
     public Vector3 PlaceAll()
     {
-        var spawn = PlaceOnTile(content.PlayerSpawn, grid.Tiles.StartTileIndex);
+        var spawn = PlaceOnTile(content.PlayerSpawn, grid.Tiles.StartTileIndex, site?.Start);
         UseUp(spawn.Tile);
         _walk = new WalkAnalysis(grid.Tiles, spawn.Tile);
         var exit = PlaceOnTile(content.ExitPoint, grid.Tiles.EndTileIndex);
@@ -61,7 +62,7 @@ internal sealed class PlacementRun(
         SpawnRemaining(_enemies);
         SpawnRemaining(content.Hazards);
 
-        Footpath = new Footpath(grid, spawn.Position, exit.Position, _finds);
+        Footpath = new Footpath(grid, spawn.Position, site, exit.Position, _finds);
         GuardExit(guards, Footpath);
         return spawn.Position;
     }
@@ -83,11 +84,14 @@ internal sealed class PlacementRun(
     }
 
     /// <summary>For what a stage cannot do without: a tile that has no marker for it takes it in its middle.</summary>
-    private Spot PlaceOnTile(PointOfInterest? poi, int tileIndex)
+    private Spot PlaceOnTile(PointOfInterest? poi, int tileIndex, (int X, int Y)? wanted = null)
     {
         if (!poi.Exists())
             throw new InvalidOperationException("A stage needs a spawn and an exit.");
-        if (grid.FindSpawnPositionOnTile(grid.TileOf(tileIndex), poi.Positioning) is not { } spot)
+        var found = wanted is { } pixel
+            ? new Spot(grid.TileOf(tileIndex), grid.MiddleOf(pixel))
+            : grid.FindSpawnPositionOnTile(grid.TileOf(tileIndex), poi.Positioning);
+        if (found is not { } spot)
         {
             Log.Warning($"Tile {grid.TileOf(tileIndex)} has no marker for {poi.GameObject}.");
             spot = grid.GetTileCenter(grid.TileOf(tileIndex));

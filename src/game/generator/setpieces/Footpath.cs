@@ -46,7 +46,7 @@ public sealed class Footpath
     /// <summary>Those of the side paths too.</summary>
     private readonly List<Vector2> _trodden;
 
-    internal Footpath(PlacementGrid grid, Vector3 start, Vector3 exit, IEnumerable<Vector3> finds)
+    internal Footpath(PlacementGrid grid, Vector3 start, WonderSite? wonder, Vector3 exit, IEnumerable<Vector3> finds)
     {
         var search = new AStar();
         search.SetCollisionMap(grid.Blocked);
@@ -56,7 +56,8 @@ public sealed class Footpath
                 + Noise.Perlin(x / Winding, y / Winding) * CostOfStraightness);
         }
 
-        _points = FindWay(grid, search, start, exit);
+        var gate = wonder is null ? start : grid.MiddleOf(wonder.FindWayThrough(grid.Blocked));
+        _points = [.. FindWay(grid, search, start, gate), .. FindWay(grid, search, gate, exit).Skip(1)];
         _trodden = [.. _points.Concat(finds.SelectMany(find => FindWay(grid, search, start, find))).Distinct()];
     }
 

@@ -15,6 +15,7 @@ internal sealed class Staging(
     Footpath path,
     Transform root,
     SetPieceCollection pieces,
+    WonderSite? wonder,
     int stageId,
     Action<SpawnLocationNode>? settle)
 {
@@ -53,6 +54,9 @@ internal sealed class Staging(
     private const float Aside = 6;
     private const float Below = 2;
 
+    /// <summary>Metres from the edge of the stage's wonder within which no landmark competes with it.</summary>
+    private const float Overshadowed = 9;
+
     /// <summary>
     /// Metres towards the north-east, on each axis, in which a landmark would hide who walks there from the camera.
     /// </summary>
@@ -70,11 +74,17 @@ internal sealed class Staging(
     public void SetUp(IEnumerable<Vector3> placed)
     {
         _things.AddRange(placed.Select(grid.WorldToCollisionPixel));
+        if (wonder is not null)
+            Place(wonder.Wonder.RequireComponent<SetPiece>(), wonder.Middle, grid.CellOf(wonder.Middle));
         var order = pieces.Pieces.ToList();
         VegetationArea.Shuffle(order);
         order = [.. order.OrderBy(piece => (pieces.Pieces.IndexOf(piece) + stageId) % Hands)];
         foreach (var (bend, ahead) in path.FindBends())
-            CrownBend(bend, grid.WorldToCollisionPixel(new Vector3(ahead.X, 0, ahead.Y)), order);
+        {
+            var pixel = grid.WorldToCollisionPixel(new Vector3(ahead.X, 0, ahead.Y));
+            if (wonder?.Covers(pixel, Overshadowed) != true)
+                CrownBend(bend, pixel, order);
+        }
         FillLonelyPlaces(order);
     }
 
@@ -138,7 +148,7 @@ internal sealed class Staging(
         {
             if (!_toWay.Contains(pixel.X, pixel.Y) || !HasRoom(piece, pixel) || !IsClear(piece, pixel))
                 continue;
-            Place(piece, pixel);
+            Place(piece, pixel, grid.MiddleOf(pixel));
             return true;
         }
         return false;
@@ -166,6 +176,8 @@ internal sealed class Staging(
     private bool IsClear(SetPiece piece, Pixel pixel)
     {
         float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
+        if (wonder?.Covers(pixel, clearance) == true)
+            return false;
         if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
             || piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3))
         {
@@ -183,9 +195,9 @@ internal sealed class Staging(
         return heights.Min() > 0 && heights.Max() - heights.Min() < steepest;
     }
 
-    private void Place(SetPiece template, Pixel pixel)
+    private void Place(SetPiece template, Pixel pixel, Vector3 place)
     {
-        var piece = instantiation.InstantiatePrefab(template.GameObject, grid.MiddleOf(pixel))!.Transform;
+        var piece = instantiation.InstantiatePrefab(template.GameObject, place)!.Transform;
         piece.SetParent(root);
         if (piece.GetComponent<SpawnLocationNode>() is { } node)
         {
@@ -196,7 +208,7 @@ internal sealed class Staging(
         foreach (var part in piece.Children)
             part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
         _things.Add(pixel);
-        _uses[template]++;
+        _uses[template] = _uses.GetValueOrDefault(template) + 1;
     }
 
     private float HighestWayNear(Pixel pixel, float reach) => Around(pixel, Maths.CeilToInt(reach))

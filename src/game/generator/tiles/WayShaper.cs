@@ -61,6 +61,23 @@ internal sealed class WayShaper
         }
     }
 
+    /// <summary>Of walls less than three pixels thick, which would sink into the ground and block unseen.</summary>
+    internal static void OpenThinWalls(bool[,] isFree)
+    {
+        bool[,] isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
+        bool[,] solid = FindMiddles(isFree, wanted: false);
+        foreach (var (x, y) in solid.Positions().Where(cell => solid[cell.X, cell.Y]))
+        {
+            foreach (var (dx, dy) in ArrayMaskTool.Positions(5, 5))
+            {
+                if (isThin.Contains(x + dx - 2, y + dy - 2))
+                    isThin[x + dx - 2, y + dy - 2] = false;
+            }
+        }
+        foreach (var (x, y) in isFree.Positions())
+            isFree[x, y] |= isThin[x, y];
+    }
+
     private static float[,] MeasureThickness(float[,] depth, float most)
     {
         float[,] thickness = ArrayMaskTool.Copy(depth);
@@ -128,25 +145,12 @@ internal sealed class WayShaper
         return true;
     }
 
-    /// <summary>Without walls less than three pixels thick: they would sink into the ground, and block unseen.</summary>
     private bool[,] CutWays(float strength)
     {
         bool[,] isFree = ArrayMaskTool.CreateMask(_depth.GetLength(0), _depth.GetLength(1), false);
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] = IsFree(x, y, strength);
-
-        bool[,] isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
-        bool[,] solid = FindMiddles(isFree, wanted: false);
-        foreach (var (x, y) in solid.Positions().Where(cell => solid[cell.X, cell.Y]))
-        {
-            foreach (var (dx, dy) in ArrayMaskTool.Positions(5, 5))
-            {
-                if (isThin.Contains(x + dx - 2, y + dy - 2))
-                    isThin[x + dx - 2, y + dy - 2] = false;
-            }
-        }
-        foreach (var (x, y) in isFree.Positions())
-            isFree[x, y] |= isThin[x, y];
+        OpenThinWalls(isFree);
         new Isles(isFree, _ripple).Leave();
 
         // Of the tips that are left, those one pixel thick.

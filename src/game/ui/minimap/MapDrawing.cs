@@ -25,6 +25,7 @@ internal static class MapDrawing
     private static readonly Vector3 Ink = new(0.07f, 0.2f, 0.24f);
     private static readonly Vector3 Paper = new(0.98f, 0.92f, 0.76f);
     private static readonly Vector3 Rock = new(0.55f, 0.5f, 0.45f);
+    private static readonly Vector3 Landmark = new(0.79f, 0.42f, 0.29f);
 
     /// <summary>Ground of one sort gets the mean colour that it has in the photograph, which shows the same land.</summary>
     public static Texture Draw(SceneSurvey survey, Texture photograph, int pixelsPerUnit)
@@ -145,6 +146,7 @@ internal static class MapDrawing
         float gain = Brightness / MathF.Max(brightest, Brightness / 2);
         var colors = Array.ConvertAll(means, color => Vector3.Lerp(Vector3.Min(color * gain, Vector3.One), Paper, Paleness));
         colors[IndexOf((Kind.Rock, 0))] = Rock;
+        colors[IndexOf((Kind.Landmark, 0))] = Landmark;
         return colors;
     }
 

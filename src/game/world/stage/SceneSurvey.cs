@@ -11,6 +11,9 @@ namespace ORV.Services;
 /// <param name="Ground">None indoors, where all that is blocked is solid rock.</param>
 public sealed record SceneSurvey(Vector2 Size, bool[,] Blocked, Vector2 Corner, float CellSize, HeightMap? Ground = null)
 {
+    /// <summary>What blocks in this circle is no land, but the large thing that the stage is known by.</summary>
+    public (Vector2 Middle, float Radius) Landmark { get; init; }
+
     /// <summary>Deeper than this, in metres, the sea is dark.</summary>
     private const float Shallows = 0.5f;
 
@@ -20,7 +23,7 @@ public sealed record SceneSurvey(Vector2 Size, bool[,] Blocked, Vector2 Corner, 
     public static SceneSurvey Level(Vector2 size) => new(size, new bool[3, 3], -size, MathF.Max(size.X, size.Y));
 
     /// <summary>What one colour of the map stands for.</summary>
-    public enum Kind : byte { Rock, Sea, Shallows, Way, Bank }
+    public enum Kind : byte { Rock, Sea, Shallows, Way, Bank, Landmark }
 
     /// <summary>The layer of paint tells ground of one kind apart.</summary>
     public (Kind Kind, int Layer) At(Vector2 place)
@@ -31,7 +34,9 @@ public sealed record SceneSurvey(Vector2 Size, bool[,] Blocked, Vector2 Corner, 
         float height = Ground.GetWorldYForWorldCoordinates(place.X, place.Y);
         return height < -Shallows ? (Kind.Sea, 0)
             : height < 0 ? (Kind.Shallows, 0)
-            : (IsWay(place) ? Kind.Way : Kind.Bank, LayerAt(place));
+            : IsWay(place) ? (Kind.Way, LayerAt(place))
+            : Vector2.Distance(place, Landmark.Middle) < Landmark.Radius ? (Kind.Landmark, 0)
+            : (Kind.Bank, LayerAt(place));
     }
 
     /// <summary>Blends the cell with those around it, as a smooth curve would, which takes the steps off the grid.</summary>

@@ -33,6 +33,10 @@ public sealed class CameraFollow : Component
     /// <summary>The yaw follows the facing of this object instead of <see cref="XTarget"/>.</summary>
     public bool FollowCharacterY;
 
+    /// <summary>A large thing that it also shows when near.</summary>
+    [Transient]
+    public Vista? Vista { get; set; }
+
     [Designer] private float _x = 45;
     [Designer] private float _y = 45;
 
@@ -91,9 +95,10 @@ public sealed class CameraFollow : Component
         if (!_objectToFollow.Exists() || !_activeCamera.Exists())
             return;
 
-        var rotation = _activeCamera.Transform.Rotation = Quaternion.Euler(_y, _x, 0);
-        _activeCamera.Transform.Position =
-            _objectToFollow.Transform.Position + rotation.Rotate(new Vector3(0, yOffset, -Distance));
+        var followed = _objectToFollow.Transform.Position;
+        var (aside, raised, farther) = Vista.OrNull()?.ViewFrom(followed) ?? default;
+        var rotation = _activeCamera.Transform.Rotation = Quaternion.Euler(_y - raised, _x, 0);
+        _activeCamera.Transform.Position = followed + aside + rotation.Rotate(new Vector3(0, yOffset, -Distance - farther));
         Ease(_objectToFollow.Transform, World.Clock.DeltaTime);
         Pinch(World.Input, World.Clock.DeltaTime);
     }
