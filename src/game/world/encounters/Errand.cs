@@ -1,7 +1,6 @@
 using ORV.ActionButton;
 using ORV.Game.Pathfinding;
 using ORV.Msgs.ActionButtons;
-using ORV.Views;
 
 namespace ORV.Controller;
 
