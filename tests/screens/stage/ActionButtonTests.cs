@@ -63,6 +63,15 @@ public sealed class ActionButtonTests : IDisposable
         Assert.False(((RectTransform)Assert.Single(Buttons).Transform).ScreenRect.Contains(_game.World.ScreenSize / 2));
     }
 
+    [Fact]
+    public void TheButtonOfAThingAtTheTopLeavesTheCountersFree()
+    {
+        _game.Place(new GenericActionButtonLocation { ButtonOffset = new(0, 20, 20) });
+        _game.Walk(_player, 0);
+
+        Assert.InRange(((RectTransform)Assert.Single(Buttons).Transform).ScreenRect.YMax, 900, 1080 - 104);
+    }
+
     [Theory]
     [InlineData(1, 1)]
     [InlineData(9, 0)]

@@ -16,6 +16,9 @@ public sealed class UiSubviewActionbutton : Component
     /// <summary>From the point over the place to the middle of the button, in canvas units.</summary>
     private const float Reach = 108;
 
+    /// <summary>How far down gems and water reach, in canvas units.</summary>
+    private const float RoomForCounters = 112;
+
     /// <summary>The middle of the player's figure in the world, and how far around it nothing may lie.</summary>
     private const float PlayerHeight = 1.3f;
     private const float PlayerWidth = 0.7f;
@@ -100,9 +103,10 @@ public sealed class UiSubviewActionbutton : Component
             Pointer.LocalEulerAngles = new Vector3(0, 0, swing);
         _swing = swing;
 
-        // A zoomed camera may have the top of a palm out of sight.
+        // A zoomed camera may have the top of a palm out of sight, or beneath the counters.
         var edge = new Vector2(((RectTransform)Transform).Height / 2 * scale);
-        MoveTo(Vector2.Clamp(place + Around(swing) * Reach * scale, edge, World.ScreenSize - edge));
+        var highest = World.ScreenSize - edge - new Vector2(0, RoomForCounters * scale);
+        MoveTo(Vector2.Clamp(place + Around(swing) * Reach * scale, edge, highest));
         FrameScene(camera, scale);
         if (_lookupService.GetPlayer()?.GetComponent<Errand>()?.IsDoneAt(data) == true && IsWithinReach())
             _messageBroker.Pub(new ButtonPressed<UiDataActionbutton>(data));

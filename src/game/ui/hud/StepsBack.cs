@@ -19,6 +19,9 @@ public sealed class StepsBack : WidgetComponent
     /// <summary>Whoever aims at a button stays near it for so long; a click on the way on is quicker.</summary>
     private const float SecondsToAim = 0.3f;
 
+    /// <summary>Whoever has just sent the player on means the next click for the way, too.</summary>
+    private const float SecondsBetweenSteps = 1;
+
     /// <summary>A mouse that has moved less, in canvas units, since it sent the player on still does so.</summary>
     private const float SameSpot = 24;
 
@@ -31,8 +34,8 @@ public sealed class StepsBack : WidgetComponent
     public GameObject? Alarm;
 
     /// <summary>
-    /// For buttons that lie where the way on leads: while the piece is faint, a click there belongs to the world, and so do the
-    /// next ones on the same spot.
+    /// For buttons that lie where the way on leads: unless the mouse has aimed at one, a click there belongs to the world, and so
+    /// do the next ones on the same spot.
     /// </summary>
     public bool GivesWay;
 
@@ -42,6 +45,7 @@ public sealed class StepsBack : WidgetComponent
     private int _lookBefore;
     private double _lastNews;
     private double _mouseCame;
+    private double _lastStep;
     private Vector2? _walksTo;
 
     /// <summary>For news that no graphic tells.</summary>
@@ -57,7 +61,8 @@ public sealed class StepsBack : WidgetComponent
     protected override void LateUpdate()
     {
         int look = ReadLook();
-        if (look != _lookBefore || IsWanted())
+        bool isWanted = IsWanted();
+        if (look != _lookBefore || isWanted)
             StepForward();
         _lookBefore = look;
 
@@ -67,7 +72,7 @@ public sealed class StepsBack : WidgetComponent
         Group.Alpha = Maths.MoveTowards(Group.Alpha, isOld ? faint : 1, change);
 
         // Without a mouse, nothing but a touch could bring it back.
-        Group.TakesRays = !GivesWay || !isOld || World.Input.Cursor is null;
+        Group.TakesRays = !GivesWay || isWanted || World.Input.Cursor is null;
     }
 
     private bool HidesSomething()
@@ -110,6 +115,9 @@ public sealed class StepsBack : WidgetComponent
 
     private bool IsAimedAt()
     {
+        if (!Group.TakesRays && World.Input.TouchCount > 0)
+            _lastStep = World.Clock.ExactRealTime;
+
         var place = RectTransform.ScreenRect;
         float near = NearMouse * Transform.WorldScale.X;
         if (World.Input.Cursor is not { } mouse || Vector2.Distance(Vector2.Clamp(mouse, place.Min, place.Max), mouse) >= near)
@@ -126,6 +134,7 @@ public sealed class StepsBack : WidgetComponent
             _mouseCame = World.Clock.ExactRealTime;
         else
             _walksTo = null;
-        return World.Clock.ExactRealTime - _mouseCame >= SecondsToAim;
+        return World.Clock.ExactRealTime - _mouseCame >= SecondsToAim
+            && World.Clock.ExactRealTime - _lastStep >= SecondsBetweenSteps;
     }
 }
