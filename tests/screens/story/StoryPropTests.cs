@@ -123,6 +123,33 @@ public sealed class StoryPropTests : IDisposable
     }
 
     [Fact]
+    public void OfTwoThingsThatAreAlikeSheNeverSaysTheSame()
+    {
+        foreach (float x in (float[])[0, 10])
+        {
+            var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" }, x);
+            piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
+        }
+
+        string first = HeardOnClick(0), second = HeardOnClick(10);
+
+        Assert.Equal("A bench with a view of bushes.", first);
+        Assert.NotEqual(first, second);
+        Assert.Equal((first, second), (HeardOnClick(0), HeardOnClick(10)));
+
+        string HeardOnClick(float x)
+        {
+            _game.Walk(_player, x: 50);
+            Ui.Hide(ScreenType.Tooltip);
+            var pixel = _game.World.Rendering.MainCamera!.WorldToScreenPoint(Vector3.Right * x);
+            _game.Get<ORVMessageBroker>().Pub(new UiPointerEvent(UiPointerEvent.EventType.Down) { Position = pixel });
+            _game.Walk(_player, x);
+            Assert.True(Ui.IsVisible(ScreenType.Tooltip));
+            return Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value;
+        }
+    }
+
+    [Fact]
     public void AClickOnARemarkDoesNotBringItAgain()
     {
         var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });

@@ -18,6 +18,14 @@ public class MeshRenderer : Renderer
     /// <summary>What is drawn: an empty mesh when there is nothing.</summary>
     public virtual Mesh ShownMesh => Mesh.Exists() ? Mesh : World.Rendering.GetPrimitive(Shape);
 
+    /// <summary>Tells whether the ray meets what is drawn, not just the box around it.</summary>
+    public bool IsHit(Ray ray)
+    {
+        var toLocal = Transform.WorldToLocal;
+        var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
+        return ShownMesh.TriangleTree.Cast(origin, direction, float.PositiveInfinity) is not null;
+    }
+
     internal override void Draw(RenderList list) => DrawParts(list, joints: null);
 
     private protected void DrawParts(RenderList list, Matrix4x4[]? joints)

@@ -23,5 +23,9 @@ public sealed class SetPiece : Component
         BesideWay,
     }
 
+    /// <summary>Whether the ray comes near its middle: things are about as high as their piece is wide.</summary>
+    public bool IsNear(Ray ray) =>
+        Vector3.Cross(ray.Direction, Transform.Position + Vector3.Up * (Radius / 2) - ray.Origin).Length() < Radius;
+
     public bool Covers(Vector2 place) => Vector2.DistanceSquared(place, Transform.Position.XZ) < Radius * Radius;
 }

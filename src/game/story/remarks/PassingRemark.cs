@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Game.Pathfinding;
 using ORV.Msgs.Ui;
 using ORV.StageGenerator.Modules.SetPieces;
 
@@ -23,6 +24,8 @@ public sealed class PassingRemark : Component
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly RemarkMemory _memory = null!;
 
+    /// <summary>Asked again, she stays with her word.</summary>
+    private string? _said;
     private bool _isDue;
     private bool _isAsked;
 
@@ -38,14 +41,19 @@ public sealed class PassingRemark : Component
         if (!(_isDue || _isAsked) || other.GameObject.Tag != PlayerTag || IsInterrupting || !IsOnScreen())
             return;
 
-        bool mayBeMade = _memory.TryTakeTurn(Text, World.Clock.ExactTime, _isAsked);
-        _isDue = _isAsked = false;
-        if (!mayBeMade)
+        // Who has come for it looks first.
+        if (_isAsked && other.GetComponent<PathfindingAgent>()?.HasTarget() == true)
             return;
 
+        string? words = (_isAsked ? _said : null) ?? _memory.Choose(Text, World.Clock.ExactTime, _isAsked);
+        _isDue = _isAsked = false;
+        if (words is null)
+            return;
+
+        _said = words;
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
-            Description = _localizationService.GetTranslation(Text),
+            Description = _localizationService.GetTranslation(words),
             CloseDelay = BubbleSeconds,
             Target = other.Transform,
         });
@@ -58,16 +66,8 @@ public sealed class PassingRemark : Component
             _isAsked = !_uiService.IsVisible(ScreenType.Tooltip) && IsAt(pointer.Position.XY);
     }
 
-    /// <summary>Things are about as high as their piece is wide.</summary>
-    private bool IsAt(Vector2 pixel)
-    {
-        if (World.Rendering.MainCamera is not { } camera || GetComponent<SetPiece>() is not { Radius: var radius })
-            return false;
-
-        var ray = camera.ScreenPointToRay(pixel);
-        var middle = Transform.Position + Vector3.Up * (radius / 2);
-        return Vector3.Cross(ray.Direction, middle - ray.Origin).Length() < radius;
-    }
+    private bool IsAt(Vector2 pixel) =>
+        World.Rendering.MainCamera is { } camera && GetComponent<SetPiece>()?.IsNear(camera.ScreenPointToRay(pixel)) == true;
 
     private bool IsOnScreen()
     {

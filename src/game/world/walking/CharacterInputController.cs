@@ -45,6 +45,7 @@ public sealed class CharacterInputController : Component
     private CharacterCustomizationController? _customizationController;
     private PathfindingAgent _pathfinder = null!;
     private Errand? _errand;
+    private Sightseer? _sightseer;
     private Vector2 _pointerPosition;
     private Vector2 _aimedFrom;
     private Vector3 _target;
@@ -68,6 +69,7 @@ public sealed class CharacterInputController : Component
     {
         _pathfinder = RequireComponent<PathfindingAgent>();
         _errand = GetComponent<Errand>();
+        _sightseer = GetComponent<Sightseer>();
     }
 
     protected override void Update()
@@ -187,7 +189,8 @@ public sealed class CharacterInputController : Component
     {
         var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
         var place = _movementStarted ? null : _errand?.Begin(thing?.Transform);
-        return thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? place?.Transform.Position;
+        return thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? place?.Transform.Position
+            ?? (_movementStarted ? null : _sightseer?.FindSpot(ray));
     }
 
     private void SpawnTapParticle()

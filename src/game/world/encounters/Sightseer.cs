@@ -1,0 +1,89 @@
+using ORV.Game.Pathfinding;
+using ORV.StageGenerator.Modules.SetPieces;
+
+namespace ORV.Controller;
+
+/// <summary>
+/// Finds where to stand for a set piece that was clicked, beside it or before it as the camera sees it, and turns the player to
+/// it there. Otherwise they would walk behind it, to the ground under the cursor, and be hidden.
+/// </summary>
+public sealed class Sightseer : Component
+{
+    private const float TurnSpeed = 12;
+
+    /// <summary>The cosine of the angle at which somebody looks at a thing.</summary>
+    private const float Facing = 0.999f;
+
+    /// <summary>How near to the chosen spot the way must lead, in metres.</summary>
+    private const float Tolerance = 0.3f;
+
+    /// <summary>Metres from the piece's edge. Some stand behind a bank.</summary>
+    private static readonly float[] Distances = [0.4f, 0.9f, 1.5f];
+
+    /// <summary>Degrees around the piece from the camera's side, the best view first: face and thing are seen side by side.</summary>
+    private static readonly float[] Views = [75, -75, 50, -50, 25, -25, 0];
+
+    [Inject] private readonly PathfindingService _ground = null!;
+
+    private readonly List<Vector3> _way = [];
+    private PathfindingAgent _legs = null!;
+    private SetPiece? _piece;
+    private Vector2 _spot;
+
+    /// <summary>None if the ray meets no set piece, or one that cannot be reached.</summary>
+    public Vector3? FindSpot(Ray ray)
+    {
+        _piece = World.Scenes.FindComponents<SetPiece>()
+            .Where(piece => piece.IsNear(ray) && piece.GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray)))
+            .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
+        if (!_piece.Exists())
+            return null;
+
+        var (middle, towardsCamera) = (_piece.Transform.Position.XZ, Vector2.Normalize(-ray.Direction.XZ));
+        foreach (float distance in Distances)
+        {
+            foreach (float view in Views)
+            {
+                var side = Vector2.Transform(towardsCamera, Matrix3x2.CreateRotation(view * Maths.DegreesToRadians));
+                _spot = middle + side * (_piece.Radius + distance);
+                if (CanReach(_spot))
+                    return new Vector3(_spot.X, _ground.GetTerrainHeight(_spot.X, _spot.Y), _spot.Y);
+            }
+        }
+
+        _piece = null;
+        return null;
+    }
+
+    protected override void Started() => _legs = RequireComponent<PathfindingAgent>();
+
+    protected override void Update()
+    {
+        if (TimeManager.IsPaused || !_piece.Exists())
+            return;
+
+        if (_legs.Destination != _spot)
+            _piece = null;
+        else if (!_legs.HasTarget())
+            TurnTo(_piece);
+    }
+
+    private void TurnTo(SetPiece piece)
+    {
+        var ahead = ((piece.Transform.Position - Transform.Position) with { Y = 0 }).Normalized;
+        Transform.Rotation =
+            Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), World.Clock.DeltaTime * TurnSpeed);
+        if (Vector3.Dot(Transform.Forward, ahead) > Facing)
+            _piece = null;
+    }
+
+    private bool CanReach(Vector2 spot)
+    {
+        if (_ground.IsCollision(spot))
+            return false;
+
+        _way.Clear();
+        _ground.FindPathAsync(Transform.Position.XZ, spot, _way, static _ => { });
+        return _way.Count > 0 && Vector2.Distance(_way[^1].XZ, spot) < Tolerance;
+    }
+}
