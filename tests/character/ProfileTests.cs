@@ -1,3 +1,4 @@
+using ORV.Proxy;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests.Characters;
@@ -33,7 +34,8 @@ public sealed class ProfileTests : CharacterTest
         var picture = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).PlayerImage;
         var figure = picture.Proxy!.Transform.Parent!;
         Rig.PlayUntil(() => figure.GetComponentsInChildren<SkinnedRenderer>().Count == 5);
-        Assert.Equal(picture.RectTransform.ScreenRect.Width * 2, picture.Texture!.Width, tolerance: 1f);
+        float width = picture.RectTransform.ScreenRect.Width * ProfileCameraProxy.Overhang;
+        Assert.Equal(width * 2, picture.Texture!.Width, tolerance: 1f);
 
         Rig.Taps(Widget("Profile", "Button_back"));
         Rig.Step(2);

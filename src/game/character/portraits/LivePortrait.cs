@@ -4,16 +4,20 @@ using ORV.Proxy;
 namespace ORV.Views;
 
 /// <summary>Shows a moving person or pet, lit from the front and drawn at twice the size, which smooths its edges.</summary>
+/// <remarks>The widget frames the figure; what the figure holds and wears may reach out of it.</remarks>
 public sealed class LivePortrait : RawImage
 {
     private const float Oversampling = 2;
-    private const float LongestSide = 2048;
+    private const float LongestSide = 3072;
 
     /// <summary>Far from anything that the game's cameras see.</summary>
     private static readonly Vector3 Backstage = new(0, -1000, -1000);
 
     /// <summary>Plays the player where there is no figure, as on the island map.</summary>
     public GameObject? StandIn;
+
+    /// <summary>Is switched on when there is somebody to see: what celebrates a person needs one.</summary>
+    public GameObject? Glory;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
@@ -26,13 +30,13 @@ public sealed class LivePortrait : RawImage
     /// <summary>The camera on the figure that is shown.</summary>
     public ProfileCameraProxy? Proxy { get => field.OrNull(); private set; }
 
-    /// <summary>The picture to draw into, of the size that the widget has on the screen now.</summary>
+    /// <summary>The picture to draw into, for the size that the widget has on the screen now.</summary>
     public Texture Target
     {
         get
         {
             var scale = World.ScreenSize / Canvas.ReferenceSize;
-            var size = Vector2.Round(RectTransform.Rect.Size * MathF.Min(scale.X, scale.Y)) * Oversampling;
+            var size = Vector2.Round(Widen(RectTransform.Rect).Size * MathF.Min(scale.X, scale.Y)) * Oversampling;
             size = Vector2.Max(size, Vector2.One);
             size = Vector2.Round(size * MathF.Min(1, LongestSide / MathF.Max(size.X, size.Y)));
             if (!Texture.Exists())
@@ -62,6 +66,7 @@ public sealed class LivePortrait : RawImage
         Proxy = ProfileCameraProxy.Of(figure);
         Proxy.Init(Target, figure, playVictoryAnimation);
         _undressed = figure.GetComponentInChildren<CharacterCustomizationController>();
+        Glory.OrNull()?.SetActive(false);
     }
 
     /// <summary>Shows a figure that is made for this picture and goes with it.</summary>
@@ -86,15 +91,21 @@ public sealed class LivePortrait : RawImage
         (Proxy, _ownFigure, _undressed, Texture) = (null, null, null, null);
     }
 
+    private static Rect Widen(Rect frame)
+    {
+        var size = frame.Size * ProfileCameraProxy.Overhang;
+        return new Rect(frame.Center - size / 2, size);
+    }
+
     /// <summary>On whole pixels of the screen, each of which takes the mean of four; elsewhere it takes one of them.</summary>
     protected override void Paint(WidgetPainter painter)
     {
         if (!Texture.Exists() || _undressed.Exists())
             return;
 
-        var onScreen = RectTransform.ScreenRect;
-        var unitsPerPixel = RectTransform.Rect.Size / onScreen.Size;
-        var corner = RectTransform.Rect.Min + (Vector2.Round(onScreen.Min) - onScreen.Min) * unitsPerPixel;
+        var (widget, onScreen) = (Widen(RectTransform.Rect), Widen(RectTransform.ScreenRect));
+        var unitsPerPixel = widget.Size / onScreen.Size;
+        var corner = widget.Min + (Vector2.Round(onScreen.Min) - onScreen.Min) * unitsPerPixel;
         painter.DrawRect(Texture, new Rect(corner, Vector2.Round(onScreen.Size) * unitsPerPixel), UvRect, Color);
     }
 
@@ -103,6 +114,8 @@ public sealed class LivePortrait : RawImage
     {
         if (_undressed is { IsComplete: true })
             _undressed = null;
+        if (Proxy.Exists() && !_undressed.Exists())
+            Glory.OrNull()?.SetActive(true);
         if (Proxy is { ProfileCamera.IsEnabled: false } proxy)
             proxy.Init(Target, proxy.Transform.Parent!.GameObject, playVictoryAnimation: false);
     }

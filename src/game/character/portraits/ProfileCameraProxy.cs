@@ -6,6 +6,11 @@ namespace ORV.Proxy;
 /// <summary>A camera that hangs on a person or a pet, sees nothing else, and keeps the whole figure in its picture.</summary>
 public sealed class ProfileCameraProxy : Component
 {
+    /// <summary>
+    /// The picture is so many times as large as the frame that the figure fits into: spears, hats and thrown-up arms reach out.
+    /// </summary>
+    public const float Overhang = 1.7f;
+
     private const string TemplatePath = "templates/character/portrait_camera";
     private const string ShaderTag = "Target";
 
@@ -115,7 +120,7 @@ public sealed class ProfileCameraProxy : Component
             height *= isPerson ? PersonCheerMargin : CheerMargin;
         }
 
-        float distance = height / 2 / MathF.Tan(float.DegreesToRadians(ProfileCamera.FieldOfView) / 2);
+        float distance = height * Overhang / 2 / MathF.Tan(float.DegreesToRadians(ProfileCamera.FieldOfView) / 2);
         Transform.LocalRotation = Quaternion.Euler(isPerson ? PersonAngles : AnimalAngles);
         Transform.LocalPosition = center - Transform.LocalRotation.Rotate(Vector3.UnitZ) * distance;
     }
