@@ -2,7 +2,7 @@ namespace SceneEngine;
 
 /// <summary>
 /// Where a control that the mouse has pressed gives way to something else under it, nobody can have meant what lies there
-/// now: the place is deaf for a moment.
+/// now: the place is deaf for a moment. So is a window that has come up by itself under the hand.
 /// </summary>
 internal sealed class DeafSpot(World world)
 {
@@ -11,13 +11,31 @@ internal sealed class DeafSpot(World world)
     /// <summary>Of the screen's height.</summary>
     private const float Radius = 0.05f;
 
+    /// <summary>A window that opens so soon after a press is the answer to it.</summary>
+    private const float SecondsToAnswer = 0.25f;
+
     private GameObject? _control;
     private Vector2 _cursor;
     private Vector2 _place;
     private double _until;
+    private double _clearedAt;
 
     public bool Covers(Vector2 point) =>
         world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
+
+    /// <summary>A window lies there that no press has called, and that nobody can have seen yet.</summary>
+    /// <param name="lastPress">When the mouse was last pressed before.</param>
+    public bool IsInterruption(GameObject? target, double lastPress)
+    {
+        double now = world.Clock.ExactRealTime;
+        lastPress = Math.Max(lastPress, _clearedAt);
+        for (var place = target.OrNull()?.Transform; world.Input.Cursor is not null && place is not null; place = place.Parent)
+        {
+            if (place.GetComponent<OpenMotion>() is { Interrupts: true, OpenedAt: var opened })
+                return now - opened < Seconds && opened - lastPress > SecondsToAnswer;
+        }
+        return false;
+    }
 
     /// <summary>
     /// Looks again where the cursor was in the frame before, so that a mouse that moves away leaves nothing deaf.
@@ -28,7 +46,7 @@ internal sealed class DeafSpot(World world)
             (_place, _until, _control) = (_cursor, world.Clock.ExactRealTime + Seconds, null);
     }
 
-    public void Clear() => _until = 0;
+    public void Clear() => (_until, _clearedAt) = (0, world.Clock.ExactRealTime);
 
     /// <param name="control">What the mouse points at. A backdrop is no such thing, and leaves nothing deaf.</param>
     public void Follow(Vector2? cursor, GameObject? control) => (_cursor, _control) = (cursor ?? default, control);

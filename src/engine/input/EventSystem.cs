@@ -197,7 +197,8 @@ public sealed class EventSystem(World world)
 
         // Only a press that counted has a second half, so whoever keeps clicking is heard again and again.
         pointer.IsSecondHalf = pointer.ClickCount > 1 && pointer.PressTime - pointer.TakenTime < MultiClickSeconds;
-        if (_deafSpot.Covers(pointer.Position) || (pointer.IsSecondHalf && target != pointer.LastPressTarget))
+        if (_deafSpot.Covers(pointer.Position) || _deafSpot.IsInterruption(target, pointer.TakenTime)
+            || (pointer.IsSecondHalf && target != pointer.LastPressTarget))
         {
             pointer.Hit = null;
             return null;

@@ -14,6 +14,13 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     /// <summary>1 for a fade alone.</summary>
     public float StartScale { get; set; } = 0.92f;
 
+    /// <summary>
+    /// A window over what the player is doing: unless a click has called it, it takes none of the mouse in its first moment.
+    /// </summary>
+    public bool Interrupts { get; set; }
+
+    internal double OpenedAt { get; private set; }
+
     // Only the picture moves: whoever measures or points at the window meanwhile finds it where it will be.
     void IPaintEffect.Apply(ref PaintState state)
     {
@@ -30,6 +37,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
             World.Widgets.RemoveAfterimage(part);
 
         _lastPainted = null;
+        OpenedAt = World.Clock.ExactRealTime;
         _opacity.Jump(0);
         _opacity.Start(1, FadeSeconds, Ease.OutCubic);
         _scale.Jump(StartScale);

@@ -178,6 +178,35 @@ public sealed class PointerTests
         Assert.Equal(expected, string.Join(' ', Heard.Where(call => call.EndsWith("click"))));
     }
 
+    [Theory]
+    // It came by itself, and a hand that was about to click on something else has not seen it yet.
+    [InlineData(60, 10, true, "")]
+    [InlineData(60, 40, true, "window.click")]
+    [InlineData(60, 10, false, "window.click")]
+    // The click before has called it.
+    [InlineData(5, 25, true, "window.click")]
+    public void AWindowThatInterruptsTakesNoClickOfTheMouseAtOnce(
+        int framesUntilOpen, int framesAfter, bool hasMouse, string expected)
+    {
+        using var ui = new WidgetWorld(
+            $"""
+            <widget name='below' size='400'>{Presser}</widget>
+            <widget name='window' size='400' active='false'><OpenMotion Interrupts='true' />{Presser}</widget>
+            """);
+        var spot = new Vector2(960, 540);
+        ui.Input.Hover(hasMouse ? spot : null);
+        ui.Input.Tap(spot);
+        ui.Step(framesUntilOpen);
+        ui["window"].GameObject.SetActive(true);
+        Heard.Clear();
+
+        ui.Step(framesAfter);
+        ui.Input.Tap(spot);
+        ui.Step(2);
+
+        Assert.Equal(expected, string.Join(' ', Heard.Where(call => call.EndsWith("click"))));
+    }
+
     [Fact]
     public void ACancelledFingerDoesNotClick()
     {
