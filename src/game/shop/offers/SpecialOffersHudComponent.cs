@@ -10,12 +10,14 @@ public sealed class SpecialOffersHudComponent : Listener
     public GameObject ButtonTemplate = null!;
     public GameObject Headline = null!;
     public GameObject OffersContainer = null!;
+    public CanvasGroup Group = null!;
 
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly OfferWatch _offerWatch = null!;
+    [Inject] private readonly UiService _uiService = null!;
 
     public void ShowView()
     {
@@ -30,6 +32,10 @@ public sealed class SpecialOffersHudComponent : Listener
         _offerWatch.End(this);
         _instantiationService.DestroyAllChildren(OffersContainer);
     }
+
+    /// <summary>The card of a stage lies in the same corner, and would cover only a part of them.</summary>
+    protected override void LateUpdate() => Group.Alpha =
+        _uiService.IsVisible(ScreenType.StageInfoPopup) || _uiService.IsVisible(ScreenType.CoopChallengeInfoPopup) ? 0 : 1;
 
     private void OnPaymentProductListModelChanged(PaymentProductListModel model) => CreateButtonsForLatestOffers();
 
