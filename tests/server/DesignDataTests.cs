@@ -76,6 +76,23 @@ public class DesignDataTests
         Assert.Empty(profile.buildings.Select(building => building.type).Except(unlockable));
     }
 
+    /// <summary>Each gate with the last of the diary's quests that is surely done when the way to it opens.</summary>
+    [Theory]
+    [InlineData("feedPet", 164)]
+    [InlineData("beatBristleback", 164, 21)]
+    [InlineData("enterTemple", 164, 21, 27)]
+    [InlineData("beatDuneQueen", 164, 21, 27, 32)]
+    public void TheDiarysQuestsPayForAVisitToEachGateThatIsOpen(string lastDone, params int[] gates)
+    {
+        var design = GameDesign.Sample;
+        var quests = design.Profile.questlines.SelectMany(line => line.quests).ToList();
+
+        int earned = quests.Take(quests.FindIndex(quest => quest.locaId == lastDone) + 1).SelectMany(quest => quest.reward)
+            .Where(reward => reward.item == "item_CONSUMABLE_CoopCoin").Sum(reward => reward.count);
+
+        Assert.InRange(earned, gates.Sum(gate => design.Balancing.Regions[design.Stages[gate].region!].WaterCosts), int.MaxValue);
+    }
+
     [Theory]
     [InlineData("en_US")]
     [InlineData("nl_NL")]

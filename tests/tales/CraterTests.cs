@@ -37,7 +37,8 @@ public sealed class CraterTests
         _ = rig.Sees(InAStage.Result);
         she.HasHeard(
             "Speech", "PlayerCharacter.MiniStoryStage_001", "PlayerCharacter.MiniStoryStage_002",
-            "PlayerCharacter.Crater002_SatDown", "PlayerCharacter.MiniStoryStage_003", "MadScientist.Crater001_NotTouching",
+            "PlayerCharacter.Crater002_SatDown", "PlayerCharacter.Crater004_Fire", "PlayerCharacter.Crater003_Reef",
+            "PlayerCharacter.MiniStoryStage_003", "MadScientist.Crater001_NotTouching",
             "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed", "Didarura.Beacon003_AllHere");
 
         // Wounds and meals have no say in the story's end, however long one looks.

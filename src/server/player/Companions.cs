@@ -9,6 +9,7 @@ internal sealed class Companions(Player player)
     private const int QuickestAnswerSeconds = 40;
     private const int SlowestAnswerSeconds = 150;
     private const int HoursOfLongestAbsence = 24;
+    private const int MostLevelsBehind = 4;
 
     private PlayerState State => player.State;
 
@@ -27,6 +28,9 @@ internal sealed class Companions(Player player)
 
     public Friend Get(int id) =>
         player.Design.Castaways.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.FriendNotAvailable);
+
+    /// <summary>The castaways play too: whom the player has caught up with stays a little behind from then on.</summary>
+    public int GetLevel(int id) => Math.Max(Get(id).level, State.Level - 1 - id % MostLevelsBehind);
 
     public void Befriend(int id)
     {
@@ -107,7 +111,7 @@ internal sealed class Companions(Player player)
         {
             id = id,
             name = castaway.name,
-            level = castaway.level,
+            level = GetLevel(id),
             ranking_points = castaway.ranking_points,
             role_definition = castaway.role_definition,
             social_info = player.Account.SocialId is null ? null : castaway.social_info,
@@ -130,9 +134,9 @@ internal sealed class Companions(Player player)
         {
             id = id,
             name = castaway.name,
-            level = castaway.level,
+            level = GetLevel(id),
             role_definition = castaway.role_definition,
-            modifier = WireValues.ToWire(player.Balancing.GetLevel(castaway.level).AttributeBase.Apply(gear)),
+            modifier = WireValues.ToWire(player.Balancing.GetLevel(GetLevel(id)).AttributeBase.Apply(gear)),
             pet = castaway.pet,
             last_login = GetLastLogin(id),
         }.With(partner => partner.equipment, castaway.equipment);

@@ -25,7 +25,7 @@ internal static class JobEndpoints
         Refusal.Unless(workers.TrueForAll(state.Friends.ContainsKey), ErrorCodes.FriendNotAvailable);
         Refusal.Unless(!state.Jobs.Exists(job => job.worker_ids.Exists(workers.Contains)), ErrorCodes.WorkerBusy);
 
-        int levels = workers.Sum(worker => player.Companions.Get(worker).level);
+        int levels = workers.Sum(player.Companions.GetLevel);
         state.Jobs.Add(new Job
         {
             definition = definition.Type,
