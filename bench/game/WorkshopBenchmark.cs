@@ -85,8 +85,8 @@ internal sealed class WorkshopBenchmark : IBenchmark
 
     /// <summary>
     /// Samples differ by a hundred mebibytes, and a round may end at any of them. So what counts is always the first one, opened
-    /// twice after something else: by then the others have been collected, and the window has returned their memory behind a
-    /// load, as it does wherever somebody leafs on.
+    /// twice after a model, which shares no pictures with the others: by then these have been collected, and the window has
+    /// returned their memory behind a load, as it does wherever somebody leafs on.
     /// </summary>
     private static int ComeToRest(Rig rig, GameWindow window, Workbench workbench)
     {
