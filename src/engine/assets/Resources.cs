@@ -93,11 +93,16 @@ public sealed class Resources
     }
 
     /// <summary>
-    /// With a window, has other threads read the models that a file is or names, also by way of other files. Whoever
-    /// loads one of them waits only for what is left.
+    /// With a window, has other threads read the models that files are or name, also by way of other files. Whoever loads
+    /// one of them waits only for what is left.
     /// </summary>
-    public Task ReadAhead(string path) =>
-        World.Current.Rendering.HasWindow ? Task.WhenAll([.. StartReading(path, visited: [])]) : Task.CompletedTask;
+    public Task ReadAhead(params IEnumerable<string> paths)
+    {
+        HashSet<string> visited = [];
+        return World.Current.Rendering.HasWindow
+            ? Task.WhenAll([.. paths.SelectMany(path => StartReading(path, visited))])
+            : Task.CompletedTask;
+    }
 
     /// <summary>All assets of a type in a folder and below it, in the order of their paths.</summary>
     public List<T> LoadAll<T>(string folder) where T : EngineObject => [.. PathsIn(folder).Select(Load<T>).OfType<T>()];

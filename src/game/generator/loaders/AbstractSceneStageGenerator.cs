@@ -10,6 +10,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 {
     public const float DefaultProgress = 0.05f;
 
+    private const string SpawnPlace = "poi_playerspawnpoint";
+
     /// <summary>The seed that leaves the random generator as it is.</summary>
     private const int NoSeed = -1;
 
@@ -36,6 +38,15 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
     {
         configuration.StageId = stage.Definition.StageId;
+        ResourceLinkingService.ReadAhead(
+        [
+            (typeof(PoiResourceLink), SpawnPlace),
+            (typeof(PoiResourceLink), ExitPlace),
+            .. stage.PointsOfInterest.Select(place => (typeof(PoiResourceLink), place.Definition.Type)),
+            .. stage.Hazards.Select(hazard => (typeof(HazardResourceLink), hazard.Definition.Type)),
+            .. stage.EnemyGroups.SelectMany(group => group.Enemies)
+                .Select(enemy => (typeof(ParticipantResourceLink), enemy.Definition.Type)),
+        ]);
         InstantiatePlayerSpawnAndExitPoint(configuration);
         yield return Wait.Breath;
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
@@ -45,7 +56,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
     {
-        configuration.PlayerSpawn = InstantiateAndPrepare(Link<PoiResourceLink>("poi_playerspawnpoint").SpawnedPrefab);
+        configuration.PlayerSpawn = InstantiateAndPrepare(Link<PoiResourceLink>(SpawnPlace).SpawnedPrefab);
         configuration.ExitPoint = InstantiateAndPrepare(Link<PoiResourceLink>(ExitPlace).SpawnedPrefab);
     }
 

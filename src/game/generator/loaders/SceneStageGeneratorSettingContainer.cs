@@ -25,7 +25,9 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
             name = names[(int)(RandomStream.Shared.NextValue() * names.Count % names.Count)];
         else
             LoggingService.LogError("No suitable Setting found, using fallback setting!");
-        return _resourceLinkingService.Get<StageGeneratorSetting>(name ?? ResourceLinkingService.DefaultKey)
+        name ??= ResourceLinkingService.DefaultKey;
+        _resourceLinkingService.ReadAhead((typeof(StageGeneratorSetting), name));
+        return _resourceLinkingService.Get<StageGeneratorSetting>(name)
             ?? throw new InvalidSettingException($"There is no generator setting '{name}', and no default.");
     }
 

@@ -55,6 +55,10 @@ public class ResourceLinkingService : IInitializable
         return GetDefaultResourceLink(t);
     }
 
+    /// <summary>Has other threads read the models of links that will soon be asked for.</summary>
+    public void ReadAhead(params IEnumerable<(Type Class, string Key)> links) =>
+        World.Current.Resources.ReadAhead(links.Select(link => GetPath(link.Class, link.Key)));
+
     /// <summary>Calls <paramref name="action"/> exactly once; with a cached link in the same step.</summary>
     public IEnumerator<Wait> GetAsync<T>(
         string type,
