@@ -55,7 +55,7 @@ PIECES = {
     'lost_wing': amid(1.7, 'wing*0.8 0 0.3 20; plane_bits*0.8 0.6 -0.9 50; tuft_dry -1 -0.5'),
     'parasol': amid(1, 'building_t1_watersupply_1 0 0.2; stump*0.6 0.8 -0.6; shell -0.7 -0.6'),
     'spotlight': amid(1.1, 'spotlight 0 0.2 30; bunker_crate 0.9 -0.2 20; cable*0.7 -0.6 -0.6 30'),
-    'fire_drill': amid(1, 'notice_board 0 0.1; barrel*0.8 1 -0.3; life_ring -0.9 -0.4'),
+    'fire_drill': amid(1, 'notice_board 0 0.1; barrel*0.8 1 -0.3; bunker_drum*0.7 -0.9 -0.3'),
     'dry_pool': amid(1.7, 'pool*0.5^0.03 0 0 20; parcel 1.4 -0.9 30; life_ring -1.3 -0.9'),
     'end_of_the_line': amid(1.2, 'rails_buffer 0 0.2 90; signpost*0.8 1 0; pebbles_mountain -0.9 -0.5'),
     'outdoor_radio': amid(1.3, 'radio_set 0 0.1; cable*0.8 -1 -0.7 30'),
@@ -105,6 +105,12 @@ PIECES = {
     'kept_flame': amid(
         1.2,
         'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5^-0.08 0 -0.6 20; flowers_white*0.8 -0.9 -0.3',
+    ),
+    # What the mountain leaves over.
+    'last_tree': amid(1.2, 'dead_tree_0*0.7 0 0.2; boulder_volcano*0.4 0.9 -0.4; pebbles_volcano -0.7 -0.6'),
+    'hot_mail': amid(0.9, 'mail_sacks*0.7 0 0.1; smoke^0.6 0 0.1; letters*0.6 0.3 -0.7; pebbles_volcano*0.8 -0.7 -0.3'),
+    'warm_stone': amid(
+        1.2, 'ruin_obelisk*0.9 0 0.4; ruin_brazier*0.8 0.9 -0.4; flame*0.7^1 0.9 -0.4; boulder_volcano*0.5 -0.8 -0.2; smoke^0.3 -0.8 -0.2'
     ),
     # Under a roof.
     'old_soup': amid(1.4, 'kitchen 0 0.3; kitchen_clutter*0.9 0.2 -0.7'),
@@ -181,20 +187,18 @@ COLLECTIONS = {
     'stone_audience roped_off',
     'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox bench '
     'full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line '
-    'short_fuse old_well platform light_sleeper dry_bridge clean_bowl lone_fence stone_audience kept_flame',
+    'old_well platform dry_bridge clean_bowl lone_fence stone_audience kept_flame',
     'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
     'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs '
-    'old_well stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose light_sleeper sorting_office',
-    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones parasol '
+    'old_well stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose',
+    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones twin_cairns '
     'lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
-    'idle_drone short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience dry_jetty '
-    'light_sleeper',
-    'volcano': 'smoking_rock stone_servant two_hands giant_ribs grounded_plane leaning_stones fire_drill full_cart spotlight '
-    'tidy_bones lone_mailbox saved_starfish lost_letters front_seat lost_wing twin_cairns claimed_land bench '
-    'end_of_the_line outdoor_radio idle_drone short_fuse light_sleeper lone_fence barrel_band kept_flame '
-    'stone_audience old_well platform',
+    'four_suns short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience dry_jetty',
+    'volcano': 'smoking_rock stone_servant two_hands giant_ribs leaning_stones grounded_plane last_tree tidy_bones '
+    'twin_cairns kept_flame hot_mail stone_audience fire_drill spotlight short_fuse claimed_land warm_stone half_temple '
+    'lost_letters full_cart end_of_the_line fresh_flower lone_fence lost_wing',
     'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator late_parcels '
-    'calm_console idle_drone spotlight parasol front_seat locker hen_in_charge',
+    'calm_console idle_drone light_sleeper parasol front_seat locker hen_in_charge',
 }
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
