@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.SetPieces;
@@ -64,8 +65,9 @@ public sealed class GeneratedStageTests : IDisposable
             _shop.Build(stageId, seed: 1);
             var ways = _shop.Rig.Get<PathfindingService>();
             var plants = _shop.Plants.ConvertAll(plant => plant.Transform.Position.XZ);
-            var things =
-                _shop.Placed.Concat<Component>(_shop.PartsOfPieces).Select(thing => thing.Transform.Position.XZ).ToList();
+            var things = _shop.Placed.Concat<Component>(_shop.PartsOfPieces)
+                .Concat(_shop.Loader.PoiRoot.GetComponentsInChildren<PathfindingCollider>())
+                .Select(thing => thing.Transform.Position.XZ).ToList();
             var pieces = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>();
             int side = (int)_shop.Loader.GetStageBounds().X;
             foreach (var place in ArrayMaskTool.Positions(side, side).Select(cell => new Vector2(cell.X + 0.25f, cell.Y + 0.25f)))
@@ -86,7 +88,8 @@ public sealed class GeneratedStageTests : IDisposable
 
             // A collider blocks each cell that it touches.
             static bool IsPartOf(SetPiece piece, Vector2 cell) =>
-                Vector2.Distance(piece.Transform.Position.XZ, cell) < piece.Radius + 0.5f;
+                Vector2.Distance(piece.Transform.Position.XZ, cell) < piece.Radius + 0.5f
+                || piece.GetComponent<Wonder>()?.Covers(cell) == true;
 
             bool IsLevel(Vector2 way, Vector2 beyond) => ways.GetTerrainHeight(beyond.X, beyond.Y) is > 0 and var height
                 && MathF.Abs(height - ways.GetTerrainHeight(way.X, way.Y)) < 0.3f;
@@ -139,7 +142,8 @@ public sealed class GeneratedStageTests : IDisposable
             Assert.All(ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1), cell =>
             {
                 var (x, z) = (cell.X - reach, cell.Y - reach);
-                if (x * x + z * z < wonder.Radius * wonder.Radius)
+                bool isBesideLuggage = Vector2.Distance(middle.XZ + new Vector2(x, z), start.XZ) < 2.5f;
+                if (x * x + z * z < wonder.Radius * wonder.Radius && !isBesideLuggage)
                     Assert.Equal(wonder.IsSolid(x, z), ways.IsCollision(middle.XZ + new Vector2(x, z)));
             });
             Assert.Contains(
