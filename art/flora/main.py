@@ -145,10 +145,11 @@ def piece_part(text, is_walked_around):
     low, high = measure(path)
     collider = ''
     if is_walked_around and high[1] > 0.35 and '/plants/' not in path and not height:
-        middle = [(a + b) / 2 for a, b in zip(low, high)]
+        # The game mirrors the x of model files.
+        middle = [side * (a + b) / 2 for side, a, b in zip((-1, 1, 1), low, high)]
         width, _, length = (0.7 * (b - a) for a, b in zip(low, high))
         collider = (
-            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:.2f} 0.5 {middle[2]:.2f} {width:.2f} 1 {length:.2f}" />'
+            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:z.2f} 0.5 {middle[2]:.2f} {width:.2f} 1 {length:.2f}" />'
         )
     shadow = ' CastsShadows="false"' if high[1] < 0.2 else ''
     return (
@@ -160,8 +161,8 @@ def piece_part(text, is_walked_around):
 def write_piece(name, piece):
     is_walked_around = piece.place == 'AmidWay'
     landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
-    # Its corners stay within the piece's room, so that nothing beside it is lifted.
-    side = 1.5 * piece.radius
+    # Beside a way its corners stay within the piece's room, so that nothing else is lifted. What lies flat must not be cut off.
+    side = 2 * piece.radius + 1 if piece.place == 'Underfoot' else 1.5 * piece.radius
     levelled = (
         f'  <SpawnLocationNode />\n  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
         '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'

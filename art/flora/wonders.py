@@ -53,11 +53,11 @@ WONDERS = {
     'balanced_rock': Wonder(5, 'balanced_rock 0 0.5; signpost*1.2 2 -3.2 -20; flowers_white*1.2 -2.6 -3'),
     # Amber Dunes
     'rock_arch': Wonder(6, 'rock_arch 0 0; cactus_1 -5.2 -2.4; agave*0.9 4.4 -2.9; bones*0.7 -1.9 -3.6 40'),
-    'desert_plane': Wonder(6, 'plane_wrecked*2.1 -0.4 1 25; plane_bits*1.8 3.6 -2.6 40; agave*1.2 -4.6 -1.4'),
+    'desert_plane': Wonder(6.5, 'plane_wrecked*2.1 0.4 0.8 25; plane_bits*1.8 3.6 -2.6 40; agave*1.2 -4.6 -1.4'),
     'desert_head': Wonder(5.2, 'desert_head 0 0.8 8; building_t1_watersupply_1*0.9 -3.8 0.2; flowers_pink 0.1 -3.2'),
     'desert_pyramid': Wonder(5.5, 'desert_pyramid 0 0.8; torch*1.5 -3.1 -3.6; torch*1.5 3.4 -3.6'),
     # Ash Peak
-    'lava_fall': Wonder(5.5, 'lava_fall 0 0.8; life_ring*1.3 3.4 -2.9'),
+    'lava_fall': Wonder(5.5, 'lava_fall 0 0.8'),
     'anvil': Wonder(5.2, 'anvil 0 0.5'),
     'ember_head': Wonder(5.2, 'ember_head 0 0.8 -8'),
     'basalt_arch': Wonder(
@@ -114,7 +114,7 @@ def _footprint(part, assets, low, high):
 
 
 def _corners(file):
-    """Three for each triangle."""
+    """Three for each triangle, with the x mirrored as the game does."""
     data = file.read_bytes()
     length = struct.unpack_from('<I', data, 12)[0]
     model, start = json.loads(data[20 : 20 + length]), 28 + length
@@ -130,5 +130,5 @@ def _corners(file):
 
     for mesh in model['meshes']:
         for primitive in mesh['primitives']:
-            points = read(primitive['attributes']['POSITION'], 3)
+            points = [(-x, y, z) for x, y, z in read(primitive['attributes']['POSITION'], 3)]
             yield from (points[k] for k, in read(primitive['indices'], 1)) if 'indices' in primitive else points

@@ -27,7 +27,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
         {
             var tiles = StagePlan.Generate(randomState, setting);
             site = setting.GameDesignModuleConfiguration.Wonder is { } wonder ? WonderSite.Clear(tiles.Tiles, wonder) : null;
-            ground = StageGround.Shape(randomState, setting, tiles);
+            ground = StageGround.Shape(randomState, setting, tiles, site);
             site?.Close(tiles.Tiles);
         });
         var plan = ground.Plan;

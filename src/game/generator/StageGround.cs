@@ -1,4 +1,5 @@
 using ORV.StageGenerator.Modules.HeightMap;
+using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.Splatmap;
 using ORV.StageGenerator.Modules.TerrainMaterial;
 
@@ -22,7 +23,8 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
         return ground;
     }
 
-    public static StageGround Shape(RandomState randomState, StageGeneratorSetting setting, StagePlan plan)
+    public static StageGround Shape(
+        RandomState randomState, StageGeneratorSetting setting, StagePlan plan, WonderSite? wonder = null)
     {
         var heightMap = new HeightMapModule().Generate(randomState, plan.Tiles, setting.HeightMapModuleConfiguration);
         bool[,] blocked = HeightMapModule.CreateCollisionMask(plan.Tiles, setting.HeightMapModuleConfiguration);
@@ -31,7 +33,7 @@ public sealed record StageGround(StagePlan Plan, HeightMap HeightMap, TerrainMat
         var material = new TerrainMaterialModule().Generate(
             randomState, heightMap, heightMap.heightMapResolution - 1, setting.TerrainMaterialModuleConfiguration);
         RandomStream.Shared.State = randomState;
-        Plateaus.Raise(heightMap);
+        Plateaus.Raise(heightMap, wonder?.FindGround(heightMap, plan.Tiles));
         return new StageGround(plan, heightMap, material, blocked);
     }
 

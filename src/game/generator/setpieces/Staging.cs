@@ -33,6 +33,9 @@ internal sealed class Staging(
     /// <summary>Metres of way around what stands amid it, so that it closes none.</summary>
     private const float RoomToPass = 1.5f;
 
+    /// <summary>Metres of way around flat things, which the ground that is levelled for them takes.</summary>
+    private const float RoomToLevel = 1;
+
     /// <summary>Metres from the end of the way to what stands beside it: behind the lip, and in the picture.</summary>
     private const float Nearest = 0.8f;
     private const float Farthest = 2.4f;
@@ -158,7 +161,7 @@ internal sealed class Staging(
     {
         Standing.AmidWay => grid.Room[pixel.X, pixel.Y] > piece.Radius + RoomToPass
             && !path.IsNear(grid.PlaceOf(pixel), piece.Radius),
-        Standing.Underfoot => grid.Room[pixel.X, pixel.Y] > piece.Radius,
+        Standing.Underfoot => grid.Room[pixel.X, pixel.Y] > piece.Radius + RoomToLevel,
         _ => _toWay[pixel.X, pixel.Y] - piece.Radius is > Nearest and < Farthest && IsBehindWay(piece, pixel),
     };
 

@@ -53,6 +53,10 @@ public sealed record WonderSite(Wonder Wonder, Pixel Middle, Pixel Start)
 
     public bool Covers(Pixel pixel, float margin = 0) => Distance(pixel, Middle) < Wonder.Radius + margin;
 
+    /// <summary>In metres of the terrain, in whose middle the tiles lie.</summary>
+    public (Vector2 Middle, float Radius) FindGround(HeightMap.HeightMap map, CollisionTileMap tiles) => (
+        new Vector2(Middle.X, Middle.Y) + (map.Size.XZ - new Vector2(tiles.XTiles, tiles.YTiles) * TileWidth) / 2, Wonder.Radius);
+
     /// <summary>The free place nearest to its middle: through a gate the path leads, and past all else.</summary>
     public Pixel FindWayThrough(bool[,] blocked) => Around(Wonder.Radius + Margin)
         .Where(pixel => !blocked[pixel.X, pixel.Y]).MinBy(pixel => 2 * Distance(pixel, Middle) + Distance(pixel, Start));

@@ -18,8 +18,12 @@ internal static class Plateaus
     private const float Shore = 2.5f;
     private const float Slope = 0.14f;
 
+    /// <summary>Metres over which the land comes down to the ground under a wonder.</summary>
+    private const float Apron = 7;
+
     /// <summary>Draws twice.</summary>
-    public static void Raise(HeightMap map)
+    /// <param name="wonder">Where it stands, since a thing so large would float or drown on a slope.</param>
+    public static void Raise(HeightMap map, (Vector2 Middle, float Radius)? wonder)
     {
         var noise = NoiseGrid.Draw(map.scaleXZ / Distance, 1);
         bool[,] water = new bool[map.heightMapResolution, map.heightMapResolution];
@@ -32,9 +36,22 @@ internal static class Plateaus
             float steps = Maths.Clamp((noise[x, z] - Lowland) / Width, 0, Steps);
             float most = MathF.Max(0, lift[x, z] * map.scaleXZ - Shore) * Slope;
             lift[x, z] = MathF.Min(Climb(steps) * Step, most);
-            map.Heights[x, z] += lift[x, z] / map.scaleY;
         }
+        if (wonder is var (middle, radius))
+            Ease(lift, middle / map.scaleXZ, radius / map.scaleXZ, Apron / map.scaleXZ);
+        foreach (var (x, z) in lift.Positions())
+            map.Heights[x, z] += lift[x, z] / map.scaleY;
         map.Lift = lift;
+    }
+
+    /// <summary>Lifts nothing within a circle higher than its lowest place.</summary>
+    private static void Ease(float[,] lift, Vector2 middle, float radius, float apron)
+    {
+        float lowest = lift.Positions().Where(vertex => DistanceTo(vertex) < 0).Min(vertex => lift[vertex.X, vertex.Y]);
+        foreach (var (x, z) in lift.Positions())
+            lift[x, z] = Maths.Lerp(lowest, lift[x, z], DistanceTo((x, z)) / apron);
+
+        float DistanceTo((int X, int Y) vertex) => Vector2.Distance(new Vector2(vertex.X, vertex.Y), middle) - radius;
     }
 
     private static float Climb(float steps)
