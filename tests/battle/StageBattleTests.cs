@@ -294,8 +294,10 @@ public sealed class StageBattleTests : IDisposable
         _rig.PlayUntil(() => rings.Count > 0, maxFrames: 60 * 60);
     }
 
-    [Fact]
-    public void WhoAnswersAHeavyBlowWhenTheArrowSaysSoIsNotHurt()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void WhoAnswersAHeavyBlowWhenTheArrowSaysSoIsNotHurt(float initiativeByThen)
     {
         var brace = EnterAmbushWith("Brace", "enemy_boar");
         var (player, boar) = (_rig.Combat().PlayerParticipant!, _rig.Combat().AliveEnemies[0]);
@@ -304,6 +306,8 @@ public sealed class StageBattleTests : IDisposable
         _rig.PlayUntil(() => brace is { AnswerMark.ActiveSelf: true, ViewModel.IsActive: true });
         Assert.True(HeavyBlow.IsHeavy(boar.NextAction));
         int health = player.Health;
+        player.Initiative = initiativeByThen;
+        _rig.PlayUntil(() => player.Initiative > brace.ViewModel.Definition.Initiative && brace.ViewModel.IsActive);
         _rig.Clicks(brace);
         _rig.PlayUntil(() => _rig.Combat().CurrentAction?.Action.Actor == boar);
         _rig.PlayUntil(() => _rig.Combat().CurrentAction is null);

@@ -8,7 +8,7 @@ public static class HeavyBlow
     private const int LongWindUp = 80;
 
     /// <summary>Whoever braces earlier stands there unguarded again when it lands.</summary>
-    private const float ShareBeforeLanding = 0.55f;
+    private const float ShareBeforeLanding = 0.45f;
 
     public static bool IsHeavy(CombatActionDefinition? action) =>
         action is { Initiative: >= LongWindUp, CombatActionTarget: CombatTarget.Enemy or CombatTarget.Enemies };
