@@ -278,17 +278,18 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
-    public void ABlowThatIsBlockedAnywayDoesNotUseUpTheChanceToDodge()
+    public void ABlowThatIsBlockedAnywayBringsNoRingAndDoesNotUseUpTheChanceToDodge()
     {
         EnterAmbush("enemy_crab");
         var (player, rings, blows) = (
             _rig.Combat().PlayerParticipant!, _rig.Record<QuicktimeDodgeStartEvent>(), _rig.Record<CombatActionCompleted>());
-        Character.AttributeCurrent.Dodge = -1;
+        Character.AttributeCurrent.Dodge = 100;
         _rig.Combat().PetParticipant!.IsCurrentlyParticipating = false;
         Table.Put(player, CombatStance.Invincible, seconds: 600);
 
         _rig.PlayUntil(() => blows.Count == 3, maxFrames: 60 * 60);
         Assert.Empty(rings);
+        Character.AttributeCurrent.Dodge = -1;
         player.Stance.Clear(BalancingModel.BuffCategory.All);
 
         _rig.PlayUntil(() => rings.Count > 0, maxFrames: 60 * 60);
@@ -303,11 +304,11 @@ public sealed class StageBattleTests : IDisposable
         var (player, boar) = (_rig.Combat().PlayerParticipant!, _rig.Combat().AliveEnemies[0]);
         _rig.Combat().PetParticipant!.Health = 0;
 
-        _rig.PlayUntil(() => brace is { AnswerMark.ActiveSelf: true, ViewModel.IsActive: true });
+        _rig.PlayUntil(() => brace.AnswerMark.ActiveSelf);
         Assert.True(HeavyBlow.IsHeavy(boar.NextAction));
-        int health = player.Health;
         player.Initiative = initiativeByThen;
         _rig.PlayUntil(() => player.Initiative > brace.ViewModel.Definition.Initiative && brace.ViewModel.IsActive);
+        int health = player.Health;
         _rig.Clicks(brace);
         _rig.PlayUntil(() => _rig.Combat().CurrentAction?.Action.Actor == boar);
         _rig.PlayUntil(() => _rig.Combat().CurrentAction is null);

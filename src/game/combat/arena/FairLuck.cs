@@ -9,6 +9,7 @@ namespace ORV.Combat;
 internal sealed class FairLuck(CombatService rules)
 {
     private const int Sure = 100;
+    private const int Never = -1;
 
     /// <summary>More than any move does without luck, counted in plain blows.</summary>
     private const int BlowsOfTheStrongestMove = 3;
@@ -22,12 +23,14 @@ internal sealed class FairLuck(CombatService rules)
 
     public CombatActionResult? TakeNextAction(CombatModel model)
     {
-        if (model is not { Pending: [var next, ..], PlayerParticipant: { } player } || IsBlocked(next))
+        if (model is not { Pending: [var next, ..], PlayerParticipant: { } player })
             return rules.GetNextAction();
 
         var attributes = player.Model.AttributeCurrent;
         var usual = (attributes.Crit, attributes.Dodge);
-        if (!_hasOfferedCrit && next.Actor == player && CouldFell(next))
+        if (IsBlocked(next))
+            (attributes.Crit, attributes.Dodge) = (Never, Never);
+        else if (!_hasOfferedCrit && next.Actor == player && CouldFell(next))
             attributes.Crit = Sure;
         else if (!_hasOfferedDodge && IsBlowAt(player, next) && ++_blowsAtPlayer >= BlowToDodge)
             attributes.Dodge = Sure;
