@@ -39,6 +39,7 @@ public class DesignDataTests
         ["no place for shards_otter"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsOtterCharm)),
         ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 750,
         ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
+        ["one blow of enemy_ashWolf"] = files => Enemy(files, "enemy_ashWolf").stats!.crit_chance = 3,
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
     };
 
@@ -142,6 +143,8 @@ public class DesignDataTests
     private static StageDefinition Stage(DesignFiles files, int id) => files.Stages.Single(stage => stage.id == id);
 
     private static StageContent Content(DesignFiles files, int id) => files.StageContents.Single(content => content.Id == id);
+
+    private static EnemyDefinition Enemy(DesignFiles files, string type) => files.Profile.enemies.Single(enemy => enemy.type == type);
 
     private static ItemDefinition Item(DesignFiles files, string type) => files.Profile.items.Single(item => item.type == type);
 

@@ -22,15 +22,13 @@ internal sealed record EnemyStrength(float Seconds, float Armour, float Wound)
         enemy.Remove("strength");
 
         var (level, stats) = ((int)enemy["level"]!, enemy["stats"]!);
-        float attack = 10 + 3.3f * level;
-        float defence = 8 + 3.1f * level;
-        float health = 95 + 19 * level;
+        var player = PlayerStrength.At(level);
 
         // Damage is the attack's square by the defence: see CombatRules.
-        float armour = strength.Armour * attack;
-        stats["attack"] = Round(MathF.Sqrt(strength.Wound * health * defence));
+        float armour = strength.Armour * player.Attack;
+        stats["attack"] = Round(MathF.Sqrt(strength.Wound * player.Health * player.Defence));
         stats["defence"] = Round(armour);
-        stats["hit_points_max"] = Round(strength.Seconds / SecondsPerBlow * attack * attack / (armour + 1));
+        stats["hit_points_max"] = Round(strength.Seconds / SecondsPerBlow * player.Attack * player.Attack / (armour + 1));
         enemy["exp"] = Round(8 + 0.35f * level * level * MathF.Sqrt(level)) * ((bool)enemy["elite"]! ? EliteReward : 1);
     }
 

@@ -5,7 +5,7 @@ internal static class DesignChecker
 {
     private static readonly IDesignCheck[] Checks =
     [
-        new KeyCheck(), new ReferenceCheck(), new ClientNeedsCheck(), new RateCheck(), new CombatCheck(),
+        new KeyCheck(), new ReferenceCheck(), new ClientNeedsCheck(), new RateCheck(), new CombatCheck(), new BlowCheck(),
         new EconomyCheck(), new SupplyCheck(), new IslandCheck(), new ObjectiveCheck(), new StoryCheck(), new TutorialCheck(),
         new ShopCheck(), new LevelCheck(), new EffortCheck(), new SearchCheck(),
     ];
