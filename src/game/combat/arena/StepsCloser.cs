@@ -12,6 +12,9 @@ public sealed class StepsCloser : Component
     /// <summary>Half a fighter's length, with some air, for one of ordinary size.</summary>
     private const float HalfLength = 1.1f;
 
+    /// <summary>What an enemy winds up for, over its health.</summary>
+    private const float SignHeight = 0.35f;
+
     private const float Tolerance = 0.001f;
 
     /// <summary>How long those who have fallen keep their place: the blow must land, and their last numbers rise.</summary>
@@ -109,7 +112,8 @@ public sealed class StepsCloser : Component
     /// <summary>The share of the usual distance at which a fighter just touches an edge of the room that it has.</summary>
     private float ShareFor(ParticipantBehaviour fighter, Vector3 pivot)
     {
-        var head = fighter.BattleLocation!.LocalPosition + fighter.StatusViewYOffset * Vector3.UnitY - pivot;
+        float height = fighter.StatusViewYOffset + (fighter.IsPlayerParty ? 0 : SignHeight);
+        var head = fighter.BattleLocation!.LocalPosition + height * Vector3.UnitY - pivot;
         var half = HalfLength * fighter.Transform.LocalScale.X * Vector3.UnitX;
         return MathF.Max(
             Touch(_edges[2], head),
