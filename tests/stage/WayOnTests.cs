@@ -51,8 +51,10 @@ public sealed class WayOnTests : StageTest
         var piece = Rig.Get<InstantiationService>().InstantiatePrefab(template, place)!;
         Rig.Step(2);
 
-        var box = piece.GetComponentInChildren<ModelRenderer>()!.Bounds;
-        Rig.World.Input.Tap(Camera.WorldToScreenPoint(box.Center).XY);
+        // Its flag sticks out, so the middle of its box is air.
+        var mailbox = piece.GetComponentInChildren<ModelRenderer>()!;
+        var top = mailbox.Transform.Position with { Y = mailbox.Bounds.Max.Y - 0.4f };
+        Rig.World.Input.Tap(Camera.WorldToScreenPoint(top).XY);
         Rig.Step(AFewSeconds);
 
         var way = piece.Transform.Position - Castaway.Position;
