@@ -1,4 +1,3 @@
-using ORV.Game.Pathfinding;
 using ORV.Msgs.ActionButtons;
 
 namespace ORV.Tests.Stages;

@@ -1,5 +1,3 @@
-using ORV.Game.Pathfinding;
-
 namespace ORV.Tests.Stages;
 
 /// <summary>Where a click sends the castaway that could have meant something else.</summary>

@@ -35,7 +35,7 @@ public sealed record WonderSite(Wonder Wonder, Pixel Middle, Pixel Start)
     public static WonderSite? Clear(CollisionTileMap map, Wonder wonder)
     {
         var (left, bottom) = (map.StartTileIndex % map.XTiles * TileWidth, map.StartTileIndex / map.XTiles * TileWidth);
-        var toExit = MeasureWays(map);
+        int[,] toExit = MeasureWays(map);
         var sites =
             from layer in map.GetTile(left / TileWidth, bottom / TileWidth).GetColoredPixelsList() ?? []
             from marker in layer.Value
