@@ -179,19 +179,65 @@ def outcrop(tone, color, light, height):
     )
 
 
-def stage_exit():
-    beam = join(log((-1.2, 0, 2.05), (1.2, 0, 2.05), 0.08), planks(0.36, 1.1, 2, 0.05).at(rz=90).at(0, -0.08, 2.05, rx=90))
+def way_out(pillars, beam, colors=('coral', 'gold', 'water')):
+    """Each region builds its own. Pennants and torches tell from afar that it is the way out."""
     pennants = [
-        box(0.2, 0.012, 0.24, ('coral', 'gold', 'water')[k % 3], 0, taper=(0.05, 1)).at(-0.75 + 0.3 * k, 0, 1.86, ry=180)
-        for k in range(6)
+        box(0.2, 0.012, 0.24, colors[k % len(colors)], 0, taper=(0.05, 1)).at(-0.75 + 0.3 * k, 0, 1.86, ry=180) for k in range(6)
     ]
-    return join(
-        post(1, 0, 2.25, 0.09).both(),
-        beam,
-        rod((-1, 0, 1.86), (1, 0, 1.86), 0.012, 'rope', 3),
-        *pennants,
-        torch(1.1).at(1.3, -0.2).both(),
+    return join(pillars, beam, rod((-1, 0, 1.86), (1, 0, 1.86), 0.012, 'rope', 3), *pennants, torch(1.1).at(1.3, -0.2).both())
+
+
+def wooden_way_out():
+    beam = join(log((-1.2, 0, 2.05), (1.2, 0, 2.05), 0.08), planks(0.36, 1.1, 2, 0.05).at(rz=90).at(0, -0.08, 2.05, rx=90))
+    return way_out(post(1, 0, 2.25, 0.09).both(), beam)
+
+
+def leafy_way_out():
+    """Two young trees that somebody has bent together and tied."""
+    trunk = tube(
+        [(1.08, 0, -0.05), (1.02, 0, 0.8), (0.98, 0, 1.5), (0.75, 0, 2.0), (0.3, 0, 2.22), (-0.15, 0, 2.2)],
+        [0.15, 0.11, 0.1, 0.09, 0.07, 0.03],
+        'wood_d',
+        6,
+        (0, 1, 0),
     )
+    leaves = [
+        plants.foliage(size, k, plants.DARK, 6, 2).at(x, 0.1, z)
+        for k, (x, z, size) in enumerate(((-0.8, 2.1, 0.8), (0.8, 2.1, 0.85), (0.05, 2.32, 0.7)))
+    ]
+    vines = [plants.vine(drop, 0.04).at(x, 0.05, 2.0, rz=x * 300) for x, drop in ((-0.82, 0.9), (0.85, 0.7))]
+    return way_out(trunk.both(), join(*leaves, *vines), ('gold', 'cream'))
+
+
+def stone_way_out():
+    pillar = join(*(block(0.42 - 0.03 * k, 0.4 - 0.02 * k, 0.56).at(1.02, 0, 0.56 * k, rz=7 * (-1) ** k) for k in range(4)))
+    lintel = join(block(2.7, 0.46, 0.3).at(0, 0, 2.24, ry=1.5), hoop(0.13, 0.05, 'gold', 8).at(0, -0.24, 2.4, rx=90))
+    return way_out(pillar.both(), lintel, ('water', 'cream', 'danger_hi'))
+
+
+def bone_way_out():
+    """The jaw of something large."""
+    rib = tube(
+        [(0.95, 0, -0.05), (1.12, 0, 0.7), (1.08, 0, 1.4), (0.8, 0, 2.0), (0.2, 0, 2.42)],
+        [0.1, 0.13, 0.12, 0.09, 0.03],
+        'cream',
+        6,
+        (0, 1, 0),
+    )
+    knot = join(*(hoop(0.13, 0.05, 'rope', 7).at(x, 0, 1.9, ry=60 * side) for side, x in ((1, -0.87), (-1, 0.87))))
+    return way_out(rib.both(), knot, ('orange', 'coral', 'gold'))
+
+
+def basalt_way_out():
+    columns = [
+        lathe([(0.2, -0.05), (0.19, height), (0.13, height + 0.05)], ['ash_d', 'ash'], 6, (False, True)).at(x, y)
+        for x, y, height in ((1.02, 0, 2.1), (1.3, 0.26, 1.5), (0.9, 0.34, 1.1))
+    ]
+    beam = join(
+        box(2.6, 0.4, 0.3, 'ash_d', 0.04, 'ash').at(0, 0, 2.1, ry=-1.5),
+        *(box(0.15, 0.04, 0.15, 'fire_hi', 0, mid=True).at(x, -0.2, 2.25, ry=45) for x in (-0.6, 0, 0.6)),
+    )
+    return way_out(join(*columns).both(), beam, ('coral', 'fire_hi'))
 
 
 def shrine(color, emblem):
@@ -251,7 +297,11 @@ PLACES = {
     'sunstoneRock': partial(outcrop, 'desert', 'gold', 'fire_hi', 0.85),
     'coalSeam': partial(vein, 'beach', ('fur_deep', 'ink'), 8),
     'obsidianSpire': partial(outcrop, 'volcano', 'danger_d', 'danger', 1.6),
-    'stageexit': stage_exit,
+    'stageexit': wooden_way_out,
+    'stageexit_jungle': leafy_way_out,
+    'stageexit_mountain': stone_way_out,
+    'stageexit_desert': bone_way_out,
+    'stageexit_volcano': basalt_way_out,
     'playerspawnpoint': landing,
 }
 SHRINES = {
@@ -266,5 +316,9 @@ MODELS += models('places', 'prop', {f'knowledge_{kind}': partial(shrine, *look) 
 MODELS += models(
     'places',
     'prop',
-    {f'shoal_{name}{suffix}': partial(shoal, size, bool(suffix)) for name, size in (('small', 1), ('big', 1.5)) for suffix in ('', '_spent')},
+    {
+        f'shoal_{name}{suffix}': partial(shoal, size, bool(suffix))
+        for name, size in (('small', 1), ('big', 1.5))
+        for suffix in ('', '_spent')
+    },
 )
