@@ -36,10 +36,11 @@ public sealed class Sightseer : Component
         _piece = World.Scenes.FindComponents<SetPiece>()
             .Where(piece => piece.IsNear(ray) && piece.GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray)))
             .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
-        if (!_piece.Exists())
+        if (!_piece.Exists() || World.Rendering.MainCamera is not { } camera)
             return null;
 
-        var (middle, towardsCamera) = (_piece.Transform.Position.XZ, Vector2.Normalize(-ray.Direction.XZ));
+        // The camera comes along, so the slant at which it sees the piece now does not count.
+        var (middle, towardsCamera) = (_piece.Transform.Position.XZ, Vector2.Normalize(-camera.Transform.Forward.XZ));
         foreach (float distance in Distances)
         {
             foreach (float view in Views)
