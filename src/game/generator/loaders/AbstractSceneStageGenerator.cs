@@ -10,7 +10,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 {
     public const float DefaultProgress = 0.05f;
 
-    private const string SpawnPlace = "poi_playerspawnpoint";
+    private const string SpawnPlace = "poi_generatedspawn";
 
     /// <summary>The seed that leaves the random generator as it is.</summary>
     private const int NoSeed = -1;
