@@ -31,7 +31,7 @@ public sealed class RedLeverTests : IDisposable
         _rig.PlayUntil(() => _rig.Shows(ScreenType.Loading));
         Assert.Equal(Color.Black, Curtain);
         _rig.Sees(InAStage.Result);
-        Assert.Equal([Reproach, "Our ship is waiting for me. Now she'll sail in the dark."], she.Heard.TakeLast(2));
+        Assert.Equal([Reproach, "So I went aboard, and we sailed into the dark."], she.Heard.TakeLast(2));
         _rig.EndsChapter(5500);
         Assert.Equal(Color.Black, Curtain);
     }
@@ -44,14 +44,15 @@ public sealed class RedLeverTests : IDisposable
         she.WalksTo("poi_flotsam");
         _rig.Rest(TimeSpan.FromSeconds(155));
 
-        Assert.Equal(_rig.Get<LocalizationService>().GetTranslation(Warning), she.Heard[0]);
-        Assert.Equal((15, "WAAAAAAAAAHHHH, PULL IT!!"), (she.Heard.Count, she.Heard[^1]));
+        string warning = _rig.Get<LocalizationService>().GetTranslation(Warning);
+        Assert.Equal(["I know this bench. I slept here the night we sank.", warning], she.Heard.Take(2));
+        Assert.Equal((16, "WAAAAAAAAAHHHH, PULL IT!!"), (she.Heard.Count, she.Heard[^1]));
         Assert.DoesNotContain(she.Heard, words => words.StartsWith('!'));
         Assert.True(GameObject.Find("Scientist")!.Transform.Position.X > GameObject.Find("Dais")!.Transform.Position.X);
     }
 
     [Fact]
-    public void TheNextStageHasItsHudAndItsOwnFogAgain()
+    public void UntilTheNextStageNobodySellsAnythingAndThatHasItsHudAndFogAgain()
     {
         var she = WakesUp();
         var night = _rig.World.Rendering.Fog.Color;
@@ -59,6 +60,7 @@ public sealed class RedLeverTests : IDisposable
         she.Uses(InAStage.Exit);
         _rig.Taps(InAStage.BackToMap);
         _rig.Taps(Element.Widget("Teaser", "close_btn"));
+        Assert.Null(GameObject.Find("offers_headline"));
 
         _rig.KeepsThePeace().EntersStage(28);
 
@@ -67,6 +69,7 @@ public sealed class RedLeverTests : IDisposable
             ["HudMap", "HudBackpack", "HudProfile", "HudBuffBar", "HudXPBar"],
             key => Assert.True(_rig.Get<FlowService>().GetReference(key)!.ActiveInHierarchy, key));
         _rig.Player.GivesUpStage();
+        _rig.PlayUntil(() => GameObject.Find("offers_headline") is not null);
     }
 
     [Fact]
@@ -76,7 +79,7 @@ public sealed class RedLeverTests : IDisposable
         she.WalksTo(InAStage.Exit);
         she.Uses(InAStage.Exit);
 
-        _rig.Sees(Element.Widget("Result").Saying("Hear Dr Pell out"));
+        _rig.Sees(Element.Widget("Result").Saying("Remember that night"));
         _rig.Step(40, 0.1f);
         Assert.Null(GameObject.Find("cross"));
         _rig.SeesNo(Element.Widget("Result").Saying("Find all the loot"));

@@ -18,9 +18,15 @@ public sealed class SpecialOffersHudComponent : Listener
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly OfferWatch _offerWatch = null!;
     [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
+
+    /// <summary>After one of the story's great scenes nobody sells anything until the next stage.</summary>
+    private bool FollowsScene =>
+        _links.GetStageResourceLink(_modelCache.Get<JourneyModel>().CurrentStageId) is { StoryHeadline: not "" };
 
     public void ShowView()
     {
+        GameObject.SetActive(!FollowsScene);
         Listen<PaymentProductListModel>(OnPaymentProductListModelChanged);
         _offerWatch.Begin(this);
         CreateButtonsForLatestOffers();

@@ -3,7 +3,8 @@ namespace ORV.Flow;
 /// <summary>The pull of the red lever: the beacon on its mountain flares up and dies, and a ship sails without it.</summary>
 public sealed class LeverPulled : Finale
 {
-    private const string Listen = "RedLever001_Listen";
+    private const string Remember = "RedLever001_Remember";
+    private const float SecondsToWakeUp = 4;
     private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.9f;
     private const float SecondsOfGlory = 1.5f;
@@ -12,14 +13,14 @@ public sealed class LeverPulled : Finale
     private const float SecondsOfShame = 2.2f;
     private const float SecondsAlone = 1.8f;
     private const float SecondsToRead = 3;
-    private const float SecondsAtSea = 4.6f;
-    private const float SecondsOfLoss = 1.1f;
-    private const float SecondsOfTheWreck = 2;
+    private const float SecondsAtSea = 4;
+    private const float SecondsOfTheWreck = 3;
     private const float LongestReproach = 8;
     private const float Dusk = 0.55f;
     private const float Gloom = 0.15f;
 
     private static readonly Color Night = new(0.01f, 0.02f, 0.07f);
+    private static readonly Color Flash = new(0.85f, 0.9f, 1);
 
     /// <summary>The lever and the window behind it.</summary>
     public GameObject Dais = null!;
@@ -62,8 +63,16 @@ public sealed class LeverPulled : Finale
     protected override void Wire()
     {
         base.Wire();
-        WhenStageLoaded(async () => Flow_StartObjective.In(Listen));
-        WhenPlayerEnters(Warning, async () => Flow_CompleteObjective.In(Listen));
+        WhenStageLoaded(KnowTheBench);
+        WhenPlayerEnters(Warning, async () => Flow_CompleteObjective.In(Remember));
+    }
+
+    /// <summary>Tells that all of this is remembered.</summary>
+    private async FlowRun KnowTheBench()
+    {
+        Flow_StartObjective.In(Remember);
+        await Delay(SecondsToWakeUp);
+        await Bubble("SpeechPlayerCharacter.RedLever000_Bench", Player, inputDelay: 1, autoClose: SecondsToRead);
     }
 
     protected override async FlowRun Play()
@@ -116,12 +125,11 @@ public sealed class LeverPulled : Finale
         CutTo(Reef);
         _ = Fade(Night, 1, 0, seconds: 0.6f);
 
-        // The deck sways under the castaway, who is gone when the next flash shows it.
+        // The deck sways under the castaway, whom the blow throws overboard: the flash hides how.
         await Ramp(0, 1, SecondsAtSea, _ => Put(Player, Rail));
-        await Fade(Night, 0, 0.9f, seconds: 0.3f);
+        await Fade(Flash, 0, 1, seconds: 0.1f);
         Put(Player, Mark);
-        await Delay(SecondsOfLoss);
-        _ = Fade(Night, 0.9f, 0, seconds: 0.1f);
+        _ = Fade(Flash, 1, 0, seconds: 0.5f);
         await Delay(SecondsOfTheWreck);
         await LeaveUnder(Color.Black, fromOpacity: 0, seconds: 1);
         Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
