@@ -64,10 +64,6 @@ public sealed class BeaconLit : Finale
     public GameObject PlayersView = null!;
     public GameObject ScientistsView = null!;
 
-    /// <summary>The sky over the fire, and over the sail.</summary>
-    public GameObject Night = null!;
-    public GameObject Dawn = null!;
-
     private bool IsAtTheBeacon => Vector3.Distance(PositionOf(Player), PositionOf(Exit)) < MetresOfAwe;
 
     protected override void Wire()
@@ -139,9 +135,6 @@ public sealed class BeaconLit : Finale
         Put(Player, PlayersView);
         Put(Scientist, ScientistsView);
         CutTo(Sail);
-        TurnOff(Night);
-        TurnOn(Dawn);
-        _ = Fade(Violet, 1, 0, seconds: 0.8f);
         await Delay(SecondsOfTheSail);
 
         // The exit's own fade takes over.
