@@ -8,6 +8,7 @@ namespace ORV.Tests.Stages;
 public sealed class HandiworkTests : StageTest
 {
     private const int AMoment = 4;
+    private const string Parrot = "pictures/ui/portrait_parrot_idea";
 
     private readonly List<LootDroppedInScene> _icons;
 
@@ -23,6 +24,9 @@ public sealed class HandiworkTests : StageTest
 
     private string? Motion =>
         Castaway.RequireComponent<CharacterCustomizationController>().BodyPartAnimators[0]!.GetCurrentState()?.Name;
+
+    private IEnumerable<string> Held => Castaway.GetComponentsInChildren<ModelRenderer>()
+        .Where(held => held.Transform.Path.Contains("Hand")).Select(held => held.Model!.Name);
 
     private int Carried => Rig.Models.Get<InventoryModel>().Items.Sum(stack => stack.Count);
 
@@ -82,23 +86,59 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void WhoeverIsSentOnWhileSomebodySpeaksIsNotCalledBackToTheWork()
+    {
+        var ground = Rig.World.ScreenSize * new Vector2(0.4f, 0.3f);
+        Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);
+        Rig.Get<UiService>().Show(ScreenType.CharacterDialog, new CharacterDialogView.CharacterDialogData(
+            Headline: null, ["SpeechDidarura.CampStep005_GoodJobN"], Rig.World.Resources.Load<Texture>(Parrot)!));
+        Rig.Step(60);
+        Assert.True(Hands.IsBusy);
+
+        Rig.World.Input.Tap(ground);
+        Rig.Step(AMoment);
+
+        Assert.False(Rig.Shows(ScreenType.CharacterDialog));
+        Assert.False(Hands.IsBusy);
+        Assert.True(Castaway.RequireComponent<PathfindingAgent>().HasTarget());
+    }
+
+    [Fact]
+    public void HerSpearStaysAwayUntilSheLeavesThePigletThatSheStrokes()
+    {
+        var piglet = Place("poi_firstPet");
+        bool hasLetGo = false;
+        string weapon = Held.Single();
+
+        Hands.Use(piglet, piglet.Gesture!, () => piglet.WhenLetGo(() => hasLetGo = true));
+        Rig.PlayUntil(() => hasLetGo);
+        Rig.PlayUntil(() => Motion == "Stand");
+        Rig.Step(AMoment);
+        Assert.Empty(Held);
+
+        var away = Castaway.Transform.Position - Vector3.UnitX * 2;
+        Castaway.RequireComponent<PathfindingAgent>().GotoPosition(away.X, away.Z);
+        Rig.Step(AMoment);
+        Assert.Equal([weapon], Held);
+    }
+
+    [Fact]
     public void OreIsStruckWithThePickaxeWhateverWeaponSheWears()
     {
-        var vein = Rig.Get<InstantiationService>().InstantiatePrefab(
-            Rig.World.Resources.Load<GameObject>("templates/places/poi_ironVein")!, Castaway.Transform.Position + Vector3.UnitX);
-        var place = vein.RequireComponent<PlaceResponse>();
+        var place = Place("poi_ironVein");
         bool hasLetGo = false;
-        string weapon = Held();
+        string weapon = Held.Single();
 
         Hands.Use(place, place.Gesture!, () => place.WhenLetGo(() => hasLetGo = true));
         Rig.PlayUntil(() => hasLetGo);
-        Assert.Equal("item_MATERIAL_Pickaxe", Held());
+        Assert.Equal(["item_MATERIAL_Pickaxe"], Held);
 
         Rig.PlayUntil(() => Motion == "Stand");
         Rig.Step();
-        Assert.Equal(weapon, Held());
-
-        string Held() => Castaway.GetComponentsInChildren<ModelRenderer>()
-            .Single(held => held.Transform.Path.Contains("Hand")).Model!.Name;
+        Assert.Equal([weapon], Held);
     }
+
+    private PlaceResponse Place(string name) => Rig.Get<InstantiationService>().InstantiatePrefab(
+        Rig.World.Resources.Load<GameObject>($"templates/places/{name}")!, Castaway.Transform.Position + Vector3.UnitX)
+        .RequireComponent<PlaceResponse>();
 }

@@ -11,4 +11,7 @@ public sealed class Gesture : Asset
 
     /// <summary>Metres from the thing to the feet.</summary>
     public float Reach = 0.4f;
+
+    /// <summary>The hands stay as they are until the player walks on: no weapon comes back among what is dear to them.</summary>
+    public bool Lingers;
 }

@@ -139,7 +139,7 @@ public sealed class Handiwork : Component
 
     private void Finish()
     {
-        if (!IsInGesture)
+        if (!IsInGesture && !_gesture.Lingers)
             Rest();
     }
 

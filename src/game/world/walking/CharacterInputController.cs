@@ -46,6 +46,7 @@ public sealed class CharacterInputController : Component
     private PathfindingAgent _pathfinder = null!;
     private Errand? _errand;
     private Sightseer? _sightseer;
+    private Handiwork? _hands;
     private Vector2 _pointerPosition;
     private Vector2 _aimedFrom;
     private Vector3 _target;
@@ -70,13 +71,11 @@ public sealed class CharacterInputController : Component
         _pathfinder = RequireComponent<PathfindingAgent>();
         _errand = GetComponent<Errand>();
         _sightseer = GetComponent<Sightseer>();
+        _hands = GetComponent<Handiwork>();
     }
 
     protected override void Update()
     {
-        if (TimeManager.IsPaused && _isStopped)
-            return;
-
         _currentTime += CountPerFrame;
         if (!_movementStarted || !_isPointerDown)
         {
@@ -87,6 +86,9 @@ public sealed class CharacterInputController : Component
             _currentTime = 0;
             Movement();
         }
+
+        if (TimeManager.IsPaused && _isStopped)
+            return;
 
         float speed = _pathfinder.CurrentMovementSpeed;
         if (MathF.Abs(_cachedSpeed - speed) > SpeedTolerance)
@@ -118,6 +120,8 @@ public sealed class CharacterInputController : Component
             _aimedFrom = _pointerPosition;
             if (!_movementStarted)
             {
+                // Or work that waits for somebody to finish speaking would call her back.
+                _hands?.LeaveOff();
                 _pressedAt = World.Clock.Time;
                 SpawnTapParticle();
             }
