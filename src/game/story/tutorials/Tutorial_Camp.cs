@@ -379,7 +379,7 @@ public sealed class Tutorial_Camp : GuidedTour
         {
             while (true)
             {
-                Hold(at: await Message(show, node: button));
+                Hold(at: await Message(show, node: button), hideMask: true);
                 if (advice is not null)
                     _ = Say(advice, DidaruraSuspiciousImage, closeOnMouseDown: true);
                 advice = null;
@@ -442,11 +442,12 @@ public sealed class Tutorial_Camp : GuidedTour
             await Watch(screen).Closed;
     }
 
-    private void Hold(GameObject? at)
+    /// <param name="hideMask">What her hands do out there is to be seen: the float dips when a fish bites.</param>
+    private void Hold(GameObject? at, bool hideMask = false)
     {
         StopPlayer();
         ControlsOff();
-        LeadTo(at);
+        PointAt(at, restrict: true, ring: true, hideMask);
     }
 
     private void Release(GameObject? towards)
