@@ -2,6 +2,7 @@ using Com.Quillmoor.Core.StateMachine;
 using ORV.ActionButton;
 using ORV.CampBuildings;
 using ORV.Common;
+using ORV.Controller;
 using ORV.Managers;
 using ORV.SceneStates;
 using ORV.Services;
@@ -132,7 +133,7 @@ public sealed class StageGuide(Container services)
     private static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.ScreenSize).Contains(pixel);
 
     /// <summary>The pixel of a point, unless the HUD, a place or a hill lies in front of it.</summary>
-    private static Vector2? FindFreePixelOf(Vector3 point)
+    private Vector2? FindFreePixelOf(Vector3 point)
     {
         var camera = World.Rendering.MainCamera!;
         var pixel = camera.WorldToScreenPoint(point).XY;
@@ -140,6 +141,7 @@ public sealed class StageGuide(Container services)
         return IsOnScreen(pixel)
             && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
             && !World.Physics.Raycast(ray, out _, layers: Things)
+            && !(Player?.GetComponent<Sightseer>()?.FindPiece(ray)).Exists()
             && World.Physics.Raycast(ray, out var hit, layers: Ground)
             && Vector3.Distance(hit.Point, point) < TapSpacing
             ? pixel

@@ -19,11 +19,12 @@ public class MeshRenderer : Renderer
     public virtual Mesh ShownMesh => Mesh.Exists() ? Mesh : World.Rendering.GetPrimitive(Shape);
 
     /// <summary>Tells whether the ray meets what is drawn, not just the box around it.</summary>
-    public bool IsHit(Ray ray)
+    /// <param name="within">In metres.</param>
+    public bool IsHit(Ray ray, float within = float.PositiveInfinity)
     {
         var toLocal = Transform.WorldToLocal;
         var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
-        return ShownMesh.TriangleTree.Cast(origin, direction, float.PositiveInfinity) is not null;
+        return ShownMesh.TriangleTree.Cast(origin, direction, within) is not null;
     }
 
     internal override void Draw(RenderList list) => DrawParts(list, joints: null);

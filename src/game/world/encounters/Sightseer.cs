@@ -10,6 +10,7 @@ namespace ORV.Controller;
 public sealed class Sightseer : Component
 {
     private const float TurnSpeed = 12;
+    private const float BreastHeight = 0.8f;
 
     /// <summary>The cosine of the angle at which somebody looks at a thing.</summary>
     private const float Facing = 0.999f;
@@ -30,12 +31,23 @@ public sealed class Sightseer : Component
     private SetPiece? _piece;
     private Vector2 _spot;
 
+    /// <summary>
+    /// The set piece that the ray meets. One that hides the player has a window in it, through which a click goes on to the
+    /// ground, and a wonder is walked through.
+    /// </summary>
+    public SetPiece? FindPiece(Ray ray)
+    {
+        var toPlayer = Transform.Position + Vector3.Up * BreastHeight - ray.Origin;
+        return World.Scenes.FindComponents<SetPiece>()
+            .Where(piece => !piece.GetComponent<Wonder>().Exists() && IsMet(piece, ray)
+                && !IsMet(piece, new Ray(ray.Origin, toPlayer.Normalized), within: toPlayer.Length()))
+            .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
+    }
+
     /// <summary>None if the ray meets no set piece, or one that cannot be reached.</summary>
     public Vector3? FindSpot(Ray ray)
     {
-        _piece = World.Scenes.FindComponents<SetPiece>()
-            .Where(piece => piece.IsNear(ray) && piece.GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray)))
-            .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
+        _piece = FindPiece(ray);
         if (!_piece.Exists() || World.Rendering.MainCamera is not { } camera)
             return null;
 
@@ -68,6 +80,9 @@ public sealed class Sightseer : Component
         else if (!_legs.HasTarget())
             TurnTo(_piece);
     }
+
+    private static bool IsMet(SetPiece piece, Ray ray, float within = float.PositiveInfinity) =>
+        piece.IsNear(ray) && piece.GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray, within));
 
     private void TurnTo(SetPiece piece)
     {
