@@ -162,7 +162,7 @@ def write_piece(name, piece):
     is_walked_around = piece.place == 'AmidWay'
     landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
     # Beside a way its corners stay within the piece's room, so that nothing else is lifted. What lies flat must not be cut off.
-    side = 2 * piece.radius + 1 if piece.place == 'Underfoot' else 1.5 * piece.radius
+    side = 2 * piece.radius + 2 if piece.place == 'Underfoot' else 1.5 * piece.radius
     levelled = (
         f'  <SpawnLocationNode />\n  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
         '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'

@@ -34,7 +34,7 @@ internal sealed class Staging(
     private const float RoomToPass = 1.5f;
 
     /// <summary>Metres of way around flat things, which the ground that is levelled for them takes.</summary>
-    private const float RoomToLevel = 1;
+    private const float RoomToLevel = 1.5f;
 
     /// <summary>Metres from the end of the way to what stands beside it: behind the lip, and in the picture.</summary>
     private const float Nearest = 0.8f;
