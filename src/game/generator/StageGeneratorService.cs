@@ -48,7 +48,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
         yield return Wait.For(_vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
             isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
-                < Footpath.HalfWidth / 2 || wonder?.Covers(place) == true
+                < (wonder?.IsNear(place) == true ? 2 : 0.5f) * Footpath.HalfWidth || wonder?.Covers(place) == true
                 || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place))));
 
         Color[,] tints = null!;

@@ -6,12 +6,18 @@ public sealed class Wonder : Component
     private const char Open = '.';
     private const char Solid = '#';
 
+    /// <summary>Metres.</summary>
+    private const float Surroundings = 4;
+
     /// <summary>
     /// Its plan in metres, the first row in the north: '#' is solid, '+' lies underfoot, and '.' is ground on which things grow.
     /// </summary>
     public List<string> Plan = [];
 
     public float Radius => GetComponent<SetPiece>()!.Radius;
+
+    /// <summary>Where the path squeezes past it, so that no rock may lean over the way.</summary>
+    public bool IsNear(Vector2 place) => Vector2.Distance(place, Transform.Position.XZ) < Radius + Surroundings;
 
     public bool Covers(Vector2 place)
     {
