@@ -1,5 +1,4 @@
 using System.Globalization;
-using ORV.Rules;
 
 namespace ORV.Server;
 
