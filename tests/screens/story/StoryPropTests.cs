@@ -87,10 +87,10 @@ public sealed class StoryPropTests : IDisposable
             _game.Place(new PassingRemark { Text = $"SpeechPlayerCharacter.{remark}" }, x: 10 * number);
         var walker = _player.GameObject.AddComponent<Walker>();
 
-        Assert.Equal("A bench with a view of bushes.", HeardAt(0));
+        Assert.Equal(Remark("bench"), HeardAt(0));
         Assert.Null(HeardAt(10));
         _game.Step(61 * 60);
-        Assert.Equal("Somebody lives in there. The doormat is moss.", HeardAt(10));
+        Assert.Equal(Remark("mossy_log"), HeardAt(10));
         _game.Step(61 * 60);
         Assert.Null(HeardAt(20));
         Assert.Equal(0, walker.Stops);
@@ -133,7 +133,7 @@ public sealed class StoryPropTests : IDisposable
 
         string first = HeardOnClick(0), second = HeardOnClick(10);
 
-        Assert.Equal("A bench with a view of bushes.", first);
+        Assert.Equal(Remark("bench"), first);
         Assert.NotEqual(first, second);
         Assert.Equal((first, second), (HeardOnClick(0), HeardOnClick(10)));
 
@@ -186,6 +186,9 @@ public sealed class StoryPropTests : IDisposable
         Assert.Equal(calls, string.Join(' ', _stages.Calls));
         Assert.False(button.Exists());
     }
+
+    private string Remark(string piece) =>
+        _game.Get<LocalizationService>().GetTranslation($"SpeechPlayerCharacter.SetPiece_{piece}");
 
     private Button? OfferSkip(bool isDevelopmentBuild, int storyProgress)
     {
