@@ -156,7 +156,9 @@ public sealed class StageGuide(Container services)
         return thing.GetComponentsInChildren<Collider>().Where(part => Things.Contains(part.GameObject.Layer))
             .Select(part => camera.WorldToScreenPoint(part.Bounds.Center).XY)
             .Where(pixel => IsOnScreen(pixel)
-                && World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true)
+                && World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true
+                && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: Things)
+                && hit.Collider.Transform.IsChildOf(thing.Transform))
             .Select(pixel => (Vector2?)pixel)
             .FirstOrDefault();
     }
