@@ -69,9 +69,7 @@ public sealed class GateTests : IDisposable
         she.WalksTo("CoopPoi");
         she.Waits(2);
 
-        Assert.Equal(
-            ["That gate's open. On to the next court.", "The last gate's open. Now for the hoard.", "Look what I found!"],
-            she.Heard);
+        Assert.Equal(["Look what I found!"], she.Heard);
         Assert.Equal(0, Vector3.Distance(ground, chest.Position), tolerance: 0.001);
         Assert.NotNull(GameObject.Find("TapParticles2"));
         she.Uses("stageloot_story");

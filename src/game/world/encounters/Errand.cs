@@ -19,7 +19,6 @@ public sealed class Errand : Component
     [Inject] private readonly ActionButtonManager _buttons = null!;
     [Inject] private readonly PathfindingService _ground = null!;
 
-    private readonly List<Vector3> _way = [];
     private PathfindingAgent _legs = null!;
     private UiDataActionbutton? _goal;
     private bool _hasComeNearer;
@@ -70,13 +69,11 @@ public sealed class Errand : Component
             .OrderBy(spot => Vector2.DistanceSquared(spot, here));
         foreach (var spot in spots)
         {
-            _way.Clear();
-            _ground.FindPathAsync(here, spot, _way, static _ => { });
-            if (_way.Count == 0 || Vector2.Distance(_way[^1].XZ, spot) > goal.InteractionRadius - reach)
-                continue;
-
-            _legs.GotoPosition(spot.X, spot.Y);
-            return true;
+            if (_ground.CanReach(here, spot, within: goal.InteractionRadius - reach))
+            {
+                _legs.GotoPosition(spot.X, spot.Y);
+                return true;
+            }
         }
 
         return false;

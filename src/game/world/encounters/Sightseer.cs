@@ -26,7 +26,6 @@ public sealed class Sightseer : Component
 
     [Inject] private readonly PathfindingService _ground = null!;
 
-    private readonly List<Vector3> _way = [];
     private PathfindingAgent _legs = null!;
     private SetPiece? _piece;
     private Vector2 _spot;
@@ -93,13 +92,6 @@ public sealed class Sightseer : Component
             _piece = null;
     }
 
-    private bool CanReach(Vector2 spot)
-    {
-        if (_ground.IsCollision(spot))
-            return false;
-
-        _way.Clear();
-        _ground.FindPathAsync(Transform.Position.XZ, spot, _way, static _ => { });
-        return _way.Count > 0 && Vector2.Distance(_way[^1].XZ, spot) < Tolerance;
-    }
+    private bool CanReach(Vector2 spot) =>
+        !_ground.IsCollision(spot) && _ground.CanReach(Transform.Position.XZ, spot, Tolerance);
 }

@@ -151,6 +151,17 @@ public class PathfindingService
         callback(resultPath);
     }
 
+    /// <summary>Whether a way leads from the start to within so many metres of the target.</summary>
+    public bool CanReach(Vector2 start, Vector2 target, float within)
+    {
+        if (Vector2.Distance(start, target) < within)
+            return true;
+
+        List<Vector3> way = [];
+        FindPathAsync(start, target, way, static _ => { });
+        return way.Count > 0 && Vector2.Distance(way[^1].XZ, target) < within;
+    }
+
     /// <summary>Everything beyond the grid is blocked; without a grid, nothing is.</summary>
     public bool IsCollision(Vector2 position)
     {

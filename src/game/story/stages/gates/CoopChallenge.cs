@@ -55,9 +55,6 @@ public abstract class CoopChallenge : FlowScript
             SetBool(gate, "Open", true);
             TurnOff(blocker);
             GateOpened(index + 1);
-            _ = Bubble(
-                gate == Gate3 ? "SpeechPlayerCharacter.Gate002_Hoard" : "SpeechPlayerCharacter.Gate001_NextCourt",
-                Game.GetReference("PlayerCharacter"), inputDelay: 1, autoClose: 3.5f);
         }
     }
 

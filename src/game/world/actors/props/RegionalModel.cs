@@ -3,9 +3,9 @@ namespace ORV.Controller;
 /// <summary>Shows what is built in the region that the stage lies in. Where none is named, the model stays as it is.</summary>
 public sealed class RegionalModel : Component
 {
-    public const string Folder = "models/places/";
+    private const string Folder = "models/places/";
 
-    /// <summary>By region, files in <see cref="Folder"/>. Only the one that is shown gets loaded.</summary>
+    /// <summary>Only the one that is shown gets loaded.</summary>
     public List<Style> Styles = [];
 
     [Inject] private readonly StageService _stageService = null!;
@@ -18,6 +18,7 @@ public sealed class RegionalModel : Component
             RequireComponent<ModelRenderer>().Model = World.Resources.Require<Model>(Folder + style.Model);
     }
 
+    /// <summary>A region, and the name of its model among the places.</summary>
     [Inline]
     public sealed class Style
     {
