@@ -87,13 +87,11 @@ GROUNDS = {
         use(courses, light='rock', joint='metal_d', size=(4, 4), staggered=False),
         use(stones, light='metal_hi', dark='metal_d', across=5, radius=0.04),
     ),
-    'water_shallow': ('water_hi', use(slabs, light='water', joint='foam', across=7, width=0.06)),
     'water': (
         'water',
         use(patches, swatch='water_d', share=0.25),
         use(ripples, swatch='water_hi', share=0.8, across=4, length=0.5),
     ),
-    'water_deep': ('water_d', use(patches, swatch='water_deep', share=0.35), use(ripples, swatch='water', share=0.7, across=3)),
 }
 
 

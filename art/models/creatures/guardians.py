@@ -1,5 +1,4 @@
 """What was built, not born: the ruins' stone sentinels, which move like people, and the bunker's robot."""
-import math
 from functools import partial
 
 from creatures.parts import animals, crown_of_spikes

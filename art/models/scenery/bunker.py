@@ -6,8 +6,6 @@ from kit.model import Model, models
 from kit.shapes import ball, box, hoop, lathe, polar, prism, rod, tube, vessel
 from rigs.mechanism import mechanism
 from scenery.carpentry import crate
-from scenery.plants import fern
-from scenery.ruins import moss
 
 WORN_EDGES = dict(
     metal_deep='metal_d', metal_d='metal', gold_d='gold', rust='clay', cactus_d='cactus', coral_d='coral', rock_d='rock'
@@ -81,19 +79,6 @@ def door():
         box(0.66, 0.16, 0.16, 'ink', 0).at(0.34, 0, 0.2),
     )
     return frame.add(leaf.bone('Leaf_L').both())
-
-
-def entrance():
-    shell = box(3.2, 2.2, 2.3, 'rock', 0.08, 'rock_hi', taper=(0.8, 0.85)).at(y=1.2)
-    buttress = prism([(-0.9, 0), (0.4, 0), (0.4, 2.1), (0, 2.1)], 0.3, 'rock_d', 0.04, 'rock').at(1.17, rz=90).both()
-    return join(
-        shell,
-        buttress,
-        door().bone('Root'),
-        moss(1.4, 1.2).at(-0.4, 1.3, 2.3),
-        lathe([(0.14, 2.3), (0.14, 2.7), (0.26, 2.72), (0.05, 2.86)], 'rust', 8).at(0.8, 1.5),
-        fern(0.7, 1, 6).at(-1.65, -0.1),
-    )
 
 
 def console():
@@ -201,7 +186,6 @@ MODELS += models(
     'props',
     'prop',
     {
-        'bunker_entrance': entrance,
         'bunker_console': console,
         'bunker_lockers': lockers,
         'bunker_generator': generator,

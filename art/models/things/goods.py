@@ -274,7 +274,6 @@ FOOD = {
 SUPPLIES = {
     'CONSUMABLE_Bandage': partial(bolt, 'white', 'coral'),
     'CONSUMABLE_Antidote': partial(flask, 'leaf'),
-    'CONSUMABLE_Water5': partial(flask, 'water'),
     'CONSUMABLE_Salve': lambda: lathe(
         [(0.11, 0), (0.14, 0.05), (0.13, 0.16), (0.15, 0.162), (0.14, 0.21)], ['clay', 'clay', 'cream', 'cream'], 8
     ).add(*(box(0.14, 0.045, 0.01, 'leaf_d', 0).at(z=0.21 + a / 9e4, rz=a) for a in (0, 90))),
@@ -298,8 +297,8 @@ SUPPLIES = {
         box(0.2, 0.08, 0.13, 'wood_d', 0.02).at(0, -0.11, 0.04), rod((-0.2, 0, 0.41), (0.2, 0, 0.41), 0.065, 'navy', 7, 'cream')
     ),
 }
-# Blueprints and pet shards look alike on the ground, whatever they are for.
-SHARED = {'blueprint': blueprint, 'pet_shard': partial(crystals, 'water', 'water_hi')}
+# Blueprints look alike on the ground, whatever they are for.
+SHARED = {'blueprint': blueprint}
 
 MODELS = models(
     'items',

@@ -1,5 +1,4 @@
 """Weapons and tools: the grip at the origin, the handle along +Z, the working side to -Y."""
-from kit.foliage import flame
 from kit.geo import join
 from kit.model import models
 from kit.shapes import ball, box, hoop, lathe, polar, prism, rod, spike, tube, wedge
@@ -168,10 +167,6 @@ def ladle():
     return join(handle(-0.14, 0.5, r=0.02), lathe([(0.03, 0.48), (0.075, 0.52), (0.085, 0.6)], 'wood_hi', 7))
 
 
-def hand_torch():
-    return join(handle(-0.12, 0.3), lathe([(0.03, 0.24), (0.06, 0.36)], 'rope', 6), flame(0.26, 0.07).at(z=0.35))
-
-
 MODELS = models(
     'items',
     'item',
@@ -189,7 +184,6 @@ MODELS = models(
         'item_MATERIAL_FishingRod': fishing_rod,
         'arrow': arrow,
         'hammer': hammer,
-        'hand_torch': hand_torch,
         'fishing_pole': fishing_pole,
         'fishing_float': lambda: fishing_float(0.09),
         'ladle': ladle,

@@ -128,12 +128,6 @@ export const CONSUMABLES = {
     markLine('M14 36H82', TONES.lagoon[1], 5),
     inset(ICONS.heal, 48, 64, 0.34, 4),
   ],
-  Water5: [
-    stroke('M22 44C4 20 30 4 40 22M74 44C92 20 66 4 56 22', TONES.leather[1], 4),
-    flat(rect(39, 8, 18, 20, 4), TONES.wood[0]),
-    shaded(circle(48, 56, 33), TONES.leather, { key: 2 }),
-    inset(ICONS.water, 48, 55, 0.5, 5),
-  ],
   Water45: ICONS.barrel,
   Gem: ICONS.gem,
   GemPouch: [sack(TONES.orchid), inset(ICONS.gem, 48, 63, 0.48, 5)],

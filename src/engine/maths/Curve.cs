@@ -15,8 +15,6 @@ public sealed class Curve(params IEnumerable<CurveKey> keys) : IParsable<Curve>
 
     public static Curve Linear { get; } = new(new CurveKey(0, 0), new CurveKey(1, 1));
 
-    public static Curve EaseInOut { get; } = new(new CurveKey(0, 0, 0, 0), new CurveKey(1, 1, 0, 0));
-
     public IReadOnlyList<CurveKey> Keys => _keys;
 
     /// <summary>The time of the last key.</summary>

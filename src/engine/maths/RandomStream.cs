@@ -36,12 +36,6 @@ public sealed class RandomStream
     /// <summary>Both bounds can come.</summary>
     public float Range(float min, float max) => min + (max - min) * NextValue();
 
-    public Vector2 InsideUnitCircle()
-    {
-        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
-        return new Vector2(cos, sin) * MathF.Sqrt(NextValue());
-    }
-
     public Vector3 OnUnitSphere()
     {
         float height = Range(-1f, 1f);

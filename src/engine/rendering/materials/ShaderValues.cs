@@ -47,8 +47,6 @@ public class ShaderValues : Asset
 
     public Texture? GetTexture(string name) => Find(name)?.Texture;
 
-    public Vector2 GetTextureScale(string name) => Find(name)?.Scale ?? Vector2.One;
-
     public Vector2 GetTextureOffset(string name) => Find(name)?.Offset ?? Vector2.Zero;
 
     public void SetFloat(string name, float value) => FindOrAdd(name).Number = value;
