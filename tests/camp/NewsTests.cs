@@ -93,6 +93,10 @@ public sealed class NewsTests : CampTest
         Rig.Get<InventoryService>().GrantLoot(
             [charms], Model<InventoryModel>(), InventoryService.LootFeedbackType.DontShowLootFeedback);
         Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
+
+        // One that has been called from elsewhere since is none any more.
+        News.AddUnlockablePet(Model<PetStableModel>().Pets[0].Definition);
+        Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
     }
 
     private List<string> Told(int campTier, params NewsFeedUpdateType[] types) =>

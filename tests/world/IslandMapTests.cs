@@ -119,7 +119,7 @@ public sealed class IslandMapTests : IDisposable
         _map.Ui.Hide(ScreenType.Tooltip);
         _map.Tap(GameObject.Find("StoryTeaser(Clone)")!);
         Assert.True(_map.Shows("IslandMap.XStageTooltip"));
-        Assert.EndsWith("Old Highlands 4", _map.Find<TooltipView>().Desctiption.Value);
+        Assert.EndsWith("Old Highlands – The Balanced Rock", _map.Find<TooltipView>().Desctiption.Value);
         Assert.Empty(_map.Line.Paths);
     }
 

@@ -18,7 +18,7 @@ public sealed class StageStartTests : IDisposable
         var popup = _map.OpenPopup(NewStage);
 
         var stage = Game.Models.Get<IslandModel>().GetStageModel(NewStage)!;
-        Assert.Equal(("Old Highlands 4", "5"), (popup.StageNameText.Value, popup.WaterCostsText.Value));
+        Assert.Equal(("Old Highlands – The Balanced Rock", "5"), (popup.StageNameText.Value, popup.WaterCostsText.Value));
         Assert.Equal(
             stage.Objectives.Select(objective => "- " + Game.Get<ObjectiveService>().GetObjectiveTitle(objective)),
             popup.ObjectivesContainer.GetComponentsInChildren<Text>().Select(line => line.Value));
@@ -118,7 +118,7 @@ public sealed class StageStartTests : IDisposable
         Assert.Contains(true, CloseAllMessages("IslandMap.StartFailedMessage"));
         Assert.Equal((water, zoom, home), (_map.Character.Water, _map.Dragger.CurrentZoom, Figure().LocalPosition));
         Assert.Equal(2, _map.Line.Paths.Count(path => path == "/map/stage"));
-        Assert.Equal("Old Highlands 3", _map.OpenPopup(18).StageNameText.Value);
+        Assert.Equal("Old Highlands – The Night Shift", _map.OpenPopup(18).StageNameText.Value);
         Assert.NotEmpty(Game.TakeErrors());
     }
 

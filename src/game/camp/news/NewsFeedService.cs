@@ -250,14 +250,15 @@ public class NewsFeedService
             && IsValid(entry)
             && (!entry.IsBuildingEntry() || Balancing.GetBuilding(entry.DefinitionType).Tier == campTier));
 
-    /// <summary>The file outlives data sets, so what an entry names may be gone.</summary>
+    /// <summary>The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.</summary>
     private bool IsValid(NewsFeedUpdateModel entry) => entry.ContainsValidData() && entry.UpdateType switch
     {
         NewsFeedUpdateType.SkillUnlocked => Balancing.Skills.ContainsKey(entry.DefinitionType),
         NewsFeedUpdateType.RecipeUnlocked => Balancing.Recipes.ContainsKey(entry.DefinitionType),
         NewsFeedUpdateType.JobComplete => Balancing.JobDefinitions.ContainsKey(entry.DefinitionType),
-        NewsFeedUpdateType.PetUnlockable or NewsFeedUpdateType.PetUpgradable =>
-            Balancing.PetDefinitions.ContainsKey(entry.DefinitionType),
+        NewsFeedUpdateType.PetUnlockable =>
+            Balancing.PetDefinitions.TryGetValue(entry.DefinitionType, out var pet) && _petService.CanUnlock(pet),
+        NewsFeedUpdateType.PetUpgradable => _petService.CanPetRankUp(entry.DefinitionType),
         _ => Balancing.Buildings.ContainsKey(entry.DefinitionType),
     };
 

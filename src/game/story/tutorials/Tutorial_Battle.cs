@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Holds the first battle twice: to show the first action once it is ready, and then the last and the rings.</summary>
+/// <summary>Holds the first battle twice: to show the first action and the rings once it is ready, and then the last action.</summary>
 /// <remarks>Nothing strikes before all is explained, and later not while the newcomer still has a move to choose.</remarks>
 public sealed class Tutorial_Battle : FlowScript
 {
@@ -26,6 +26,7 @@ public sealed class Tutorial_Battle : FlowScript
             await Delay(0.1f);
 
         await Explain("SpeechDidarura.BattleStep001_DefeatCrabN", first);
+        await Explain("SpeechDidarura.BattleStep003_Rings");
         Track("Didarura talked to the player");
         Resume();
         Track("Combat begins");
@@ -36,8 +37,6 @@ public sealed class Tutorial_Battle : FlowScript
             return;
 
         await Explain("SpeechDidarura.BattleStep002_StrongerAttacks", last);
-        HidePointer();
-        await Explain("SpeechDidarura.BattleStep003_Rings");
         Resume();
         while (readySign.Exists())
         {

@@ -1,3 +1,5 @@
+using static ORV.Models.BalancingModel;
+
 namespace ORV.Views;
 
 /// <summary>A row of rewards: a tile for each item, then the sums of gems, experience, keys and water.</summary>
@@ -24,7 +26,8 @@ public sealed class RewardCollectionComponent : Component
         int experience = 0, premium = 0, keys = 0, water = 0;
         foreach (var (item, count) in rewards)
         {
-            if (item.Experience > 0)
+            // A pet's food holds experience as well, but for the pet.
+            if (item.Experience > 0 && item.Category != ItemDefinition.ItemCategory.PetFood)
                 experience += count * _characterService.GetModifiedExperience(item);
             else if (item.Premium > 0)
                 premium += count * item.Premium;
