@@ -9,6 +9,7 @@ public sealed class ItemAmountComponentPool : Component
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly RequiredItemsService _requiredItemsService = null!;
 
     public void DisplayItemAmount(RecipeDefinition craftingRecipe)
     {
@@ -18,12 +19,14 @@ public sealed class ItemAmountComponentPool : Component
 
     public void Initialize(List<RecipeDefinition.Material> requiredMaterials)
     {
-        foreach (var item in requiredMaterials.Select(material => material.ItemDefinition))
+        foreach (var material in requiredMaterials)
         {
-            _instantiationService.InstantiatePrefabAsChild(ItemAmountComponentTemplate, GameObject)
-                .RequireComponent<ItemAmountSlot>()
-                .UpdateView(
-                    _inventoryService.GetSpriteForItemDefinition(item), _inventoryService.GetInventoryItemAmount(item.Type));
+            var item = material.ItemDefinition;
+            int amount = _inventoryService.GetInventoryItemAmount(item.Type);
+            var slot = _instantiationService.InstantiatePrefabAsChild(ItemAmountComponentTemplate, GameObject)
+                .RequireComponent<ItemAmountSlot>();
+            slot.UpdateView(_inventoryService.GetSpriteForItemDefinition(item), amount);
+            slot.MadeAlongSign.SetActive(amount < material.Count && _requiredItemsService.AreIngredientsAvailable([material]));
         }
     }
 }

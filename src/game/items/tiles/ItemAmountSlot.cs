@@ -8,6 +8,9 @@ public sealed class ItemAmountSlot : Component
     public Text DividerText = null!;
     public Text RequiredText = null!;
 
+    /// <summary>For what is missing and gets made along with the rest.</summary>
+    public GameObject MadeAlongSign = null!;
+
     public void UpdateView(Sprite? icon, int availableAmount, int? requiredAmount = null)
     {
         DividerText.GameObject.SetActive(requiredAmount is not null);

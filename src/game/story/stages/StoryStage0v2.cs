@@ -14,6 +14,9 @@ public sealed class StoryStage0v2 : FlowScript
     private const float ClearAir = 3000;
     private const float DegreesASecond = 20;
 
+    /// <summary>Metres from the first sight of the mountain within which the gaze stays on it.</summary>
+    private const float LedgeReach = 7;
+
     /// <summary>Metres by which the mist comes nearer and draws back.</summary>
     private const float MistDrift = 0.6f;
 
@@ -36,6 +39,7 @@ public sealed class StoryStage0v2 : FlowScript
 
     private readonly Flow_MessageBrokerListener _examine = new();
     private readonly FlowTimer _drift = new();
+    private readonly FlowTimer _gaze = new();
     private GameObject? _player;
     private Color _mist;
     private float _mistEnd;
@@ -171,10 +175,20 @@ public sealed class StoryStage0v2 : FlowScript
         Destroy(TriggerMountain);
         (_mist, _mistEnd) = (view.Mist, view.MistEnd);
         SetFarClip(view.FarClip);
-        if (player.Acting<CameraFollow>() is { } camera)
-            view.TurnGaze(camera, DegreesASecond);
         Flow_CompleteObjective.In(ReachTheTop);
         Track("Player reached mountain top");
+        if (player.Acting<CameraFollow>() is not { } camera)
+            return;
+
+        var (ledge, pitch) = (PositionOf(player), camera.YTarget);
+        view.TurnGaze(camera, DegreesASecond);
+        float raised = camera.YTarget;
+        while (camera.Exists())
+        {
+            // Whoever walks back down needs to see the ground.
+            camera.YTarget = Vector3.Distance(PositionOf(player), ledge) < LedgeReach ? raised : pitch;
+            await NextFrame(_gaze);
+        }
     }
 }
 
