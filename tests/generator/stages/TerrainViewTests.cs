@@ -76,6 +76,21 @@ public sealed class TerrainViewTests : IDisposable
     }
 
     [Fact]
+    public void OpenWaterHasFewTrianglesThatMeetOnlyAtTheirCorners()
+    {
+        _map.SetHeights(0, 0, Grid(Side, Side, (x, z) => Vector2.Distance(new(x, z), new(21, 30)) < 7 ? 1.5f : 0));
+
+        new WaterModule().Generate(_terrain, new WaterModuleConfiguration { MaxDepth = 1 });
+
+        var mesh = _terrain.WaterPlane!.RequireComponent<MeshRenderer>().Mesh!;
+        Assert.InRange(mesh.Triangles.Length / 3, 2, 32 * 32);
+        var middles = mesh.Triangles.Chunk(3)
+            .SelectMany(corners => corners.Select((corner, k) => (mesh.Vertices[corner] + mesh.Vertices[corners[(k + 1) % 3]]) / 2));
+        var rim = middles.GroupBy(middle => middle).Where(same => same.Count() == 1).Select(same => same.Key);
+        Assert.All(rim, middle => Assert.Equal(16, MathF.Max(MathF.Abs(middle.X), MathF.Abs(middle.Z))));
+    }
+
+    [Fact]
     public void APlaneLevelsAndPaintsTheGroundAtItsOwnHeightAndTakesThatBackWhenItMoves()
     {
         _map.SetHeights(0, 0, Grid(Side, Side, (_, _) => 3f));

@@ -9,6 +9,9 @@ namespace ORV.StageGenerator.Modules.Water;
 /// </remarks>
 public class WaterPlaneInitializer : Component
 {
+    /// <summary>Cells along a block of open water. Along its edge it has only the corners that its neighbours have.</summary>
+    private const int Block = 4;
+
     /// <summary>Looked for in the scene if it is not set.</summary>
     public SceneHeightMap? Terrain;
 
@@ -41,8 +44,19 @@ public class WaterPlaneInitializer : Component
             Generate();
     }
 
-    private static (int X, int Y)[] CornersOf((int X, int Y) cell) =>
-        [cell, (cell.X, cell.Y + 1), (cell.X + 1, cell.Y + 1), (cell.X + 1, cell.Y)];
+    private static (int X, int Y)[] CornersOf((int X, int Y) cell, int side = 1) =>
+        [cell, (cell.X, cell.Y + side), (cell.X + side, cell.Y + side), (cell.X + side, cell.Y)];
+
+    private static (int X, int Y) MiddleOf((int X, int Y) block) => (block.X + Block / 2, block.Y + Block / 2);
+
+    /// <summary>All points along the edge of a block, in the order of its corners.</summary>
+    private static IEnumerable<(int X, int Y)> RimOf((int X, int Y) block)
+    {
+        var corners = CornersOf(block, Block);
+        return corners.SelectMany((from, side) => Enumerable.Range(0, Block).Select(step => (
+            from.X + (corners[(side + 1) % 4].X - from.X) / Block * step,
+            from.Y + (corners[(side + 1) % 4].Y - from.Y) / Block * step)));
+    }
 
     private bool FindTerrain()
     {
@@ -58,25 +72,30 @@ public class WaterPlaneInitializer : Component
 
     private Vector3 WorldPoint(int i, int j) => Transform.TransformPoint(LocalPoint(i, j));
 
-    private List<(int X, int Y)> FindWetCells(float[,] depths)
+    private bool[,] FindWetCells(float[,] depths)
     {
         var outline =
             Terrain is { StageBounds.Count: > 2 } ? SerializableHeightMapData.ConvertStageBounds(Terrain.StageBounds) : null;
-        return
-        [
-            .. from cell in ArrayMaskTool.Positions(depths.GetLength(0) - 1, depths.GetLength(1) - 1)
-               where CornersOf(cell).Any(corner => depths[corner.X, corner.Y] > 0)
-               let place = WorldPoint(cell.X, cell.Y)
-               where outline is null || SerializableHeightMapData.IsPointInPolygon(place.X, place.Z, outline)
-               select cell,
-        ];
+        bool[,] isWet = new bool[depths.GetLength(0) - 1, depths.GetLength(1) - 1];
+        foreach (var (i, j) in isWet.Positions())
+        {
+            var place = WorldPoint(i, j);
+            isWet[i, j] = CornersOf((i, j)).Any(corner => depths[corner.X, corner.Y] > 0)
+                && (outline is null || SerializableHeightMapData.IsPointInPolygon(place.X, place.Z, outline));
+        }
+        return isWet;
     }
 
-    private Mesh BuildMesh(float[,] depths, List<(int X, int Y)> cells)
+    private Mesh BuildMesh(float[,] depths, bool[,] isWet)
     {
+        var blocks = TakeOpenWater(depths, isWet);
+        (int X, int Y)[] cells = [.. isWet.Positions().Where(cell => isWet[cell.X, cell.Y])];
         bool[,] isUsed = new bool[depths.GetLength(0), depths.GetLength(1)];
-        foreach (var (i, j) in cells.SelectMany(CornersOf))
+        foreach (var (i, j) in cells.SelectMany(cell => CornersOf(cell))
+            .Concat(blocks.SelectMany(block => CornersOf(block, Block).Append(MiddleOf(block)))))
+        {
             isUsed[i, j] = true;
+        }
 
         int[,] numbers = new int[depths.GetLength(0), depths.GetLength(1)];
         (List<Vector3> vertices, List<Vector3> uvs, List<Color> colors) = ([], [], []);
@@ -89,11 +108,18 @@ public class WaterPlaneInitializer : Component
             colors.Add(Color.White with { A = 1 - Maths.Clamp01(depth) });
         }
 
-        List<int> triangles = new(cells.Count * 6);
+        List<int> triangles = new(cells.Length * 6);
         foreach (var (i, j) in cells)
         {
             var (a, b, c, d) = (numbers[i, j], numbers[i, j + 1], numbers[i + 1, j + 1], numbers[i + 1, j]);
             triangles.AddRange(ShouldFlipByWaterDepth(a, b, c, d, colors) ? [a, b, d, d, b, c] : [a, b, c, a, c, d]);
+        }
+        foreach (var block in blocks)
+        {
+            var middle = MiddleOf(block);
+            int[] rim = [.. RimOf(block).Where(point => isUsed[point.X, point.Y]).Select(point => numbers[point.X, point.Y])];
+            for (int k = 0; k < rim.Length; k++)
+                triangles.AddRange([numbers[middle.X, middle.Y], rim[k], rim[(k + 1) % rim.Length]]);
         }
         return new Mesh
         {
@@ -104,5 +130,24 @@ public class WaterPlaneInitializer : Component
             Colors = [.. colors],
             Triangles = [.. triangles],
         };
+    }
+
+    /// <summary>The south-western corners of the blocks in which the bottom is nowhere seen, whose cells it takes away.</summary>
+    private List<(int X, int Y)> TakeOpenWater(float[,] depths, bool[,] isWet)
+    {
+        List<(int X, int Y)> blocks = [];
+        foreach (var (column, row) in ArrayMaskTool.Positions(isWet.GetLength(0) / Block, isWet.GetLength(1) / Block))
+        {
+            var (left, bottom) = (column * Block, row * Block);
+            if (ArrayMaskTool.Positions(Block + 1, Block + 1).Any(step => depths[left + step.X, bottom + step.Y] < MaxDepth)
+                || ArrayMaskTool.Positions(Block, Block).Any(step => !isWet[left + step.X, bottom + step.Y]))
+            {
+                continue;
+            }
+            blocks.Add((left, bottom));
+            foreach (var (x, y) in ArrayMaskTool.Positions(Block, Block))
+                isWet[left + x, bottom + y] = false;
+        }
+        return blocks;
     }
 }
