@@ -19,6 +19,10 @@ internal sealed class Banks
     /// <summary>Metres of low ground beside a pond that become part of it.</summary>
     private const float Shore = 1.3f;
 
+    /// <summary>Metres by which the corners of a pond are rounded, and by which its shore may draw back for that.</summary>
+    private const float Rounding = 1.2f;
+    private const float FarthestBack = 0.4f;
+
     private const float LowestLand = 0.26f;
     private const float HighestWay = 0.78f;
 
@@ -44,16 +48,35 @@ internal sealed class Banks
         float[,] toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false);
         bool[,] water = FindWater();
         float[,] toLand = ArrayMaskTool.MeasureDistances(water, to: false);
+        float[,] toShore = RoundCorners(toLand, toWay);
         var backdrop = new Backdrop(terraceHeight, _map.scaleXZ, toWay, ArrayMaskTool.MeasureDistances(water, to: true));
         foreach (var (x, z) in toWay.Positions())
         {
             float away = toWay[x, z] * _map.scaleXZ;
             float height = _map.Heights[x, z] * _map.scaleY - _map.GetActualWaterHeight();
             height = away == 0 ? Maths.Clamp(height, LowestLand, HighestWay)
-                : toLand[x, z] > 0 ? MathF.Min(height, Fall.Evaluate(toLand[x, z] * _map.scaleXZ))
+                : toLand[x, z] > 0 ? MathF.Min(height, Fall.Evaluate(toShore[x, z]))
                 : backdrop.Shape(x, z, height, away < Reach ? Rise.Evaluate(away) : LowestLand);
             _map.Heights[x, z] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
         }
+    }
+
+    /// <summary>
+    /// The metres from the shore, where water does not reach into corners in which no circle fits. It stays close to the ways.
+    /// </summary>
+    private float[,] RoundCorners(float[,] toLand, float[,] toWay)
+    {
+        bool[,] isOpen = new bool[toLand.GetLength(0), toLand.GetLength(1)];
+        foreach (var (x, z) in toLand.Positions())
+            isOpen[x, z] = toLand[x, z] * _map.scaleXZ >= Rounding;
+        float[,] toShore = ArrayMaskTool.MeasureDistances(isOpen, to: true);
+        foreach (var (x, z) in toLand.Positions())
+        {
+            float away = toLand[x, z] * _map.scaleXZ;
+            float least = MathF.Min(away, toWay[x, z] * _map.scaleXZ - FarthestBack);
+            toShore[x, z] = isOpen[x, z] ? away : MathF.Max(Rounding - toShore[x, z] * _map.scaleXZ, least);
+        }
+        return toShore;
     }
 
     /// <summary>The ponds and the sea, with the low ground around them: all that is nearer to them than to high ground.</summary>
