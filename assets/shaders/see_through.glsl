@@ -42,7 +42,7 @@ void main()
     {
         float along = dot(position - eye, sight) / dot(sight, sight);
         float aside = length(position - eye - sight * along) / max(along * _Focus.w, 1e-4);
-        if (along < 0.95 && position.y > _Focus.y && aside < 0.8 + 0.2 * grain)
+        if (along < 0.95 && position.y > _Focus.y && aside < 0.94 + 0.06 * grain)
             discard;
     }
     result = litModel();

@@ -59,16 +59,21 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
 
     private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
 
-    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage, Container container) =>
-    [
-        .. (container.Resolve<GameDesignModule>().Footpath?.StepsBetween(StepsOfPath) ?? []).Select(step => new Vector3(
-            step.X, container.Resolve<PathfindingService>().GetTerrainHeight(step.X, step.Y), step.Y)),
-        .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
-            .Select(point => point.InteractionPoint!.Position),
-        .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
-        .. stage.GetComponentsInChildren<SetPiece>().DistinctBy(piece => piece.Name)
-            .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),
-    ];
+    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage, Container container)
+    {
+        var ground = container.Resolve<PathfindingService>();
+        Vector3[] sights =
+        [
+            .. (container.Resolve<GameDesignModule>().Footpath?.StepsBetween(StepsOfPath) ?? [])
+                .Select(step => new Vector3(step.X, 0, step.Y)),
+            .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
+                .Select(point => point.InteractionPoint!.Position),
+            .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
+            .. stage.GetComponentsInChildren<SetPiece>().DistinctBy(piece => piece.Name)
+                .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),
+        ];
+        return sights.Select(place => place with { Y = ground.GetTerrainHeight(place.X, place.Z) });
+    }
 
     /// <summary>Where the player hides nothing of it from the camera, which looks north-east.</summary>
     private static Vector3 BeforeIt(Component thing, float metres) =>

@@ -14,12 +14,23 @@ public sealed class Vista : Component
     private const float Lean = 0.55f;
 
     /// <summary>Metres at most, so that the player also sees where she goes if she turns away from it.</summary>
-    private const float FarthestAhead = 2.4f;
+    private const float FarthestAhead = 3.2f;
     private const float FarthestAside = 1.5f;
 
-    /// <summary>Degrees by which the gaze is raised, and metres by which the camera draws back.</summary>
-    private const float Raise = 5;
-    private const float DrawBack = 3.8f;
+    /// <summary>
+    /// Degrees by which the gaze is raised for each metre of its height, and at most, as one would see where the land ends.
+    /// </summary>
+    private const float Raise = 2.4f;
+    private const float MostRaise = 11;
+
+    /// <summary>Metres by which the camera draws back.</summary>
+    private const float DrawBack = 4.6f;
+
+    /// <summary>Metres over which the camera comes close again, once the player has passed it.</summary>
+    private const float Passing = 4;
+
+    /// <summary>Metres.</summary>
+    public float Height;
 
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
@@ -29,13 +40,14 @@ public sealed class Vista : Component
     {
         var towards = Transform.Position.XZ - place.XZ;
         float share = Maths.Clamp01((Far - towards.Length()) / (Far - Near));
-        share *= share * (3 - 2 * share);
 
         // The camera looks north-east. To somebody who has left the thing behind, it shows what lies ahead.
         var (ahead, right) = (Vector2.One / MathF.Sqrt(2), new Vector2(1, -1) / MathF.Sqrt(2));
+        share *= Maths.Clamp01(1 + Vector2.Dot(towards, ahead) / Passing);
+        share *= share * (3 - 2 * share);
         var aside = ahead * Math.Clamp(Vector2.Dot(towards, ahead) * Lean, 0, FarthestAhead)
             + right * Math.Clamp(Vector2.Dot(towards, right) * Lean, -FarthestAside, FarthestAside);
-        return (new Vector3(aside.X, 0, aside.Y) * share, Raise * share, DrawBack * share);
+        return (new Vector3(aside.X, 0, aside.Y) * share, MathF.Min(Raise * Height, MostRaise) * share, DrawBack * share);
     }
 
     /// <summary>The player may come later than the stage.</summary>
