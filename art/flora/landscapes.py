@@ -47,6 +47,10 @@ class Landscape:
     shallows: str = ''
     wall: str = ''
     """Along the faces of terraces."""
+    seam: str = ''
+    """Where the way's ground and the patches on it meet."""
+    accent: str = ''
+    """Tall plants that stand alone, on isles amid wide ways."""
     tideline: str = ''
     """What the sea has left along the surf."""
     tuft: str = 'tuft_0'
@@ -57,6 +61,7 @@ class Landscape:
     lushness: float = 0.8
     lining: float = 0.82
     tide: float = 0.8
+    fringe: float = 0.5
     has_surf: bool = True
     reach: str = 'Reach="11"'
     is_view_kept_free: bool = False
@@ -70,6 +75,12 @@ class Landscape:
 
     def wall_beds(self):
         return [Bed(f'TerrainTypes="Collision {BARE} {GROWN}"', self._read(self.wall))]
+
+    def seam_beds(self):
+        return [Bed(f'TerrainTypes="{BARE} {GROWN}"', self._read(self.seam))]
+
+    def accent_beds(self):
+        return [Bed(f'TerrainTypes="Collision {BARE} {GROWN}"', self._read(self.accent))]
 
     def tide_beds(self):
         return [Bed(f'TerrainTypes="{BARE} {GROWN}"', self._read(self.tideline))]
@@ -171,9 +182,9 @@ LANDSCAPES = {
     'dunes': Landscape(
         'desert',
         tuft='tuft_dry',
-        way=DRY_WAY + '; 2: agave*0.5 pebbles_@ tuft_dry; 2: barrel_cactus*0.5 flowers_pink*0.9 tuft_dry; 2: bones*0.5 tuft_dry*1.1',
-        meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: flowers_pink*0.9 tuft_dry;'
-        '1: barrel_cactus*0.45 tuft_dry*0.8',
+        way=DRY_WAY
+        + '; 2: agave*0.5 pebbles_@ tuft_dry; 2: barrel_cactus*0.5 flowers_pink*0.9 tuft_dry; 2: bones*0.5 tuft_dry*1.1',
+        meadow='3x 1: tuft_dry*1.5 tuft_dry*1.1 tuft_dry*0.8; 1: flowers_pink*0.9 tuft_dry;' '1: barrel_cactus*0.45 tuft_dry*0.8',
         verge=DRY_VERGE + '; 2: palm_1 tuft_dry boulder_@*0.5',
         bank='2x 1: tuft_dry tuft_dry*0.8; 1: barrel_cactus*0.9; 1: shrub_dry; 3x 1:; 2: agave pebbles_@; 1: cactus_1;'
         '2: cactus_0 barrel_cactus*0.7 tuft_dry; 2: rocks_@ tuft_dry',

@@ -2,6 +2,7 @@
 import json
 import math
 import random
+import re
 import shutil
 import struct
 from pathlib import Path
@@ -30,7 +31,7 @@ DETAILED = 'boulder rocks cliff'.split()
 
 def model_path(name, is_plain=False):
     names = [name] if name.startswith(tuple(DETAILED)) and not is_plain else [f'{name}_far', name]
-    paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'rocks', 'props', 'sets'))
+    paths = (f'models/{folder}/{each}' for each in names for folder in ('plants', 'cover', 'rocks', 'props', 'sets'))
     return next(path for path in paths if (ASSETS / f'{path}.glb').exists())
 
 
@@ -44,10 +45,11 @@ def part(spec, x, z, has_foam):
     model = model_path(name, is_plain=float(scale or 1) < 1)
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
     shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
+    slope = ' FollowsSlope="true"' if '/cover/' in model else ''
     foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.75}" />' if has_foam else ''
     return (
         f'  <object name="{name}" {attributes}>\n'
-        f'    <ModelRenderer Model="{model}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}" />\n'
+        f'    <ModelRenderer Model="{model}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}"{slope} />\n'
         + (f'    {foam}\n' if foam else '')
         + '  </object>\n'
     )
@@ -71,7 +73,7 @@ def write_clump(clump):
 def lowest_place(tag, ground, clump):
     if 'Water' in ground:
         return ''
-    is_stone = clump.parts and clump.parts[0].startswith(('boulder', 'pebbles', 'rocks'))
+    is_stone = clump.parts and clump.parts[0].startswith(('boulder', 'grit', 'pebbles', 'rocks'))
     return DAMP if is_stone and tag != 'Prefabs' else DRY
 
 
@@ -79,7 +81,8 @@ def company(tag, bed):
     """Plants stand in beds and groves, with calm between them; whatever marks an edge is strewn evenly."""
     if bed.habitat:
         return f' Habitat="{bed.habitat}"'
-    return '' if tag not in ('BlockingPrefabs', 'Prefabs') or BARE in bed.ground else ' IsGregarious="true"'
+    is_edge = tag not in ('BlockingPrefabs', 'Prefabs') or BARE in bed.ground
+    return '' if is_edge and tag != 'SeamPrefabs' else ' IsGregarious="true"'
 
 
 def height_of(spec):
@@ -87,7 +90,9 @@ def height_of(spec):
     return measure(model_path(name))[1][1] * float(scale or 1)
 
 
-def stature(land, clump):
+def stature(tag, land, clump):
+    if tag == 'AccentPrefabs':
+        return ''
     height = max(map(height_of, clump.parts), default=0)
     return f' Height="{height:.1f}"' if land.is_view_kept_free and height > KNEE_HIGH else ''
 
@@ -95,7 +100,7 @@ def stature(land, clump):
 def entries(tag, land, beds):
     lines = [
         f'    <GeneratorPrefab GameObject="{write_clump(clump)}"\n'
-        f'                     {bed.ground}{lowest_place(tag, bed.ground, clump)}{company(tag, bed)}{stature(land, clump)} />\n'
+        f'                     {bed.ground}{lowest_place(tag, bed.ground, clump)}{company(tag, bed)}{stature(tag, land, clump)} />\n'
         * clump.weight
         for bed in beds
         for clump in bed.clumps
@@ -106,6 +111,8 @@ def entries(tag, land, beds):
 def write_setting(name, land):
     tide = f' TidelineChance="{land.tide}"' if land.tideline else ''
     tide += ' WallChance="0.5"' if land.wall else ''
+    tide += f' SeamChance="{land.fringe}"' if land.seam else ''
+    tide += ' AccentChance="0.03"' if land.accent else ''
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" {land.reach}\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'
@@ -114,6 +121,8 @@ def write_setting(name, land):
         f'{entries("BlockingPrefabs", land, land.rim_beds())}{entries("Prefabs", land, land.beds())}'
         f'{entries("LiningPrefabs", land, land.lining_beds())}'
         + (entries('WallPrefabs', land, land.wall_beds()) if land.wall else '')
+        + (entries('SeamPrefabs', land, land.seam_beds()) if land.seam else '')
+        + (entries('AccentPrefabs', land, land.accent_beds()) if land.accent else '')
         + (entries('TidelinePrefabs', land, land.tide_beds()) if land.tideline else '')
         + '</VegetationModuleConfiguration>\n'
     )
@@ -185,12 +194,22 @@ def write_collection(name, pieces):
     )
 
 
+def height_above(parts):
+    """Of the tallest of some parts that are written."""
+    heights = []
+    for part in parts:
+        if model := re.search(r'Model="([^"]+)"', part):
+            size, foot = re.search(r' scale="([^"]+)"', part), re.search(r' position="\S+ (\S+)', part)
+            heights.append(float(foot[1]) + float(size[1] if size else 1) * measure(model[1])[1][1])
+    return max(heights)
+
+
 def write_wonder(name, wonder):
     parts = [piece_part(part, is_walked_around=False) for part in wonder.parts.split(';')]
     plan = ',\n                '.join(plan_of(parts, wonder.radius, ASSETS))
     (ASSETS / f'{WONDER_TEMPLATES}/{name}.xml').write_text(
         f'{MARK}\n<object>\n  <SetPiece Radius="{wonder.radius}" IsLandmark="true" />\n  <Wonder Plan="{plan}" />\n'
-        f'  <Vista />\n  <SphereCollider Radius="{wonder.radius - 0.5}" IsTrigger="true" />\n'
+        f'  <Vista Height="{height_above(parts):.1f}" />\n  <SphereCollider Radius="{wonder.radius - 0.5}" IsTrigger="true" />\n'
         f'  <PassingRemark Text="SpeechPlayerCharacter.Wonder_{name}" />\n' + ''.join(parts) + '</object>\n'
     )
 

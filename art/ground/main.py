@@ -15,6 +15,7 @@ REPOSITORY = Path(__file__).resolve().parents[2]
 GROUNDS = {
     'sand': (
         'sand',
+        use(patches, swatch='sand_d', share=0.16, across=2, radius=1.2),
         use(patches, swatch='sand_hi'),
         use(ripples, swatch='sand_d'),
         use(stones, light='sand_hi', dark='sand_d', across=5, radius=0.05),
@@ -44,9 +45,11 @@ GROUNDS = {
     ),
     'dirt': (
         'dirt',
+        use(patches, swatch='dirt_d', share=0.22, across=2, radius=1.2),
         use(patches, swatch='wood', share=0.35),
         use(stones, light='wood', dark='dirt_d'),
-        use(leaves, swatch='straw', across=3),
+        use(leaves, swatch='straw', across=4),
+        use(leaves, swatch='dirt_d', across=6),
     ),
     'mud': ('dirt_d', use(patches, swatch='wood_deep', share=0.7), use(ripples, swatch='dirt', length=0.4)),
     'meadow': (
@@ -58,12 +61,14 @@ GROUNDS = {
     'rock': ('fur', use(slabs, light='fur_hi', joint='fur_d', across=5), use(stones, light='fur_hi', dark='fur_d', across=4)),
     'gravel': (
         'rock',
+        use(patches, swatch='rock_hi', share=0.22, across=2, radius=1.2),
         use(patches, swatch='rock_d', share=0.2),
         use(stones, light='rock_hi', dark='rock_d', across=9, radius=0.05),
         use(stones, light='rock_hi', dark='rock_d', across=4, radius=0.11),
     ),
     'scree': (
         'rock_hi',
+        use(patches, swatch='cream', share=0.4, across=2, radius=1.2),
         use(patches, swatch='rock', share=0.3),
         use(stones, light='cream', dark='rock', across=7, radius=0.05),
         use(stones, light='steam', dark='rock', across=4, radius=0.1),
@@ -79,7 +84,13 @@ GROUNDS = {
     ),
     'paving': ('ruin', use(courses, light='ruin_hi', joint='ruin_d'), use(blades, swatch='grass_d', share=0.7, across=4)),
     'cobbles': ('ruin_d', use(slabs, light='ruin', joint='ruin_deep', across=13, width=0.05)),
-    'ash': ('ash', use(patches, swatch='ash_d'), use(stones, light='rock_d', dark='ash_d')),
+    'ash': (
+        'ash',
+        use(patches, swatch='rock_d', share=0.2, across=2, radius=1.2),
+        use(patches, swatch='ash_d'),
+        use(ripples, swatch='ash_d', share=0.5),
+        use(stones, light='rock_d', dark='ash_d', across=9),
+    ),
     'lava_crust': ('ash_d', use(slabs, light='ash', joint='lava', share=0.9, width=0.06)),
     'steel_plates': ('metal_d', use(courses, light='metal', joint='metal_deep', size=(2, 2), staggered=False, rivets=True)),
     'concrete': (

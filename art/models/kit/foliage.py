@@ -51,6 +51,8 @@ def blade(length, width, lean, colors):
     """A blade of grass that bends towards +Y by `lean` of its length; colors are (tip, foot)."""
     knee, tip = Vector((0, lean * length * 0.32, length * 0.55)), (0, lean * length, length * (1 - 0.4 * lean))
     across = [Vector(offset) * width for offset in ((1, 0, 0), (0, 0.4, -0.2), (-1, 0, 0))]
+    if detail.is_low():
+        return Geo([*across, tip], [(0, 1, 3), (1, 2, 3), (2, 0, 3)], [colors[0], colors[0], colors[1]]).at(z=-0.01)
     faces = [face for a, b in ((0, 1), (1, 2), (2, 0)) for face in ((a + 3, b + 3, 6), (a, b, b + 3, a + 3))]
     return Geo([*across, *(knee + offset * 0.8 for offset in across), tip], faces, colors * 3).at(z=-0.01)
 

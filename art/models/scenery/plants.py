@@ -306,10 +306,8 @@ PLANTS = {
     'flowers_pink': partial(flowers, 'pink', 1),
     'flowers_white': partial(flowers, 'cream', 2),
     'toadstools': toadstools,
-}
-SMALL_PLANTS = {
     'tuft_0': partial(tuft, 0.34, 1),
     'tuft_1': partial(tuft, 0.46, 2),
     'tuft_dry': partial(tuft, 0.36, 3, True),
 }
-MODELS = models('plants', 'plant', PLANTS, has_far_twin=True) + models('plants', 'plant', SMALL_PLANTS)
+MODELS = models('plants', 'plant', PLANTS, has_far_twin=True)

@@ -118,6 +118,24 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(lonely < places.Count / 50, $"From {lonely} of {places.Count} places one sees nothing.");
     }
 
+    [Theory]
+    [InlineData(Beach), InlineData(10), InlineData(19), InlineData(29)]
+    public void LittleOfTheGroundIsBare(int stageId)
+    {
+        _shop.Build(stageId, seed: 3);
+
+        var things = _shop.Plants.Concat(_shop.PartsOfPieces).Select(thing => thing.Transform.Position.XZ)
+            .ToLookup(place => ((int)place.X / 2, (int)place.Y / 2));
+        var ways = _shop.Rig.Get<PathfindingService>();
+        int side = (int)_shop.Loader.GetStageBounds().X / 2;
+        var squares = ArrayMaskTool.Positions(side, side)
+            .Where(square => !ways.IsCollision(new Vector2(2 * square.X + 1, 2 * square.Y + 1))).ToList();
+        int bare = squares.Count(square => ArrayMaskTool.Positions(3, 3)
+            .All(step => !things.Contains((square.X + step.X - 1, square.Y + step.Y - 1))));
+
+        Assert.True(bare < squares.Count / 5, $"{bare} of {squares.Count} squares have nothing on them or beside them.");
+    }
+
     /// <summary>The camera looks north-east.</summary>
     [Fact]
     public void TheFirstPictureOfEachStageShowsItsWonderAndWhatBlocksIsWhatStandsThere()

@@ -15,6 +15,10 @@ public sealed class WayPatches : ICheckedSetting
     /// <summary>How much the finer noise adds to the outlines, which it winds.</summary>
     private const float Winding = 0.45f;
 
+    /// <summary>How much the finest noise adds, which frays them, and the metres from one of its waves to the next.</summary>
+    private const float Fraying = 0.6f;
+    private const float FrayPitch = 1.8f;
+
     /// <summary>Noise keeps to its middle: this much of its range lies between next to nothing and nearly all.</summary>
     private const float Spread = 0.6f;
 
@@ -26,7 +30,7 @@ public sealed class WayPatches : ICheckedSetting
     /// <summary>Metres from one patch to the next.</summary>
     public float Distance = 9;
 
-    /// <summary>Draws four times, unless there are no patches.</summary>
+    /// <summary>Draws six times, unless there are no patches.</summary>
     /// <param name="blocked">One for each vertex.</param>
     public void Paint(float[,,] weights, HeightMap.HeightMap map, bool[,] blocked)
     {
@@ -35,7 +39,8 @@ public sealed class WayPatches : ICheckedSetting
 
         var patches = NoiseGrid.Draw(map.scaleXZ / Distance, 1);
         var outlines = NoiseGrid.Draw(map.scaleXZ / Distance * 2.7f, Winding);
-        float edge = (1 + Winding) / 2 + (0.5f - Share) * Spread;
+        var fringe = NoiseGrid.Draw(map.scaleXZ / FrayPitch, Fraying);
+        float edge = (1 + Winding + Fraying) / 2 + (0.5f - Share) * Spread;
         for (int x = 0; x < weights.GetLength(0); x++)
         {
             for (int z = 0; z < weights.GetLength(1); z++)
@@ -43,7 +48,7 @@ public sealed class WayPatches : ICheckedSetting
                 float height = map.Heights[x, z] * map.scaleY - map.GetActualWaterHeight();
                 if (blocked[x, z] || height <= Lowest)
                     continue;
-                float covered = Maths.Clamp01((patches[x, z] + outlines[x, z] - edge) * Sharpness + 0.5f);
+                float covered = Maths.Clamp01((patches[x, z] + outlines[x, z] + fringe[x, z] - edge) * Sharpness + 0.5f);
                 Cover(weights, x, z, covered * Maths.Clamp01((height - Lowest) * Sharpness));
             }
         }

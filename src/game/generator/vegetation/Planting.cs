@@ -20,6 +20,7 @@ internal sealed class Planting(
     public IEnumerator<Wait> GenerateVegetation()
     {
         FillLine(grid.FindAreas(grid.IsWall), configuration.WallPrefabs, configuration.WallChance);
+        FillLine(grid.FindAreas(grid.IsIsle), configuration.AccentPrefabs, configuration.AccentChance);
         yield return Wait.Breath;
 
         // In this order each cell ends up knowing its area among all, so that the second pass counts what the first planted.
@@ -47,6 +48,8 @@ internal sealed class Planting(
             yield return Wait.Breath;
         }
 
+        FillLine(grid.FindAreas(grid.IsSeam), configuration.SeamPrefabs, configuration.SeamChance);
+        yield return Wait.Breath;
         FillLine(grid.FindAreas(grid.IsLining), configuration.LiningPrefabs, configuration.LiningChance);
         yield return Wait.Breath;
         FillLine(grid.FindAreas(grid.IsTideline), configuration.TidelinePrefabs, configuration.TidelineChance);
@@ -160,7 +163,18 @@ internal sealed class Planting(
         var (min, max) = (room.bounds.Min, room.bounds.Max);
         Vector3[] feet = [min, max, min with { X = max.X }, max with { X = min.X }, room.bounds.Center];
         part.Position = part.Position with { Y = feet.Min(HeightAt) };
+        if (room.FollowsSlope)
+            part.Rotation = FindLie(part);
         return null;
+    }
+
+    /// <summary>The part's heading, laid on the slope of the ground.</summary>
+    private Quaternion FindLie(Transform part)
+    {
+        var (ahead, aside) = (Rise(part.Forward / 2), Rise(part.Right / 2));
+        return Quaternion.LookRotation(ahead, Vector3.Cross(ahead, aside));
+
+        Vector3 Rise(Vector3 way) => 2 * way with { Y = (HeightAt(part.Position + way) - HeightAt(part.Position - way)) / 2 };
     }
 
     private bool IsBeyondTerrain(Vector3 point) => point.X > terrain.Size.X || point.Z > terrain.Size.Z;

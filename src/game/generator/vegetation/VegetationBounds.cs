@@ -6,6 +6,9 @@ public class VegetationBounds : Component
     /// <summary>In the object's own space.</summary>
     public Bounds Bounds = new(Vector3.Zero, Vector3.One);
 
+    /// <summary>It is so low and broad that it lies on sloping ground instead of standing upright in it.</summary>
+    public bool FollowsSlope;
+
     /// <summary>In the world. It moves and grows with the object, but does not turn.</summary>
     public Bounds bounds
     {

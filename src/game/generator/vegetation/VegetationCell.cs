@@ -22,6 +22,9 @@ public sealed class VegetationCell(int x, int y, TerrainType terrainType, float 
     /// <summary>Metres; what is taller would hide a way or a set piece behind it from the camera.</summary>
     public float Headroom { get; set; } = float.MaxValue;
 
+    /// <summary>A tree here would stand before the trodden path or a set piece.</summary>
+    public bool HidesPath { get; set; }
+
     public VegetationArea? Area { get; set; }
 
     public bool MatchTerrainType(TerrainType type) => terrainType.HasAllFlags(type);

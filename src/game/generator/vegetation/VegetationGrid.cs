@@ -23,6 +23,9 @@ internal sealed class VegetationGrid
     private const int Shade = 3;
     private const float HeadroomPerCell = 0.5f;
 
+    /// <summary>Cells within which an isle has a way on every side.</summary>
+    private const int IsleReach = 5;
+
     /// <summary>Metres by which the ground rises across a cell that is part of a wall.</summary>
     private const float WallHeight = 0.9f;
 
@@ -66,15 +69,20 @@ internal sealed class VegetationGrid
             for (int x = Math.Max(cell.X - before, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
                 seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
         }
+        bool[,] isPath = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         bool[,] isShown = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         foreach (var cell in Cells)
         {
             bool isClear = isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
             cell.Occupied = reach > 0 && !seen[cell.X, cell.Y] || isClear;
+            isPath[cell.X, cell.Y] = isClear;
             isShown[cell.X, cell.Y] = isClear || IsFree(cell.X, cell.Y);
         }
         foreach (var cell in Cells)
+        {
             cell.Headroom = MeasureHeadroom(isShown, cell.X, cell.Y);
+            cell.HidesPath = MeasureHeadroom(isPath, cell.X, cell.Y) < float.MaxValue;
+        }
     }
 
     /// <summary>One area for each kind of ground, in the order in which they are met from the west.</summary>
@@ -96,6 +104,16 @@ internal sealed class VegetationGrid
     public bool IsLining(VegetationCell cell) => IsFree(cell.X, cell.Y)
         && !(IsFree(cell.X - 1, cell.Y) && IsFree(cell.X + 1, cell.Y) && IsFree(cell.X, cell.Y - 1)
             && IsFree(cell.X, cell.Y + 1));
+
+    /// <summary>Whether it is a walkable cell beside one with another ground.</summary>
+    public bool IsSeam(VegetationCell cell) => IsFree(cell.X, cell.Y) && !cell.InWater
+        && (IsOther(cell, 1, 0) || IsOther(cell, -1, 0) || IsOther(cell, 0, 1) || IsOther(cell, 0, -1));
+
+    /// <summary>
+    /// Whether it is blocked ground with a way on every side, where even a tall plant hides neither the path nor a set piece.
+    /// </summary>
+    public bool IsIsle(VegetationCell cell) => !IsFree(cell.X, cell.Y) && !cell.InWater && !cell.HidesPath
+        && HasWay(cell, 1, 0) && HasWay(cell, -1, 0) && HasWay(cell, 0, 1) && HasWay(cell, 0, -1);
 
     /// <summary>Whether it is a walkable cell up to which the last tide came: the second one from the water.</summary>
     public bool IsTideline(VegetationCell cell) =>
@@ -159,6 +177,12 @@ internal sealed class VegetationGrid
 
     private static bool IsInHabitat(Habitat habitat, VegetationCell cell) => habitat == Habitat.Anywhere
         || habitat == Habitat.Groves == Noise.Perlin(cell.X / GrovePitch + 5.3f, cell.Y / GrovePitch) > GroveLevel;
+
+    private bool IsOther(VegetationCell cell, int east, int north) => IsFree(cell.X + east, cell.Y + north)
+        && Cells[cell.X + east, cell.Y + north].TerrainType != cell.TerrainType;
+
+    private bool HasWay(VegetationCell cell, int east, int north) =>
+        Enumerable.Range(1, IsleReach).Any(away => IsFree(cell.X + away * east, cell.Y + away * north));
 
     private void ApplyBlockingLayer()
     {

@@ -19,6 +19,12 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
     /// <summary>For the last cells of a way before its edge, which are lined after all else.</summary>
     public List<GeneratorPrefab> LiningPrefabs = [];
 
+    /// <summary>For where two grounds meet on a way, so that the border looks grown and not drawn.</summary>
+    public List<GeneratorPrefab> SeamPrefabs = [];
+
+    /// <summary>Single tall plants for the isles and headlands amid wide ways, which come before the rims.</summary>
+    public List<GeneratorPrefab> AccentPrefabs = [];
+
     /// <summary>For what the last tide has left along the water.</summary>
     public List<GeneratorPrefab> TidelinePrefabs = [];
 
@@ -43,6 +49,12 @@ public sealed class VegetationModuleConfiguration : Asset, ICheckedSetting
 
     /// <summary>Things for each cell along the edge of a way.</summary>
     public float LiningChance;
+
+    /// <summary>Things for each cell along such a border.</summary>
+    public float SeamChance;
+
+    /// <summary>Things for each cell of those isles.</summary>
+    public float AccentChance;
 
     /// <summary>Things for each cell of that line.</summary>
     public float TidelineChance;
