@@ -5,7 +5,9 @@
 #define AT_REST
 #include "model.inc"
 
-#ifdef FRAGMENT
+#ifdef VERTEX
+void main() { findModelCorner(); }
+#else
 uniform float _DissolveAmount = 0.0;
 uniform sampler2D _DissolveMap;
 uniform float _Vanishes = 0.0;

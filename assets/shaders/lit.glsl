@@ -2,9 +2,8 @@
 #pragma tag Target
 #include "model.inc"
 
-#ifdef FRAGMENT
-void main()
-{
-    result = litModel();
-}
+#ifdef VERTEX
+void main() { findModelCorner(); }
+#else
+void main() { result = litModel(); }
 #endif

@@ -1,9 +1,7 @@
 // Tall models: a tree that would hide the player loses its whole crown and keeps its foot, and in all else a window opens.
 #pragma tag Target
-#define ROOTED
 #include "model.inc"
 
-#ifdef FRAGMENT
 // The point that is to be seen, and the window's radius there.
 uniform vec4 _Focus = vec4(0);
 
@@ -11,11 +9,32 @@ uniform vec4 _Focus = vec4(0);
 // a window.
 uniform vec3 _Crown = vec3(0);
 
+// Of a plant x says how much of its crown goes, y how far above and around its foot this is. Of all else x to z are metres
+// aside from the line of sight, and w the share of the way from the eye to the focus.
+varying vec4 veil;
+
+#ifdef VERTEX
 // Metres of a plant's trunk that stay, how far that reaches from its root, and what lies lower than anything that fades.
 const float FOOT = 0.5;
 const float TRUNK = 0.3;
 const float LITTER = 0.35;
 
+void main()
+{
+    findModelCorner();
+    vec3 sight = _Focus.xyz - eye;
+    vec3 root = instanceMatrix[3].xyz;
+    vec3 seen = (_Crown.x > 0.0 ? root + vec3(0, _Crown.y, 0) : position) - eye;
+    float along = dot(seen, sight) / dot(sight, sight);
+    veil = vec4(seen - sight * along, along);
+    if (_Crown.x > 0.0)
+    {
+        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - length(veil.xyz)) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
+        float high = position.y - root.y;
+        veil.xy = vec2(hides, 3.0 * max(high - FOOT, min(high - LITTER, distance(position.xz, root.xz) - TRUNK)));
+    }
+}
+#else
 // Pixels fade in the order of a regular raster, whose half is a chequerboard: that looks like a veil and not like dots.
 float raster(vec2 pixel)
 {
@@ -25,26 +44,12 @@ float raster(vec2 pixel)
 
 void main()
 {
-    vec3 sight = _Focus.xyz - eye;
     float grain = raster(gl_FragCoord.xy) + 0.25 * raster(gl_FragCoord.xy * 0.5) + 0.03;
-    if (_Crown.x > 0.0)
-    {
-        vec3 crown = root + vec3(0, _Crown.y, 0) - eye;
-        float along = dot(crown, sight) / dot(sight, sight);
-        float aside = length(crown - sight * along);
-        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - aside) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
-        float high = position.y - root.y;
-        float beyond = max(high - FOOT, min(high - LITTER, distance(position.xz, root.xz) - TRUNK));
-        if (grain < min(hides, beyond * 3.0))
-            discard;
-    }
-    else
-    {
-        float along = dot(position - eye, sight) / dot(sight, sight);
-        float aside = length(position - eye - sight * along) / max(along * _Focus.w, 1e-4);
-        if (along < 0.95 && position.y > _Focus.y && aside < 0.94 + 0.06 * grain)
-            discard;
-    }
+    bool isHiding = _Crown.x > 0.0
+        ? grain < min(veil.x, veil.y)
+        : veil.w < 0.95 && position.y > _Focus.y && length(veil.xyz) < (0.94 + 0.06 * grain) * veil.w * _Focus.w;
+    if (isHiding)
+        discard;
     result = litModel();
 }
 #endif

@@ -90,7 +90,7 @@ void main()
     ground = mix(ground * (1.0 - wet.x * step(1e-4, _Damp) * vec3(0.09, 0.14, 0.2)), vec3(1.04, 1.08, 1.05), wet.y);
 
     float sun = sunshine(-0.2) * mix(1.0, uv.z, max(_UseBakedShadows, _BakedShare));
-    vec3 lit = shadedGround(ground * color.rgb, sun);
+    vec3 lit = shadedByCorners(ground * color.rgb, sun);
 
     // No soil is as red as the lava in a crust's cracks: it shines by itself, and swells towards yellow and back.
     float heat = clamp((ground.r - ground.g - 0.36) * 7.0, 0.0, 1.0);
