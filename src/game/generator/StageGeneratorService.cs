@@ -49,6 +49,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
             isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
                 < (wonder?.IsNear(place) == true ? 2 : 0.5f) * Footpath.HalfWidth || wonder?.Covers(place) == true
+                || _gameDesignModule.Lines!.IsNear(place, margin: 0)
                 || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place))));
 
         Color[,] tints = null!;

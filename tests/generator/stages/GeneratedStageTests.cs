@@ -197,6 +197,33 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(bare <= bends / 10, $"{bare} of {bends} bends show nothing.");
     }
 
+    [Fact]
+    public void ALineLeadsAlongMostOfEachWayAndNothingStandsOnIt()
+    {
+        const int Steps = 20;
+        var stages = _shop.Rig.Models.Get<IslandModel>().AllStages.FindAll(_shop.IsGeneratedOutdoors);
+        int led = 0;
+        foreach (var (index, stage) in stages.Index())
+        {
+            var settings = _shop.SettingsOf(stage.StageId);
+            _shop.Build(stage.StageId, seed: 1, settings[index % settings.Count]);
+
+            var design = _shop.Rig.Get<GameDesignModule>();
+            int ledHere = design.Footpath!.StepsBetween(Steps).Count(step => design.Lines!.IsNear(step, margin: 5));
+            Assert.True(ledHere > Steps / 5, $"In stage {stage.StageId}, no line leads on.");
+            led += ledHere;
+            Assert.DoesNotContain(
+                _shop.Placed.Concat<Component>(_shop.PartsOfPieces),
+                thing => design.Lines!.IsNear(thing.Transform.Position.XZ, margin: -0.2f));
+        }
+
+        Assert.True(led > 0.7f * Steps * stages.Count, $"Lines lead along {led} of {Steps * stages.Count} steps.");
+        var lines = ((SceneStageGenerator)_shop.Loader).SettingContainer.Wonders
+            .ToDictionary(entry => entry.Stage, entry => entry.Lines);
+        Assert.All(stages, stage => Assert.DoesNotContain(
+            stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));
+    }
+
     /// <summary>Never water or a wall: whoever leaves is to see where to.</summary>
     [Fact]
     public void BehindTheExitTheWayGoesOn()

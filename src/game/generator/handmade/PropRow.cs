@@ -16,6 +16,14 @@ public class PropRow : Component
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
+    /// <summary>Lays a piece from one place to another, along its x.</summary>
+    public static void Span(Transform piece, float length, Vector3 from, Vector3 to)
+    {
+        piece.Position = (from + to) / 2;
+        piece.Rotation = Quaternion.LookRotation(to - from) * Quaternion.Euler(0, -90, 0);
+        piece.LocalScale *= new Vector3(Vector3.Distance(from, to) / length, 1, 1);
+    }
+
     /// <param name="ground">Without one, the row lies level with its object.</param>
     public void Lay(ICustomTerrain? ground)
     {
@@ -35,9 +43,8 @@ public class PropRow : Component
 
     private void LayPiece(Vector3 from, Vector3 to)
     {
-        var turn = Quaternion.LookRotation(to - from) * Quaternion.Euler(0, -90, 0);
-        var piece = _instantiationService.InstantiatePrefab(Piece, (from + to) / 2, turn).Transform;
-        piece.LocalScale *= new Vector3(Vector3.Distance(from, to) / PieceLength, 1, 1);
+        var piece = _instantiationService.InstantiatePrefab(Piece).Transform;
+        Span(piece, PieceLength, from, to);
         piece.SetParent(Transform);
     }
 }

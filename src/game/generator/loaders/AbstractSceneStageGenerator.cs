@@ -52,6 +52,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
         yield return Wait.For(ApplyBackendSettings(configuration, stage));
         configuration.Wonder = FindWonder(stage.Definition.StageId);
+        configuration.Lines = FindLines(stage.Definition.StageId);
     }
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
@@ -125,6 +126,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
             tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
 
     protected virtual Wonder? FindWonder(int stageId) => null;
+
+    protected virtual List<LaidLine> FindLines(int stageId) => [];
 
     protected RandomState StartFrom(int seed)
     {

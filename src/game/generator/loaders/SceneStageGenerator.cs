@@ -106,6 +106,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
 
     protected override Wonder? FindWonder(int stageId) => SettingContainer.FindWonder(stageId);
 
+    protected override List<LaidLine> FindLines(int stageId) => SettingContainer.FindLines(stageId);
+
     private void PlayAmbientSound()
     {
         if (_ambientSound.Exists())

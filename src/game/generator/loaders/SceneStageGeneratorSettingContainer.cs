@@ -7,6 +7,7 @@ namespace ORV.StageGenerator;
 public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSettingContainer
 {
     public const string WonderFolder = "templates/wonders/";
+    public const string LineFolder = "templates/lines/";
 
     public List<RegionSetting> RegionSettings = [];
     public string? FallbackSetting;
@@ -50,6 +51,9 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         ? World.Resources.Require<GameObject>(WonderFolder + entry.Name).GetComponent<Wonder>()
         : null;
 
+    public List<LaidLine> FindLines(int stageId) => Wonders.Find(entry => entry.Stage == stageId)?.Lines
+        .ConvertAll(name => World.Resources.Require<GameObject>(LineFolder + name).RequireComponent<LaidLine>()) ?? [];
+
     /// <summary>The names of one region's settings.</summary>
     [Inline]
     public sealed class RegionSetting
@@ -59,11 +63,12 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         public List<string> RegionSettingsJungle = [];
     }
 
-    /// <summary>The name of a template in <see cref="WonderFolder"/>.</summary>
+    /// <summary>The names of templates in <see cref="WonderFolder"/> and <see cref="LineFolder"/>.</summary>
     [Inline]
     public sealed class StageWonder
     {
         public int Stage;
         public string Name = "";
+        public List<string> Lines = [];
     }
 }

@@ -29,6 +29,9 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     /// <summary>The last run's way from there to the exit.</summary>
     public Footpath? Footpath { get; private set; }
 
+    /// <summary>What the last run has laid along its ways.</summary>
+    public LineLaying? Lines { get; private set; }
+
     /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
     public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
     {
@@ -74,12 +77,15 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, site, settle);
         PlayerSpawnPosition = run.PlaceAll();
         Footpath = run.Footpath!;
+        var placed = poiRoot.GetComponentsInChildren<PointOfInterest>().ConvertAll(place => place.Transform.Position);
+        Lines = new LineLaying(grid, Footpath, site, configuration.Lines, placed);
         if (configuration.SetPieces.OrNull() is { } pieces)
         {
             new Staging(
-                instantiationService, grid, Footpath, poiRoot.Transform, pieces, site, configuration.StageId, settle).SetUp(
-                poiRoot.GetComponentsInChildren<PointOfInterest>().Select(placed => placed.Transform.Position));
+                instantiationService, grid, Footpath, Lines, poiRoot.Transform, pieces, site, configuration.StageId, settle)
+                .SetUp(placed);
         }
+        Lines.Lay(instantiationService, poiRoot.Transform);
     }
 
     /// <summary>A layer with the colour of its markers.</summary>

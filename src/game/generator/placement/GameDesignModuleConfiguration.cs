@@ -26,6 +26,9 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     /// <summary>What the stage is remembered by. Each stage of the story has its own.</summary>
     public Wonder? Wonder;
 
+    /// <summary>What leads through it.</summary>
+    public List<LaidLine> Lines = [];
+
     public void Check(SettingCheck check)
     {
         check.AtLeast(VerticesPerCollisionPixel, 1);

@@ -69,6 +69,9 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public Vector2 PlaceOf((int X, int Y) pixel) => ToGround(new Vector2(pixel.X + 0.5f, pixel.Y + 0.5f));
 
+    /// <summary>The one whose middle is nearest.</summary>
+    public (int X, int Y) PixelAt(Vector2 place) => WorldToCollisionPixel(new Vector3(place.X + 0.5f, 0, place.Y + 0.5f));
+
     /// <summary>The middle of its cell of the walking grid, which lies half a metre beside the tiles.</summary>
     public Vector3 CellOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X, pixel.Y));
 

@@ -58,8 +58,16 @@ public sealed class Footpath
 
         var gate = wonder is null ? start : grid.MiddleOf(wonder.FindWayThrough(grid.Blocked));
         _points = [.. FindWay(grid, search, start, gate), .. FindWay(grid, search, gate, exit).Skip(1)];
-        _trodden = [.. _points.Concat(finds.SelectMany(find => FindWay(grid, search, start, find))).Distinct()];
+        var toFinds = finds.Select(find => FindWay(grid, search, start, find)).ToList();
+        _trodden = [.. _points.Concat(toFinds.SelectMany(way => way)).Distinct()];
+        Ways = [_points, .. toFinds.Select(way => way[(way.FindLastIndex(IsOnWayToExit) + 1)..])];
+
+        bool IsOnWayToExit(Vector2 place) =>
+            _points.Exists(point => Vector2.DistanceSquared(point, place) < 4 * HalfWidth * HalfWidth);
     }
+
+    /// <summary>The one from the start to the exit, and then those that leave it.</summary>
+    public IReadOnlyList<List<Vector2>> Ways { get; }
 
     /// <summary>Wears the patches of other ground off it.</summary>
     public static void Wear(float[,,] weights, float[,] distances)
@@ -146,8 +154,7 @@ public sealed class Footpath
 
         bool IsBlocked(Vector2 place)
         {
-            // A pixel's place is its middle, half a metre from its corner.
-            var (x, y) = grid.WorldToCollisionPixel(new Vector3(place.X + 0.5f, 0, place.Y + 0.5f));
+            var (x, y) = grid.PixelAt(place);
             return grid.Blocked[x, y];
         }
     }

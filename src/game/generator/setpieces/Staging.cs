@@ -13,6 +13,7 @@ internal sealed class Staging(
     InstantiationService instantiation,
     PlacementGrid grid,
     Footpath path,
+    LineLaying lines,
     Transform root,
     SetPieceCollection pieces,
     WonderSite? wonder,
@@ -179,7 +180,7 @@ internal sealed class Staging(
     private bool IsClear(SetPiece piece, Pixel pixel)
     {
         float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
-        if (wonder?.Covers(pixel, clearance) == true)
+        if (wonder?.Covers(pixel, clearance) == true || lines.IsNear(grid.PlaceOf(pixel), piece.Radius))
             return false;
         if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
             || piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3))

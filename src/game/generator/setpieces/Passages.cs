@@ -1,0 +1,48 @@
+using Pixel = (int X, int Y);
+
+namespace ORV.StageGenerator.Modules.SetPieces;
+
+/// <summary>Lets solid things stand on the ways only where they cut nothing off.</summary>
+/// <param name="start">From where all else must be reached.</param>
+internal sealed class Passages(bool[,] blocked, Pixel start)
+{
+    /// <summary>Square metres between a thing and a wall that may be lost with it.</summary>
+    private const int Corner = 3;
+
+    private static readonly Pixel[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
+
+    private readonly bool[,] _blocked = ArrayMaskTool.Copy(blocked);
+    private int? _reached;
+
+    /// <summary>Takes these pixels, or none of them.</summary>
+    public bool TryToClose(IEnumerable<Pixel> pixels)
+    {
+        _reached ??= CountReached();
+        var closed = pixels.Where(pixel => _blocked.Contains(pixel.X, pixel.Y) && !_blocked[pixel.X, pixel.Y]).ToList();
+        closed.ForEach(pixel => _blocked[pixel.X, pixel.Y] = true);
+        int reached = CountReached();
+        bool isOpen = reached >= _reached - closed.Count - Corner;
+        if (isOpen)
+            _reached = reached;
+        else
+            closed.ForEach(pixel => _blocked[pixel.X, pixel.Y] = false);
+        return isOpen;
+    }
+
+    private int CountReached()
+    {
+        bool[,] isKnown = ArrayMaskTool.Copy(_blocked);
+        var pending = new Stack<Pixel>([start]);
+        int count = 0;
+        while (pending.TryPop(out var pixel))
+        {
+            if (!isKnown.Contains(pixel.X, pixel.Y) || isKnown[pixel.X, pixel.Y])
+                continue;
+            isKnown[pixel.X, pixel.Y] = true;
+            count++;
+            foreach (var (dx, dy) in Steps)
+                pending.Push((pixel.X + dx, pixel.Y + dy));
+        }
+        return count;
+    }
+}
