@@ -60,6 +60,9 @@ public static class GameSettings
             case "GameSettings.RaycastTargetsToIgnoreOnIsDisplayed":
                 RaycastTargetsToIgnoreOnIsDisplayed = $";{value};";
                 break;
+            case "GameSettings.Pace":
+                World.Current.Application.Pace = int.Parse(value, CultureInfo.InvariantCulture);
+                break;
             case "GameSettings.ReportEngineLogs":
                 ReportEngineLogs = bool.Parse(value);
                 break;

@@ -66,6 +66,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
                 continue;
             }
 
+            steps = Math.Min(steps * _world.Application.Pace, StepPacer.MostStepsAPicture);
             _world.Clock.PictureSeconds = (float)Stopwatch.GetElapsedTime(lastPicture, now).TotalSeconds;
             lastPicture = now;
             RunPicture(steps, StepPacer.StepSeconds);

@@ -34,6 +34,9 @@ internal sealed class AutomationServer : IDisposable
     /// <summary>Is called throughout every wait, and ends it by throwing.</summary>
     public Action? Watch { get; set; }
 
+    /// <summary>How many commands the game has answered.</summary>
+    public int Answers { get; private set; }
+
     public bool IsConnected => _channel is not null;
 
     public void Connect(IEnumerable<string> gameLog)
@@ -106,6 +109,7 @@ internal sealed class AutomationServer : IDisposable
         using var reply = new MemoryStream();
         WaitUntil(HasAllArrived, () => "The game does not answer.");
         _awaitedEnd = null;
+        Answers++;
         return reply.ToArray()[..^terminator.Length];
 
         bool HasAllArrived()

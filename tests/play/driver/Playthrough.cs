@@ -7,7 +7,11 @@ namespace ORV.Tests.Play;
 /// <summary>A saved game in a folder of its own, with the local server inside; it can be played again and again.</summary>
 public sealed class Playthrough(SampleAccount account = SampleAccount.Veteran) : IDisposable
 {
-    private const string WindowSize = "960x540";
+    /// <summary>Steps to a picture: as many as on a slow machine, where a battle must be won as well.</summary>
+    internal const int Pace = 3;
+
+    /// <summary>The smallest there is: half of a playing test's work is drawing in software.</summary>
+    private const string WindowSize = "640x360";
 
     /// <summary>Four times the usual: a drag takes a frame for each step, and any faster it flings the map far away.</summary>
     private const string FingerSpeed = "300";
@@ -27,6 +31,7 @@ public sealed class Playthrough(SampleAccount account = SampleAccount.Veteran) :
             diary.Begin("start the game");
             agent.Connect(game.Log);
             agent.AskCustom("setproperty", "GameSettings.ScrollSpeedScaleFactor", FingerSpeed);
+            agent.AskCustom("setproperty", "GameSettings.Pace", $"{Pace}");
             play(new WindowPlayer(agent, diary));
             diary.Begin("quit");
             game.Quit(AutomationServer.Patience);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Xml.Linq;
 using System.Xml.XPath;
 using UIAutomation.Engine3d;
@@ -11,7 +10,7 @@ public sealed class WindowPlayer : Player
 {
     private readonly AutomationServer _agent;
     private readonly Diary _diary;
-    private readonly Stopwatch _sinceTouch = Stopwatch.StartNew();
+    private int _answersBeforeTouch;
 
     internal WindowPlayer(AutomationServer agent, Diary diary) => (_agent, _diary) = (agent, diary);
 
@@ -55,14 +54,15 @@ public sealed class WindowPlayer : Player
     public string Commands(string command, string? payload = null) =>
         Step($"command {command} {payload}", () => _agent.Ask(command, payload: payload));
 
-    public override Sight? Look(Element element) => Tree(element.Kind).XPathSelectElement(element.XPath) is { } node
-        ? new Sight(
-            (string)node.Attribute("EngineInstanceId")!,
-            ((string)node.Attribute("ClassName")!).Split("::", 2)[1],
-            (string?)node.Attribute("Text") ?? "",
-            Vector2.Round(new Vector2((float)node.Attribute("Engine_X")!, (float)node.Attribute("Engine_Y")!)),
-            (bool)node.Attribute("IsEnabled")!)
-        : null;
+    public override IEnumerable<Sight> LookFor(params IEnumerable<Element> elements)
+    {
+        Dictionary<string, XDocument> trees = [];
+        return elements
+            .Select(element => (trees.GetValueOrDefault(element.Kind) ?? (trees[element.Kind] = Tree(element.Kind)))
+                .XPathSelectElement(element.XPath))
+            .OfType<XElement>()
+            .Select(SightOf);
+    }
 
     protected override IEnumerable<string> OpenScreens() =>
         Tree("UI").XPathSelectElements("/root/*/*/*").Select(node => node.Name.LocalName);
@@ -113,13 +113,21 @@ public sealed class WindowPlayer : Player
         return result;
     }
 
-    /// <summary>A character's words take no tap in their first moment.</summary>
+    /// <summary>A character's words take no tap in their first moment. Each answer takes the game a picture.</summary>
     private void TakeTimeToRead()
     {
-        while (_sinceTouch.Elapsed < TimeSpan.FromSeconds(0.5))
-            LetWalk();
-        _sinceTouch.Restart();
+        const int PicturesInHalfASecond = 30 / Playthrough.Pace;
+        while (_agent.Answers - _answersBeforeTouch < PicturesInHalfASecond)
+            BusyWith();
+        _answersBeforeTouch = _agent.Answers;
     }
+
+    private static Sight SightOf(XElement node) => new(
+        (string)node.Attribute("EngineInstanceId")!,
+        ((string)node.Attribute("ClassName")!).Split("::", 2)[1],
+        (string?)node.Attribute("Text") ?? "",
+        Vector2.Round(new Vector2((float)node.Attribute("Engine_X")!, (float)node.Attribute("Engine_Y")!)),
+        (bool)node.Attribute("IsEnabled")!);
 
     private XDocument Tree(string kind) => XDocument.Parse(_diary.KeepTree(kind, _agent.Ask($"GetElements{kind}")));
 

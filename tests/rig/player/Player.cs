@@ -151,7 +151,10 @@ public abstract class Player
     }
 
     /// <summary>How the element looks right now; none if it is not displayed.</summary>
-    public abstract Sight? Look(Element element);
+    public Sight? Look(Element element) => LookFor(element).FirstOrDefault();
+
+    /// <summary>The same for several at one glance, without those that are not displayed.</summary>
+    public abstract IEnumerable<Sight> LookFor(params IEnumerable<Element> elements);
 
     /// <summary>One that has uses left.</summary>
     private bool IsPlace(string name) => Places().Any(it => it == name || it.StartsWith($"{name}#"));

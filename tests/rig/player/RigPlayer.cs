@@ -14,11 +14,7 @@ internal sealed class RigPlayer(Rig rig) : Player
 
     private World World => rig.World;
 
-    public override Sight? Look(Element element) => Candidates(element)
-        .Where(found => found.IsDisplayed() && HoldsContent(found.GetGo(), element))
-        .Select(SightOf)
-        .Where(sight => element.Words is null || sight.Text.Contains(element.Words))
-        .ElementAtOrDefault(element.Index);
+    public override IEnumerable<Sight> LookFor(params IEnumerable<Element> elements) => elements.Select(Find).OfType<Sight>();
 
     protected override IEnumerable<string> OpenScreens() =>
         ScreenTypeExtension.Values.Where(rig.Shows).Select(screen => $"{screen}");
@@ -47,6 +43,12 @@ internal sealed class RigPlayer(Rig rig) : Player
         _step = what;
         return act();
     }
+
+    private Sight? Find(Element element) => Candidates(element)
+        .Where(found => found.IsDisplayed() && HoldsContent(found.GetGo(), element))
+        .Select(SightOf)
+        .Where(sight => element.Words is null || sight.Text.Contains(element.Words))
+        .ElementAtOrDefault(element.Index);
 
     private IEnumerable<SceneElement> Candidates(Element element)
     {

@@ -59,7 +59,7 @@ public static class OpeningVerbs
     /// <summary>One click on what needs no pointer: a find, a battle, a new level or skill.</summary>
     public static void Manages(this Player player)
     {
-        if (PlainAnswers.Select(player.Look).FirstOrDefault(sight => sight is { IsEnabled: true }) is { } answer)
+        if (player.LookFor(PlainAnswers).FirstOrDefault(sight => sight.IsEnabled) is { } answer)
             player.TapsAtOnce(answer.Centre);
     }
 }
