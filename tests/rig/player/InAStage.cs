@@ -12,9 +12,9 @@ public static class InAStage
     public static readonly Element GiveUp = Widget("MiniMapPopup", "quit_btn");
     public static readonly Element GiveUpForGood = Widget("Confirmation", "ok_btn");
 
-
     /// <summary>At the exit, where something is left to do.</summary>
     public static readonly Element LeaveAllTheSame = Widget("Confirmation", "ok_btn").Saying("Move on");
+    public static readonly Element StayAfterAll = Widget("Confirmation", "cancel_btn").Saying("Stay");
 
     public static readonly Element Chest = Widget("LootMinigame", "box");
     public static readonly Element ChestsDone = Widget("LootMinigame", "done_btn");

@@ -67,11 +67,15 @@ public static class StageVerbs
         }
     }
 
-    /// <summary>As <c>whenHeldUp</c>: takes the recipe that a find has completed, or else fights.</summary>
+    /// <summary>
+    /// As <c>whenHeldUp</c>: takes the recipe that a find has completed, stays if a tap has landed on the exit, or else fights.
+    /// </summary>
     public static Action DealsWithTheWay(this Player player, Action fight) => () =>
     {
         if (player.Look(InAStage.TakeRecipe) is not null)
             player.Taps(InAStage.TakeRecipe);
+        else if (player.Look(InAStage.StayAfterAll) is not null)
+            player.Taps(InAStage.StayAfterAll);
         else if (player.Look(InABattle.Start) is not null)
             fight();
     };
