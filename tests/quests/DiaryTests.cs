@@ -44,6 +44,22 @@ public sealed class DiaryTests
     }
 
     [Fact]
+    public void ALongStoryShowsItsNewestEntryAndCutsNoneAtTheTop()
+    {
+        using var rig = new Rig().Start();
+        rig.Taps(InTheDiary.Opener);
+        ClaimTheRest(rig, quests: 3);
+        rig.Step(2);
+
+        var story = rig.ViewOf<DiaryView>(ScreenType.Diary).DiaryEntryScrollPanel;
+        var page = story.GetComponentInParent<ScrollArea>()!.Viewport!.ScreenRect;
+        var entries = story.GetComponentsInChildren<DiaryChapterEntryView>().ConvertAll(it => ((RectTransform)it.Transform).ScreenRect);
+        Assert.True(entries[0].Max.Y > page.Max.Y, "The story fits on the page.");
+        Assert.True(entries[^1].Min.Y >= page.Min.Y);
+        Assert.DoesNotContain(entries, entry => entry.Min.Y < page.Max.Y && entry.Max.Y > page.Max.Y);
+    }
+
+    [Fact]
     public void AnUnfinishedQuestLeadsToTheSearchWhichCountsAsTheQuestDoes()
     {
         using var rig = new Rig().Start();

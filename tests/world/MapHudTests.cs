@@ -42,6 +42,24 @@ public sealed class MapHudTests : IDisposable
     }
 
     [Fact]
+    public void ABarFoldsOnceItHasBeenUsedOrTheMapIsPressed()
+    {
+        Game.Click(Hud.TogglePaymentShopButton);
+        Game.Step(20);
+        Game.Click(Hud.MysteryChestButton);
+        Assert.False(Hud.ShopBar.IsExpanded);
+        _map.Ui.Hide(ScreenType.MysteryChestShop);
+        _map.Settle();
+
+        Game.Click(Hud.SocialButton);
+        Game.Step(20);
+        Assert.True(Hud.SocialBar.IsExpanded);
+        _map.Input.Tap(Game.World.ScreenSize / 2);
+        Game.Step(2);
+        Assert.False(Hud.SocialBar.IsExpanded);
+    }
+
+    [Fact]
     public void ALockedTraderSaysWhy()
     {
         _map.Character.UnlockedFeatures.Clear();

@@ -256,9 +256,10 @@ public sealed class IslandMapView : Component
         _pressedButton = null;
         if (pointer.Type == UiPointerEvent.EventType.Down)
         {
-            // The popup leaves most of the map free, and gives way to a finger there.
+            // The popup and the bars leave most of the map free, and give way to a finger there.
             if (_uiService.IsVisible(ScreenType.StageInfoPopup))
                 _uiService.Hide(ScreenType.StageInfoPopup);
+            _messageBroker.Pub(new CollapseMenuEvent());
             _pressedButton = FindButtonAt(pointer.Position.XY);
             _pressedButton?.SetPressed(true);
         }

@@ -8,6 +8,7 @@ public sealed class DiaryView : BaseView
 {
     private const string Next = "Next";
     private const string Prev = "Prev";
+    private const float BlankAtEnd = 12;
 
     public Button CloseButton = null!;
     public TabHighlightComponent Tabs = null!;
@@ -176,7 +177,30 @@ public sealed class DiaryView : BaseView
     {
         yield return Wait.EndOfFrame;
         ChapterQuestScrollPanel.GetComponentInParent<ScrollArea>()?.VerticalPosition = 0;
-        DiaryEntryScrollPanel.GetComponentInParent<ScrollArea>()?.VerticalPosition =
-            _visibleChapterIndex < _activeChapterIndex ? 1 : 0;
+        if (DiaryEntryScrollPanel.GetComponentInParent<ScrollArea>() is not { Viewport: { } page } story)
+            yield break;
+
+        EndWithBlank(page);
+        story.VerticalPosition = _visibleChapterIndex < _activeChapterIndex ? 1 : 0;
+    }
+
+    /// <summary>A story that is too long for the page ends with so much that no entry is cut at its top.</summary>
+    private void EndWithBlank(RectTransform page)
+    {
+        var column = DiaryEntryScrollPanel.RequireComponent<ColumnLayout>();
+        float room = page.Rect.Size.Y - column.Padding.Top - BlankAtEnd + column.Spacing, blank = BlankAtEnd;
+        foreach (var entry in DiaryEntryScrollPanel.Transform.Children.ToArray().Where(it => it.GameObject.ActiveSelf).Reverse())
+        {
+            float height = ((RectTransform)entry).Rect.Size.Y + column.Spacing;
+            if (height > room)
+            {
+                blank += room;
+                break;
+            }
+
+            room -= height;
+        }
+
+        column.Padding = column.Padding with { Bottom = blank };
     }
 }
