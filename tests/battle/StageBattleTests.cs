@@ -9,7 +9,7 @@ namespace ORV.Tests.Battle;
 public sealed class StageBattleTests : IDisposable
 {
     private const int Stage = 19;
-    private const int StageWithFourEnemies = 12;
+    private const int CrowdedStage = 12;
     private const string Kill = "/encounter/killEnemy";
 
     private readonly Rig _rig = new();
@@ -24,7 +24,7 @@ public sealed class StageBattleTests : IDisposable
     public void TwoBattlesInOneStageWithMoreEnemiesThanPlacesLeaveBothSidesAgreed()
     {
         _rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
-        _rig.Start().EntersStage(StageWithFourEnemies);
+        _rig.Start().EntersStage(CrowdedStage);
         int wear = Character.Equipment.Sum(item => item.Durability);
         int level = Character.Level;
         _rig.Cheat("experience_add",
@@ -46,7 +46,7 @@ public sealed class StageBattleTests : IDisposable
             Assert.Equal(spot, _rig.Castaway().Transform.Position);
         }
 
-        Assert.Equal((0, 4), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
+        Assert.Equal((0, inStage), (Enemies.Count, _rig.Line.Paths.Count(path => path == Kill)));
         Assert.Equal(level + 1, Character.Level);
         Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
         AssertAgreesOnBuffsToo();
@@ -314,6 +314,34 @@ public sealed class StageBattleTests : IDisposable
         _rig.PlayUntil(() => _rig.Combat().CurrentAction is null);
 
         Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(HeavyBlow.AnswersUntilLearnt, false)]
+    public void WhoHasYetToLearnItReadsWhatHeavyBlowsHaveCost(int answeredSoFar, bool isTold)
+    {
+        EnterAmbush("enemy_boar");
+        _rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
+        _rig.Combat().PetParticipant!.Health = 0;
+        Character.AttributeCurrent.Dodge = -1;
+        int before = Character.Health;
+        _rig.PlayUntil(() =>
+        {
+            if (HeavyBlow.IsHeavy(_rig.Combat().CurrentAction?.Action.Definition))
+                return true;
+
+            before = Character.Health;
+            return false;
+        });
+        int lost = before - Character.Health;
+
+        _rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(_rig.Fights());
+
+        var card = _rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(isTold, card.Advice.ActiveSelf);
+        Assert.Contains($"-{lost}.", card.AdviceText.Value);
     }
 
     [Fact]

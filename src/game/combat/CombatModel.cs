@@ -18,7 +18,7 @@ public sealed class CombatModel : IModel
     /// <summary>Actions that are queued and not yet carried out.</summary>
     public List<CombatAction> Pending { get; set; } = [];
 
-    /// <summary>Results that wait to be shown.</summary>
+    /// <summary>What has come of each action so far.</summary>
     public Queue<CombatActionResult> Log { get; set; } = [];
     public CombatActionResult? CurrentAction { get; set; }
     public CombatActionResourceLink? CurrentResLink { get; set; }

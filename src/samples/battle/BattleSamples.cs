@@ -74,17 +74,19 @@ public sealed class BattleHudSample() : BattleSample(ScreenType.BattleHud)
     }
 }
 
-/// <summary>A victory with loot, one without, and one over a boss who was worth a star.</summary>
+/// <summary>A victory with loot, one without, one that was dear, and one over a boss who was worth a star.</summary>
 public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
 {
     public IEnumerator<Wait> Loot() =>
-        Win("enemy_crab", "item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
+        Win("enemy_crab", "Pinch", 12, "item_MATERIAL_CrabShell", "item_MATERIAL_RawMeat", "item_HANDS_Machete");
 
-    public IEnumerator<Wait> Empty() => Win("enemy_crab");
+    public IEnumerator<Wait> Empty() => Win("enemy_crab", "Pinch", 12);
 
-    public IEnumerator<Wait> BossWithStar() => Win("enemy_wolf_unique", "item_MATERIAL_RawMeat");
+    public IEnumerator<Wait> BossWithStar() => Win("enemy_wolf_unique", "Bite", 12, "item_MATERIAL_RawMeat");
 
-    private IEnumerator<Wait> Win(string type, params string[] loot)
+    public IEnumerator<Wait> AfterHeavyBlow() => Win("enemy_boar", "Charge", 96, "item_MATERIAL_Hide");
+
+    private IEnumerator<Wait> Win(string type, string move, int damage, params string[] loot)
     {
         yield return Wait.For(Fight("Beach", withPartner: false, type));
         Get<ObjectiveService>().StartObjectives();
@@ -92,7 +94,11 @@ public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
         enemy.MonsterModel.Loot.AddRange(Get<BalancingService>().GetItemDefinitions(loot).Select(item =>
             new InventoryItemModel { ItemDefinition = item, Count = 1, Durability = item.MaxDurability }));
         Combat.DamageDealt = enemy.Health;
-        Combat.PlayerParticipant!.Health -= 12;
+        Combat.PlayerParticipant!.Health -= damage;
+        var definition = Get<BalancingService>().GetCombatActionDefinition(move)!;
+        CombatActionResult blow = new(new CombatAction { Actor = enemy, Definition = definition });
+        blow.Effects.Add(new CombatEffectDamage(Combat.PlayerParticipant, damage, Crit: false, Block: false, Dodged: false));
+        Combat.Log.Enqueue(blow);
         enemy.Health = 0;
         yield return Wait.Until(() => Ui.IsVisible(ScreenType.BattleEnd));
         yield return Wait.Seconds(2.5f);

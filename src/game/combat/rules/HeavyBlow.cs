@@ -5,6 +5,9 @@ namespace ORV.Combat;
 /// <summary>A blow that takes so long to wind up that there is time to see it coming, and what takes its sting.</summary>
 public static class HeavyBlow
 {
+    /// <summary>Whoever has answered so many needs no more help with them.</summary>
+    public const int AnswersUntilLearnt = 6;
+
     private const int LongWindUp = 80;
 
     /// <summary>Whoever braces earlier stands there unguarded again when it lands.</summary>
@@ -16,6 +19,13 @@ public static class HeavyBlow
     /// <summary>The enemy whose heavy blow should be answered now.</summary>
     public static MonsterCombatParticipant? FindAboutToLand(CombatModel combat) => combat.AliveEnemies.Find(enemy =>
         enemy.IsNext && IsHeavy(enemy.NextAction) && enemy.Initiative > ShareBeforeLanding * enemy.NextAction!.Initiative);
+
+    /// <summary>The health that such blows have cost the player in this battle.</summary>
+    public static int SumDamage(CombatModel combat) => combat.Log
+        .Where(result => IsHeavy(result.Action.Definition) && result.Action.Actor is MonsterCombatParticipant)
+        .SelectMany(result => result.Effects.OfType<CombatEffectDamage>())
+        .Where(hit => hit.Target == combat.PlayerParticipant && !hit.Dodged)
+        .Sum(hit => hit.Damage);
 
     /// <summary>Whether the action blocks a blow, throws back who winds up for it, or stuns.</summary>
     public static bool IsAnsweredBy(CombatActionDefinition action, BalancingModel balancing) =>

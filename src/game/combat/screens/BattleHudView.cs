@@ -12,7 +12,6 @@ public sealed class BattleHudView : BaseView
     private const int ActionQueueSize = 4;
     private const int StoryProgressForSpeed = 1000;
     private const float DoomWarningSeconds = 25;
-    private const int AnswersWithArrow = 6;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
@@ -97,7 +96,7 @@ public sealed class BattleHudView : BaseView
             return;
 
         ShowInitiative();
-        bool isWarned = IsHeavyBlowComing && Settings.HeavyBlowsAnswered < AnswersWithArrow;
+        bool isWarned = IsHeavyBlowComing && Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt;
         foreach (var slot in _slots)
         {
             slot.OnViewUpdate(_model, _shownInitiative, _player.Initiative);
@@ -165,7 +164,7 @@ public sealed class BattleHudView : BaseView
     /// <summary>Published settings are saved.</summary>
     private void CountAnswer()
     {
-        if (Settings.HeavyBlowsAnswered >= AnswersWithArrow)
+        if (Settings.HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt)
             return;
 
         Settings.HeavyBlowsAnswered++;
