@@ -60,7 +60,11 @@ internal sealed class TutorialCheck : IDesignCheck
 
         var carried = files.Stages.Where(stage => stage.id is GameDesign.CampStageId or GameDesign.OpeningStageId)
             .SelectMany(files.GetLootTables).SelectMany(table => table.Drops);
-        foreach (string problem in CheckFirstSlot(files, "item_FOOD_GrilledFish", carried))
+        var firstFind = from find in files.FirstFinds
+                        where find.Source == FirstFind.InStage(GameDesign.OpeningStageId)
+                        from item in find.Items
+                        select new Drop(item.item!, item.count, item.count, 1, IsPlain: true);
+        foreach (string problem in CheckFirstSlot(files, "item_FOOD_GrilledFish", carried.Concat(firstFind)))
             yield return problem;
     }
 
