@@ -9,6 +9,7 @@ namespace ORV.Views;
 public abstract class BaseCraftingView : BaseView
 {
     private const int NoTab = -1;
+    private const int MostBesideHint = 4;
 
     /// <summary>One for each tab.</summary>
     public CraftingCategory[] Categories = [];
@@ -19,6 +20,9 @@ public abstract class BaseCraftingView : BaseView
     public RecyclerScrollview ScrollView = null!;
     public GameObject RowTemplate = null!;
     public UiHorizontalScrollFader HorizontalScrollFader = null!;
+
+    /// <summary>Says where more recipes come from, on a sheet that holds only a few.</summary>
+    public GameObject Hint = null!;
 
     /// <summary>Empty slots make up the rest.</summary>
     public int MinimumEntries = 8;
@@ -106,7 +110,9 @@ public abstract class BaseCraftingView : BaseView
 
     protected void DisplayRecipes()
     {
-        _adapter.UpdateData(CreateListData(FilterRecipes(_selectedTab, _knownRecipes)));
+        var recipes = FilterRecipes(_selectedTab, _knownRecipes);
+        _adapter.UpdateData(CreateListData(recipes));
+        Hint.SetActive(recipes.Count <= MostBesideHint && RecipesFoundProgress.HasMore(GetCategory(_selectedTab)));
         ScrollView.SetToStart();
         HorizontalScrollFader.UpdateScrolling();
     }

@@ -29,6 +29,8 @@ public sealed class RecipesFoundProgress : Component
         OverviewButton?.OnClick.SetListener(OpenOverview);
     }
 
+    public bool HasMore(CraftingCategory category) => _found.GetValueOrDefault(category) < _total.GetValueOrDefault(category);
+
     public void UpdateCategory(CraftingCategory category)
     {
         int found = _found.GetValueOrDefault(category);
