@@ -37,6 +37,29 @@ public sealed class RadioHillTests : IDisposable
     }
 
     [Fact]
+    public void TheForemanIsNotLuredAwayFromTheCabin()
+    {
+        var she = Wanderer.In(_rig, 36);
+        var enemies = _rig.World.Scenes.FindComponents<EnemyNpcBehaviour>().ToLookup(enemy =>
+            enemy.FallbackDefinitionName == "enemy_robot_boss");
+        foreach (var other in enemies[false])
+            other.GameObject.SetActive(false);
+        var (me, foreman) = (_rig.Castaway().Transform, enemies[true].Single().Transform);
+        me.Position = GameObject.Find("TriggerObjective2")!.Transform.Position;
+        she.Waits(0.5f);
+
+        for (int step = 0; step < 50; step++)
+        {
+            me.Position = foreman.Position - Vector3.UnitZ * 2.8f;
+            she.Waits(0.1f);
+        }
+
+        me.Position = GameObject.Find("TriggerCompleteObjective2")!.Transform.Position;
+        she.Waits(0.2f);
+        Assert.True(_rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
+    }
+
+    [Fact]
     public void TheRadioListensOnlyWhenSheIsInTheCabin()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 36);
