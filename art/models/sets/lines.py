@@ -5,7 +5,6 @@ from kit.geo import Geo, join
 from kit.model import named
 from kit.shapes import ball, box, chisel, decal, hoop, hull, lathe, rod, spike, tube, wedge
 from scenery.carpentry import flag, lashing, log, post
-from scenery.plants import tuft
 
 HIGH, SAG = 1.05, 0.22
 
@@ -60,9 +59,8 @@ def _strung(things):
         return HIGH - 0.07 - SAG * (1 - x * x)
 
     rope = tube([(k / 3 - 1, 0, height(k / 3 - 1)) for k in range(7)], 0.025, 'rope', 4)
-    return join(
-        post(-1, 0, HIGH, 0.05), lashing((-1, 0, HIGH - 0.08), 0.07), rope, *(thing.at(x, 0, height(x)) for x, thing in things)
-    )
+    posts = post(-1, 0, HIGH, 0.05), post(1, 0, HIGH, 0.045), lashing((-1, 0, HIGH - 0.08), 0.07)
+    return join(*posts, rope, *(thing.at(x, 0, height(x)) for x, thing in things))
 
 
 def pennants():
@@ -91,17 +89,32 @@ def strung_end():
 
 def snow_poles():
     """Show the way when all is white."""
+    rope = tube([(-1, 0, 1.1), (-0.5, 0, 0.85), (0, 0, 0.76), (0.5, 0, 0.85), (1, 0, 1.1)], 0.025, 'wood_d', 4)
+    return join(flag(1.7).at(-1), post(1, 0, 1.2, 0.025), rope)
+
+
+def fallen_pennants():
+    """What has blown down, and can be walked over."""
+    rope = tube([(k / 3 - 1, 0.16 * math.sin(math.pi * k / 3), 0.02) for k in range(7)], 0.03, 'rope', 4)
+    cloth = (
+        Geo([(-0.17, 0, 0.02), (0.17, 0, 0.02), (0.05, 0.36, 0.02)], [range(3)], color).at(x, y, rz=turn)
+        for x, y, turn, color in ((-0.65, -0.1, 10, 'coral'), (-0.1, 0, 200, 'cream'), (0.45, 0.12, 160, 'coral'))
+    )
+    return join(rope, *cloth)
+
+
+def fallen_fence():
     return join(
-        flag(1.7).at(-1), tube([(-1, 0, 1.1), (-0.5, 0, 0.85), (0, 0, 0.76), (0.5, 0, 0.85), (1, 0, 1.1)], 0.025, 'wood_d', 4)
+        rod((-1, -0.2, 0.05), (0.9, 0.1, 0.06), 0.045, 'wood', 5, 'wood_hi'),
+        rod((-0.8, 0.25, 0.04), (1, 0.2, 0.05), 0.045, 'wood', 5, 'wood_hi'),
+        log((0.1, -0.45, 0.05), (0.25, 0.5, 0.12), 0.06),
     )
 
 
 def log_steps():
-    disc = lathe([(0.43, -0.03), (0.45, 0.07), (0.41, 0.1)], ['wood_deep', 'wood_d'], 9)
-    top = lathe([(0.39, 0.09), (0.37, 0.105)], 'straw_hi', 9)
-    heart = lathe([(0.2, 0.1), (0.19, 0.112)], 'wood', 7)
-    step = join(disc, top, heart)
-    return join(step.at(-0.52, 0.16), step.at(0.5, -0.14, s=0.9), tuft(0.25).at(0, 0.45))
+    colors = ['wood_deep', 'wood_d', 'straw_hi', 'wood']
+    step = lathe([(0.43, -0.03), (0.45, 0.07), (0.4, 0.1), (0.2, 0.105), (0.19, 0.11)], colors, 8, (False, True))
+    return join(step.at(-0.52, 0.16), step.at(0.5, -0.14, s=0.9))
 
 
 def chain():
@@ -160,19 +173,21 @@ def runway():
 
 def stone_wall():
     """Knee-high, without mortar."""
-    rows = (
-        (-0.72, 0, 0.6, 0.42),
-        (-0.2, 0, 0.56, 0.46),
-        (0.28, 0, 0.5, 0.4),
-        (0.76, 0, 0.56, 0.44),
-        (-0.48, 0.3, 0.6, 0.32),
-        (0.1, 0.32, 0.62, 0.3),
-        (0.6, 0.29, 0.54, 0.32),
-    )
+    rows = ((-0.62, 0, 0.76, 0.44), (0.05, 0, 0.7, 0.48), (0.7, 0, 0.68, 0.42), (-0.3, 0.32, 0.72, 0.32), (0.42, 0.34, 0.7, 0.3))
     return join(
         *(
             chisel((w, 0.46, h), k, ('fur', 'fur_hi', 'fur_d')[k % 3], 6, 0).at(x, 0.03 * (k % 3), z)
             for k, (x, z, w, h) in enumerate(rows)
+        )
+    )
+
+
+def fallen_wall():
+    stones = ((-0.75, 0.1, 0.42), (-0.2, -0.2, 0.32), (0.3, 0.16, 0.48), (0.8, -0.1, 0.36))
+    return join(
+        *(
+            chisel((w, w * 0.8, w * 0.5), k, ('fur', 'fur_hi', 'fur_d')[k % 3], 6, 0).at(x, y)
+            for k, (x, y, w) in enumerate(stones)
         )
     )
 
@@ -196,4 +211,7 @@ MODELS = named(
     pipe_mouth,
     runway,
     stone_wall,
+    fallen_pennants,
+    fallen_fence,
+    fallen_wall,
 )

@@ -27,6 +27,6 @@ public sealed class LaidLine : Component
     public int Laid = 10;
     public int Missing = 1;
 
-    /// <summary>One has to walk around it.</summary>
-    public bool IsSolid;
+    /// <summary>If one has to walk around its pieces: what lies in the gaps, and wherever they would close a way.</summary>
+    public GameObject? Fallen;
 }

@@ -73,25 +73,19 @@ public sealed class LineLaying
     private bool HasRoom(LaidLine line, Vector2 place) => RoomAt(place) > line.Width / 2 + Margin
         && _wonder?.Covers(_grid.PixelAt(place), line.Width / 2 + Clearance) != true
         && !_placed.Exists(other => Vector2.Distance(place, other) < line.Width / 2 + Clearance + Margin)
-        && !IsNear(place, line.Width) && !(line.IsSolid && _path.IsNear(place, BesidePath + Margin));
+        && !IsNear(place, line.Width) && !(line.Fallen.Exists() && _path.IsNear(place, BesidePath + Margin));
 
     private List<Leg> FindLegs(LaidLine line, List<Vector2> course)
     {
         List<Leg> legs = [], run = [];
-        int missing = 0;
-        foreach (var leg in course.Zip(course.Skip(1), (from, to) => new Leg(line.Piece, from, to)))
+        foreach (var (number, leg) in course.Zip(course.Skip(1), (from, to) => new Leg(line.Piece, from, to)).Index())
         {
-            if (missing-- > 0)
-                continue;
-            bool isFree = IsFree(line, leg);
+            bool isMissing = number % (line.Laid + line.Missing) >= line.Laid;
+            bool isFree = IsFree(line, leg) && (!isMissing || line.Fallen.Exists());
             if (!isFree || run.Count > 0 && leg.IsKinkAfter(run[^1]))
                 EndRun();
             if (isFree)
-                run.Add(leg);
-            if (run.Count < line.Laid)
-                continue;
-            EndRun();
-            missing = line.Missing;
+                run.Add(line.Fallen is { } fallen && (isMissing || !CanBeSolid(leg)) ? leg with { Piece = fallen } : leg);
         }
         EndRun();
         return legs;
@@ -108,8 +102,7 @@ public sealed class LineLaying
         && _wonder?.Covers(_grid.PixelAt(leg.Middle), line.Width / 2 + Clearance) != true
         && !_placed.Exists(place => leg.DistanceTo(place) < line.Width / 2 + Clearance)
         && MathF.Abs(_grid.OnGround(leg.To).Y - _grid.OnGround(leg.From).Y) < Steepest * line.PieceLength
-        && leg.Places.All(place => RoomAt(place) > line.Width / 2 && _grid.OnGround(place).Y > Dry)
-        && (!line.IsSolid || CanBeSolid(leg));
+        && leg.Places.All(place => RoomAt(place) > line.Width / 2 && _grid.OnGround(place).Y > Dry);
 
     private List<Leg> ChoosePieces(LaidLine line, List<Leg> legs)
     {
