@@ -29,16 +29,14 @@ public sealed class CampLessonTests : LessonTest
     }
 
     [Fact]
-    public void WhoeverHasNoKeysCanLeaveTheChestsAndHasHadTheLesson()
+    public void WhoeverHasNoKeysHasHadTheLessonWithoutTheChests()
     {
         ComesHomeWithCharms(keys: 0);
         Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
-        Rig.Player.Obeys(until: () => Ui.IsVisible(ScreenType.MysteryChestDetail), AnswerWhatIsOpen);
-
-        Rig.Taps(Widget("MysteryChestDetail", "close_btn"));
-        Rig.Taps(Widget("MysteryChestShop", "close_btn"));
+        Rig.Player.Obeys(until: () => !Rig.Get<TutorialService>().IsRunning, AnswerWhatIsOpen);
         Rig.Settle();
 
+        Assert.Equal("pet_piglet", Character.EquippedPet?.Type);
         Assert.Equal(["CampPetTutorial"], Rig.FinishedLessons());
         Assert.False(Ui.IsVisible(ScreenType.TutorialClickHint));
     }
@@ -145,7 +143,9 @@ public sealed class CampLessonTests : LessonTest
             Rig.Taps(Widget("PetTutorial", "ok_btn"));
         else if (Ui.IsVisible(ScreenType.SummonPet))
             Rig.Taps(Widget("SummonPet", "confirm_btn"));
-        else if (Ui.IsVisible(ScreenType.MysteryChestOpen))
+        else if (Ui.IsVisible(ScreenType.UnlockPet))
+            Rig.Taps(Widget("UnlockPet", "confirm_btn"));
+        else if (Rig.Player.Look(InTheShop.ChestDone) is not null)
             Rig.Taps(InTheShop.ChestDone);
     }
 }

@@ -14,16 +14,25 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         var shelter = await Need("CampPetShelter", timeOut: 2);
         var chestSeller = await Need("CampPaymentBuilding", timeOut: 2);
 
-        // Whoever has broken the lesson off may have the pet already, or even at her side.
-        if (Game.ModelCache.Get<CharacterModel>().EquippedPet is null)
+        // Whoever has broken the lesson off may have the pet already, or even at her side, and knows it by now.
+        var character = Game.ModelCache.Get<CharacterModel>();
+        if (character.EquippedPet is null)
         {
             await LeadToShelter(wayToShelter, shelter);
             if (Game.ModelCache.Get<PetStableModel>().Pets.Count == 0)
                 await SummonPet();
             await TakePetAlong();
+            await ExplainPet();
         }
 
-        await ExplainPet();
+        // And whoever has spent her keys has found the chests without help.
+        var chests = Game.ModelCache.Get<ActiveMysteryChestModel>().ActiveChests;
+        if (!chests.Exists(chest => chest.IsFreeChest() && chest.RequiredMysteryKeys <= character.MysteryKeys))
+        {
+            ExitTriggerTutorial();
+            return;
+        }
+
         await LeadToChests(wayToChests, chestSeller);
         Start(OpenFirstChest);
         ControlsOn();
