@@ -5,22 +5,26 @@ import random
 import re
 import shutil
 import struct
+import textwrap
 from pathlib import Path
 
 from landscapes import BARE, LANDSCAPES
 from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
+from tableaux import TABLEAUX
 from wilds import WILDS
 from wonders import WONDERS, plan_of
 
 ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 TEMPLATES, SETTINGS = 'templates/flora', 'generator/flora'
 PIECE_TEMPLATES, PIECE_SETTINGS = 'templates/setpieces', 'generator/setpieces'
-WONDER_TEMPLATES = 'templates/wonders'
+WONDER_TEMPLATES, TABLEAU_TEMPLATES = 'templates/wonders', 'templates/tableaux'
 DRY = ' MinHeight="0.22"'
 # The stones that show where a way ends go down into the foam.
 DAMP = ' MinHeight="0.08"'
 # In metres: what hides nobody who stands behind it.
 KNEE_HIGH = 0.5
+# And what one walks over.
+LYING = 0.32
 MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
@@ -138,18 +142,26 @@ def measure(path):
     ]
 
 
-def piece_part(text, is_walked_around):
+def ground_of(right, away):
+    """The stage's camera looks north-east."""
+    return (away + right) * math.sqrt(0.5), (away - right) * math.sqrt(0.5)
+
+
+def find_model(name):
+    folders = ('wonders', 'sets', 'props', 'camp', 'items', 'plants', 'rocks')
+    return next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
+
+
+def piece_part(text, is_walked_around, middle=(0, 0)):
     head, right, away, *turn = text.split()
     name, _, height = head.partition('^')
     name, _, scale = name.partition('*')
-    # The stage's camera looks north-east.
-    x, z = (float(away) + float(right)) * math.sqrt(0.5), (float(away) - float(right)) * math.sqrt(0.5)
+    x, z = ground_of(float(right) - middle[0], float(away) - middle[1])
     size = f' scale="{scale}"' if scale else ''
     if (ASSETS / f'templates/effects/{name}.xml').exists():
         return f'  <object use="templates/effects/{name}" position="{x:.2f} {height or 0} {z:.2f}"{size} />\n'
 
-    folders = ('wonders', 'sets', 'props', 'camp', 'plants', 'rocks')
-    path = next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
+    path = find_model(name)
     yaw = (225 + float(turn[0] if turn else 0)) % 360
     low, high = measure(path)
     collider = ''
@@ -167,22 +179,57 @@ def piece_part(text, is_walked_around):
     )
 
 
+def levelled(side):
+    return (
+        f'  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
+        '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'
+    )
+
+
 def write_piece(name, piece):
     is_walked_around = piece.place == 'AmidWay'
     landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
     # Beside a way its corners stay within the piece's room, so that nothing else is lifted. What lies flat must not be cut off.
     side = 2 * piece.radius + 2 if piece.place == 'Underfoot' else 1.5 * piece.radius
-    levelled = (
-        f'  <SpawnLocationNode />\n  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
-        '    <TerrainModificationPlane flatten="true" smoothRounds="2" />\n  </object>\n'
-    )
+    ground = f'  <SpawnLocationNode />\n{levelled(side)}'
     (ASSETS / f'{PIECE_TEMPLATES}/{name}.xml').write_text(
         f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}"{landmark} />\n'
         f'  <SphereCollider Radius="{piece.radius + 2:.1f}" IsTrigger="true" />\n'
         f'  <PassingRemark Text="SpeechPlayerCharacter.SetPiece_{name}" />\n'
-        + (levelled if landmark and not is_walked_around or piece.place == 'Underfoot' else '')
+        + (ground if landmark and not is_walked_around or piece.place == 'Underfoot' else '')
         + ''.join(piece_part(part, is_walked_around) for part in piece.parts.split(';'))
         + '</object>\n'
+    )
+
+
+def size_of(text):
+    """Half the width and the height of a part; an effect takes no room."""
+    name, scale = re.match(r'([^*^ ]+)(?:\*([\d.]+))?', text).groups()
+    if (ASSETS / f'templates/effects/{name}.xml').exists():
+        return 0, 0
+    low, high = measure(find_model(name))
+    return max(high[0] - low[0], high[2] - low[2]) / 2 * float(scale or 1), high[1] * float(scale or 1)
+
+
+def write_tableau(name, text):
+    pieces = [[part.strip() for part in line.split(';')] for line in text.strip().splitlines()]
+    written, far = '', 0
+    for parts in pieces:
+        places = [tuple(map(float, part.split()[1:3])) for part in parts]
+        radius = max(math.dist(place, places[0]) + size_of(part)[0] for place, part in zip(places, parts))
+        middle, (x, z), is_flat = places[0], ground_of(*places[0]), size_of(parts[0])[1] < LYING
+        far = max(far, math.dist(middle, (0, 0)) + radius)
+        ground = f'  <SpawnLocationNode />\n{levelled(2 * radius + 0.6)}' if is_flat else ''
+        written += textwrap.indent(
+            f'<object name="{re.match("[^*^ ]+", parts[0])[0]}" position="{x:.2f} 0 {z:.2f}">\n'
+            f'  <SetPiece Radius="{radius:.1f}" Place="{"Underfoot" if is_flat else "AmidWay"}" />\n{ground}'
+            + ''.join(piece_part(part, not is_flat, middle) for part in parts)
+            + '</object>\n',
+            '  ',
+        )
+    (ASSETS / f'{TABLEAU_TEMPLATES}/{name}.xml').write_text(
+        f'{MARK}\n<object>\n  <Tableau />\n  <SphereCollider Radius="{far + 1:.1f}" IsTrigger="true" />\n'
+        f'  <PassingRemark Text="SpeechPlayerCharacter.Tableau_{name}" />\n{written}</object>\n'
     )
 
 
@@ -214,7 +261,7 @@ def write_wonder(name, wonder):
     )
 
 
-for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS, WONDER_TEMPLATES:
+for folder in TEMPLATES, SETTINGS, PIECE_TEMPLATES, PIECE_SETTINGS, WONDER_TEMPLATES, TABLEAU_TEMPLATES:
     shutil.rmtree(ASSETS / folder, ignore_errors=True)
     (ASSETS / folder).mkdir(parents=True)
 for name, land in (LANDSCAPES | WILDS).items():
@@ -225,3 +272,5 @@ for name, pieces in COLLECTIONS.items():
     write_collection(name, pieces)
 for name, wonder in WONDERS.items():
     write_wonder(name, wonder)
+for name, text in TABLEAUX.items():
+    write_tableau(name, text)

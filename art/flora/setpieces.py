@@ -29,54 +29,129 @@ PIECES = {
     # What the sea brings.
     'lost_letters': underfoot(1.3, 'letters 0 0.2 10; letters*0.8 0.2 -0.7 70'),
     'drifting_post': underfoot(1.2, 'puddle*0.8^0.03 0 0 30; turning_letters*0.5^0.06 0 0; tuft_0 1.1 0.3'),
-    'holed_boat': amid(1.3, 'boat 0 0 70; barrel 0.9 0.9; driftwood*0.8 -0.5 -0.9 20; letters*0.5 0.6 -0.8'),
+    'holed_boat': amid(
+        1.7, 'boat -0.6 0.5 55; barrel 1 1.1; driftwood*0.8 -1.1 -0.9 20; letters*0.5 0.9 -0.9; item_MATERIAL_Rope*1.5 1.3 -0.3'
+    ),
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
-    'gull_on_guard': amid(0.8, 'crate*1.1 0 0 20; gull^0.75 0 0 -20; mail_sacks*0.5 0.5 -0.8; letters*0.5 -0.7 -0.7'),
-    'hen_in_charge': amid(0.8, 'crate 0 0 15; hen*1.2^0.7 0 0 -25; eggs*0.3 0.6 -0.6; letters*0.5 -0.6 -0.7'),
+    'gull_on_guard': amid(1.3, 'crate*1.1 0.5 0.5 20; gull^0.75 0.5 0.5 -20; mail_sacks*0.5 -0.7 0.3 30; letters*0.5 -0.4 -0.9'),
+    'hen_in_charge': amid(
+        1.3,
+        'crate -0.6 0.4 15; hen*1.2^0.7 -0.6 0.4 -25; eggs*0.3 0.7 -0.2; letters*0.5 -0.2 -0.9; item_FOOD_Berries*1.3 0.9 0.7',
+    ),
     'forgotten_eggs': amid(1, 'eggs*0.7^0.08 0 0; driftwood*0.5 0.9 -0.5 60'),
     # Somebody was here before.
-    'cold_grill': amid(1.4, 'barbecue 0 0.2; stump*0.8 -1 -0.6; stump*0.7 0.1 -1.1; stump*0.8 1.2 -0.4'),
-    'left_fire': amid(1.3, 'building_t1_campfire_1 0 0.2; stump*0.8 -1.2 -0.2; driftwood*0.7 0.9 -0.8 70'),
-    'open_pen': amid(1.3, 'building_t1_cage_1 0 0.1; tuft_1 1.2 -0.5; tuft_0 -1 -0.9'),
-    'claimed_land': amid(0.8, 'cairn 0 0; pebbles_beach 0.7 -0.4; tuft_dry -0.6 -0.3'),
+    'cold_grill': amid(
+        1.7,
+        'barbecue 0.6 0.7 -20; stump*0.8 -1.1 0.5; stump*0.7 -0.4 -1.1; stump*0.8 1.3 -0.7; '
+        'item_FOOD_GrilledFish*1.4^0.44 -0.4 -1.1 30',
+    ),
+    'left_fire': amid(
+        1.7,
+        'building_t1_campfire_1*0.9 -0.6 0.6; stump*0.8 0.9 0.7; item_FOOD_JungleStew*1.3^0.48 0.9 0.7; '
+        'driftwood*0.7 0.8 -0.8 70; item_BACK_Backpack*1.4 -1.1 -0.8 30',
+    ),
+    'open_pen': amid(
+        1.7, 'building_t1_cage_1*0.9 -0.5 0.5 15; item_FOOD_Berries*1.4 1.2 0.6; item_MATERIAL_Rope*1.6 1 -0.8; tuft_0 -0.9 -1.1'
+    ),
+    'claimed_land': amid(1.3, 'cairn -0.5 0.4; card 0.7 0.1 -15; item_MATERIAL_Pickaxe*1.5 0.4 -0.8 60; pebbles_beach -0.8 -0.6'),
     'leaf_roof': beside(1.4, 'building_t1_shelter_1 0 0; crate*0.8 1.2 -0.6 30; torch -1.2 -0.5'),
-    'bench': amid(1.2, 'bench 0 0.3; parcel*0.8^0.5 -0.3 0.3 20; stump*0.6 0.9 -0.5; shell*1.2^0.36 0.9 -0.5; flowers_white -1.1 0.2'),
-    'laid_table': amid(1, 'stump*1.4 0 0; toadstools*1.3 -0.9 -0.1; toadstools*1.3 0.9 0.1; shell*1.2^0.8 0 0'),
-    'fed_totem': amid(1, 'totem 0 0.3; shell*1.3 -0.4 -0.6; starfish*1.3 0.3 -0.7; flowers_red 0.9 -0.1'),
-    'scarecrow': amid(1.5, 'building_t1_field_2 0 0; barrel*0.8 1.4 0.5'),
-    'mossy_log': amid(1, 'hollow_log*1.2 0 0 15; toadstools 0.9 -0.6; toadstools*0.7 -0.9 -0.5; fern_0*0.6 -0.5 0.6'),
-    'two_signs': amid(0.8, 'signpost -0.3 0.2 -25; signpost*0.9 0.6 -0.2 50; tuft_0 0 -0.5'),
-    'lone_mailbox': amid(1.1, 'mailbox*1.1 0 0.1; stump*0.7 0.8 -0.3; parcel*0.6^0.42 0.8 -0.3 20; letters*0.5 -0.2 -0.7; tuft_0 -0.7 0.2'),
+    'bench': amid(
+        1.5,
+        'bench -0.5 0.5 25; parcel*0.9^0.4 -0.8 0.4 30; stump*0.6 1 0.1; shell*1.2^0.36 1 0.1; '
+        'item_BACK_Backpack*1.3 0.4 -0.7 20; flowers_white -1.2 -0.6',
+    ),
+    'laid_table': amid(
+        1.4,
+        'stump*1.3 0.3 0.4; toadstools*1.3 -0.7 0.4; toadstools*1.3 1.2 0.1; shell*1.2^0.76 0.3 0.4; '
+        'item_FOOD_Berries*1.2 -0.5 -0.8',
+    ),
+    'fed_totem': amid(
+        1.5,
+        'totem 0.6 0.6 -20; shell*1.4 -0.3 0; item_FOOD_Banana*1.5 0.2 -0.7 30; item_FOOD_Coconut*1.4 -0.9 -0.5; '
+        'flowers_red -0.9 0.8',
+    ),
+    'scarecrow': amid(
+        1.8,
+        'building_t1_field_2*0.9 -0.4 0.4 15; barrel*0.8 1.4 0.6; item_FOOD_Berries*1.5 1.2 -0.6; '
+        'item_MATERIAL_Herb*1.5 -0.8 -1.3',
+    ),
+    'mossy_log': amid(
+        1.4,
+        'hollow_log*1.2 -0.4 0.4 30; toadstools 0.9 0.1; toadstools*0.7 0.5 -0.9; fern_0*0.6 -1 -0.5; '
+        'item_FOOD_Coconut*1.2 0.1 -0.5',
+    ),
+    'two_signs': amid(
+        1.3, 'signpost -0.6 0.5 -25; signpost*0.9 0.7 0.2 50; item_BACK_LeafBag*1.5 -0.1 -0.6 20; letters*0.4 0.6 -1'
+    ),
+    'lone_mailbox': amid(
+        1.4,
+        'mailbox*1.1 0.6 0.4 -20; stump*0.7 -0.6 0.5; parcel*0.7^0.42 -0.6 0.5 20; letters*0.5 -0.2 -0.7; '
+        'mail_sacks*0.4 0.9 -0.8 20',
+    ),
     # The Tilton Company.
-    'plane_tail': amid(1.5, 'plane_tail 0 0 20; plane_bits*0.7 0.6 -0.9; fern_0*0.6 -1.1 -0.5'),
-    'full_cart': amid(1.3, 'rails 0 0 90; ore_cart^0.1 0 0 90; pebbles_mountain*1.2 0.8 -0.8; boulder_mountain*0.3 -0.8 -0.7'),
+    'plane_tail': amid(1.8, 'plane_tail -0.4 0.4 35; plane_bits*0.7 0.8 -0.8; bunker_drum*0.8 1.3 0.7; fern_0*0.6 -1.3 -0.7'),
+    'full_cart': amid(
+        1.7,
+        'rails -0.5 0.4 60; ore_cart^0.1 -0.5 0.4 60; item_MATERIAL_Pickaxe*1.7 0.9 0.2 40; boulder_mountain*0.3 1.2 0.9; '
+        'pebbles_mountain*1.2 0.6 -0.9',
+    ),
     'big_leaf': beside(1.5, 'giant_leaf 0 -0.6 0; crate*0.9 0.2 0.4 30; toadstools 1 -0.8'),
-    'front_seat': amid(1.3, 'television_snow 0 0.8; bench*0.9 0.1 -0.9 180'),
-    'lost_wing': amid(1.7, 'wing*0.8 0 0.3 20; plane_bits*0.8 0.6 -0.9 50; tuft_dry -1 -0.5'),
-    'parasol': amid(1, 'building_t1_watersupply_1 0 0.2; stump*0.6 0.8 -0.6; shell -0.7 -0.6'),
-    'spotlight': amid(1.1, 'spotlight 0 0.2 30; bunker_crate 0.9 -0.2 20; cable*0.7 -0.6 -0.6 30'),
-    'fire_drill': amid(1, 'notice_board 0 0.1; barrel*0.8 1 -0.3; bunker_drum*0.7 -0.9 -0.3'),
+    'front_seat': amid(
+        1.6, 'television_snow -0.2 0.9 20; deck_chair -0.8 -0.8 195; deck_chair 0.7 -0.7 160; item_FOOD_Berries*1.2 0 -1.1'
+    ),
+    'lost_wing': amid(
+        1.9, 'wing*0.8 -0.2 0.6 25; plane_bits*0.8 0.9 -0.7 50; item_REPAIR_Toolbox*1.5 -0.7 -0.7 20; tuft_dry -1.3 -0.2'
+    ),
+    'parasol': amid(
+        1.4, 'building_t1_watersupply_1 0.5 0.4; deck_chair -0.8 0 40; shell*1.3 -0.2 -0.9; item_FOOD_Coconut*1.3 0.7 -0.8'
+    ),
+    'spotlight': amid(
+        1.4,
+        'spotlight -0.6 0.5 30; bunker_crate 0.7 0.5 20; lantern^0.8 0.7 0.5; cable*0.7 -0.4 -0.8 30; '
+        'item_REPAIR_Toolbox*1.4 0.8 -0.6 20',
+    ),
+    'fire_drill': amid(
+        1.5, 'notice_board -0.4 0.6 20; barrel*0.8 1.1 0.3; bunker_drum*0.7 0.6 -0.5; item_MATERIAL_Cloth*1.5 -0.7 -0.6 20'
+    ),
     'dry_pool': amid(1.7, 'pool*0.5^0.03 0 0 20; parcel 1.4 -0.9 30; life_ring -1.3 -0.9'),
-    'end_of_the_line': amid(1.2, 'rails_buffer 0 0.2 90; signpost*0.8 1 0; pebbles_mountain -0.9 -0.5'),
-    'outdoor_radio': amid(1.3, 'radio_set 0 0.1; cable*0.8 -1 -0.7 30'),
-    'idle_drone': amid(1, 'drone^0.34 0 0.1 20; parcel 0.8 -0.5 30; parcel_open*0.8 -0.7 -0.5'),
-    'short_fuse': amid(1.2, 'dynamite -0.3 0.1; plunger 0.9 -0.4 -20; cable*0.6 0.3 -0.8'),
+    'end_of_the_line': amid(
+        1.5, 'rails_buffer -0.4 0.4 70; signpost*0.8 1 0.6 -20; item_BACK_Backpack*1.4 0.7 -0.6 30; pebbles_mountain -0.9 -0.9'
+    ),
+    'outdoor_radio': amid(
+        1.5, 'radio_set -0.4 0.5 20; cable*0.8 -0.9 -0.8 30; deck_chair 1 -0.2 -60; bottle*1.3 0.5 -0.9'
+    ),
+    'idle_drone': amid(
+        1.3, 'drone^0.34 -0.4 0.4 20; parcel 0.9 0.2 30; parcel_open*0.8 0.2 -0.8; item_REPAIR_Toolbox*1.4 -0.9 -0.6 30'
+    ),
+    'short_fuse': amid(1.4, 'dynamite -0.6 0.5 20; plunger 0.9 0 -20; cable*0.6 0.1 -0.7; card 0.6 0.9 -10'),
     # Much older.
-    'twin_cairns': amid(1.2, 'cairn -0.7 0.3; cairn*0.7 0.8 -0.2 60; pebbles_mountain 0 -0.7'),
-    'stone_wolf': amid(1.1, 'wolf_head 0 0.1; flowers_white*0.9 0.9 -0.4; pebbles_mountain -0.8 -0.5'),
-    'half_temple': amid(1.7, 'ruin_column -0.9 0.5; ruin_column_broken 0.7 0.2; ruin_paving*0.7^-0.1 -0.2 -0.8 20'),
+    'twin_cairns': amid(
+        1.5,
+        'cairn -0.8 0.6; cairn*0.7 0.8 0.1 60; item_MATERIAL_Stone*1.6 0 -0.7; item_MATERIAL_Stone*1.4 -0.5 -0.9; '
+        'pebbles_mountain 1 -0.9',
+    ),
+    'stone_wolf': amid(
+        1.4, 'wolf_head 0.5 0.5 -20; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
+    ),
+    'half_temple': amid(
+        1.9, 'ruin_column -1 0.7; ruin_column_broken 0.8 0.4; ruin_paving*0.7^-0.1 -0.1 -0.7 20; candles*0.9 1 -0.9'
+    ),
     'four_suns': beside(1.5, 'sun_slab 0 0; flowers_pink -0.8 -1; flowers_white 0.6 -1.1'),
-    'fresh_flower': amid(0.9, 'ruin_obelisk 0 0.2; flowers_red*0.9 0.1 -0.7; pebbles_ruins -0.7 -0.3'),
+    'fresh_flower': amid(
+        1.3, 'ruin_obelisk 0.5 0.5; candles -0.3 0; flowers_red*0.9 0.1 -0.7; flowers_white*0.9 -0.8 0.6; pebbles_ruins -0.8 -0.7'
+    ),
     'stone_hound': beside(1.3, 'stone_hound 0 0; fern_0*0.6 1 -0.6; tuft_1 -0.9 -0.7'),
-    'tidy_bones': amid(1.3, 'bones 0 0 50; tuft_dry 0.9 -0.5; pebbles_desert -0.9 -0.4'),
+    'tidy_bones': amid(
+        1.6, 'bones -0.3 0.3 60; card 0.9 0.2 -15; sieve*0.8 1 1; item_MATERIAL_Pickaxe*1.5 0.3 -0.9 50; tuft_dry -1.1 -0.8'
+    ),
     # Signs of a life that went on.
     'gull_dinner': amid(
-        1.2,
-        'gull 0 0.4 -10; gull*0.8 0.9 0 -60; starfish*1.3 0.2 -0.5; shell*1.3 -0.5 -0.3; barrel*0.8 -0.9 0.5',
+        1.3,
+        'gull 0.5 0.5 -10; gull*0.8 1.1 -0.1 -60; blanket*0.5 -0.3 -0.3 30; item_MATERIAL_RawFish*1.4^0.03 -0.3 -0.3 40; '
+        'barrel*0.8 -0.8 0.8',
     ),
     'sorting_office': amid(
-        1.4,
-        'building_t1_workbench_1 0 0.3; mail_sacks*0.6 1.1 -0.5; letters*0.7 -0.3 -0.9; crate*0.7 -1.2 -0.2 20',
+        1.7, 'building_t1_workbench_1*0.9 -0.3 0.6 15; mail_sacks*0.6 1.2 0 20; letters*0.7 0 -0.9; crate*0.7 -1.3 -0.4 20'
     ),
     'closed_stall': amid(1.6, 'stall*0.9 0 0.3; crate*0.7 1.3 -0.6 20; barrel*0.7 -1.3 -0.5; shell*1.2 0.2 -1.1'),
     'dry_jetty': amid(1.8, 'jetty*0.7 -0.3 0.2 70; boat*0.7 1.1 -0.8 100; life_ring -1.3 -0.7; shell -0.3 -1.2'),
@@ -87,30 +162,32 @@ PIECES = {
     'light_sleeper': amid(1.5, 'cot*0.8 -0.4 0.2 15; spotlight*0.9 1.1 0.2 -50; bunker_drum*0.7 1 -0.8; letters*0.5 -0.4 -1'),
     'lone_fence': amid(1.5, 'wire_gate*0.8 -0.1 0.2; bunker_crate*0.8 1.1 -0.5 30; bunker_drum*0.8 -1.2 -0.4; tuft_dry 0.3 -0.7'),
     'stone_audience': amid(
-        1.7,
-        'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 150; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 210',
+        1.7, 'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 150; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 210'
     ),
     'totem_meeting': amid(1.5, 'totem*0.8 -1 0.2 -25; totem*0.95 0 0.6; totem*0.7 1 0.2 25; stump*0.8 0 -0.7'),
     'mushroom_ring': underfoot(
         1.4,
-        'toadstools*1.2 0 1.1; toadstools 1 0.4; toadstools*1.3 0.7 -0.8; toadstools -0.6 -0.9; toadstools*1.2 -1 0.3; letters*0.5 0 0',
+        'toadstools*1.2 0 1.1; toadstools 1 0.4; toadstools*1.3 0.7 -0.8; toadstools -0.6 -0.9; toadstools*1.2 -1 0.3; '
+        'letters*0.5 0 0',
     ),
     'dry_bridge': amid(1.7, 'bridge*0.75 0 0.2 15; signpost*0.8 1.4 -0.6; tuft_1 -1.2 -0.8; flowers_white*0.8 0.2 -0.9'),
     'plane_nose': amid(1.5, 'plane_nose*0.75 0 0.3 30; parcel_open 1 -0.6; parcel -1 -0.6 30; letters*0.6 0.1 -1'),
     'barrel_band': amid(
-        1.3,
-        'barrel*1.1 -0.1 0.5; barrel*0.8 -1 0; barrel*0.6 -0.3 -0.7; bunker_drum*0.9 0.9 0; driftwood*0.35 0.4 -0.8 40',
+        1.3, 'barrel*1.1 -0.1 0.5; barrel*0.8 -1 0; barrel*0.6 -0.3 -0.7; bunker_drum*0.9 0.9 0; driftwood*0.35 0.4 -0.8 40'
     ),
     'clean_bowl': amid(1.5, 'building_t1_cage_3*0.85 0 0.2; stump*0.7 1.3 -0.6; bones*0.35 -0.9 -0.9 30'),
     'kept_flame': amid(
         1.2,
-        'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5^-0.08 0 -0.6 20; flowers_white*0.8 -0.9 -0.3',
+        'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5^-0.08 0 -0.6 20; '
+        'flowers_white*0.8 -0.9 -0.3',
     ),
     # What the mountain leaves over.
     'last_tree': amid(1.2, 'dead_tree_0*0.7 0 0.2; boulder_volcano*0.4 0.9 -0.4; pebbles_volcano -0.7 -0.6'),
     'hot_mail': amid(0.9, 'mail_sacks*0.7 0 0.1; smoke^0.6 0 0.1; letters*0.6 0.3 -0.7; pebbles_volcano*0.8 -0.7 -0.3'),
     'warm_stone': amid(
-        1.2, 'ruin_obelisk*0.9 0 0.4; ruin_brazier*0.8 0.9 -0.4; flame*0.7^1 0.9 -0.4; boulder_volcano*0.5 -0.8 -0.2; smoke^0.3 -0.8 -0.2'
+        1.2,
+        'ruin_obelisk*0.9 0 0.4; ruin_brazier*0.8 0.9 -0.4; flame*0.7^1 0.9 -0.4; boulder_volcano*0.5 -0.8 -0.2; '
+        'smoke^0.3 -0.8 -0.2',
     ),
     # Under a roof.
     'old_soup': amid(1.4, 'kitchen 0 0.3; kitchen_clutter*0.9 0.2 -0.7'),
@@ -131,7 +208,9 @@ PIECES = {
         'bunker_drum 0 -0.6; mail_sacks*0.5 1 -0.6',
     ),
     'staff_camp': amid(
-        1.8, 'cot*0.9 -0.9 0.6 20; building_t1_campfire_1*0.8 0.7 0; stump*0.7 1.4 -0.9; crate*0.7 -0.7 -1 30; toadstools*0.9 -1.4 -0.4'
+        1.8,
+        'cot*0.9 -0.9 0.6 20; building_t1_campfire_1*0.8 0.7 0; stump*0.7 1.4 -0.9; crate*0.7 -0.7 -1 30; '
+        'toadstools*0.9 -1.4 -0.4',
     ),
     'calm_console': amid(0.9, 'bunker_console 0 0.2; bunker_drum*0.8 0.8 -0.3'),
 }
@@ -155,14 +234,17 @@ LANDMARKS = {
     ),
     'stone_servant': beside(
         1.8,
-        'warden_kneeling*1.5 0 0.2 -10; ruin_brazier*0.8 1.5 -0.7; ruin_brazier*0.8 -1.5 -0.7; flame*0.7^1.1 1.5 -0.7; flame*0.7^1.1 -1.5 -0.7',
+        'warden_kneeling*1.5 0 0.2 -10; ruin_brazier*0.8 1.5 -0.7; ruin_brazier*0.8 -1.5 -0.7; flame*0.7^1.1 1.5 -0.7; '
+        'flame*0.7^1.1 -1.5 -0.7',
     ),
     'open_house': beside(2.3, 'house_ruined*0.95 0 0; crate*0.9 1.9 -1.2 20; barrel*0.9 -1.9 -1.1'),
     'expedition': beside(1.6, 'building_t1_expeditioncamp_1*1.2 0 0; cairn*0.7 1.6 -0.8'),
     'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
     'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
     'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
-    'parked_freight': amid(2.4, 'container*0.75 0 0.4 20; parcel*1.3 1.2 -1.2 30; bunker_drum -1.3 -1; bunker_drum*0.9 -0.6 -1.3'),
+    'parked_freight': amid(
+        2.4, 'container*0.75 0 0.4 20; parcel*1.3 1.2 -1.2 30; bunker_drum -1.3 -1; bunker_drum*0.9 -0.6 -1.3'
+    ),
     'stuck_press': amid(1.9, 'crusher*0.8 0 0.4 15; bunker_crate*0.8 1.3 -0.7 25; cable*0.8 -1 -0.9 20; parcel_open 0.2 -1.2'),
     'smoking_rock': beside(
         1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'
@@ -202,4 +284,4 @@ COLLECTIONS = {
 }
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
-SPACINGS = {'delta': 12, 'jungle': 12, 'ruins': 12, 'volcano': 12, 'bunker': 11}
+SPACINGS = {'delta': 13, 'jungle': 14, 'ruins': 14, 'volcano': 13, 'bunker': 11}

@@ -16,8 +16,8 @@ namespace ORV.Client;
 /// </summary>
 /// <remarks>
 /// A beat is a volume of a hand-made stage; a generated one, which has none, is shown at some steps of its path, at a few of its
-/// places, at its exit and at each kind of set piece. A camera whose object is switched off and named "Teaser…" takes a picture
-/// too, with whatever lies below it.
+/// places, at its exit, amid its tableaux and at each kind of set piece. A camera whose object is switched off and named
+/// "Teaser…" takes a picture too, with whatever lies below it.
 /// </remarks>
 internal sealed class StageAlbum(World world, string folder, IEnumerable<string> stages)
 {
@@ -69,7 +69,9 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
             .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
                 .Select(point => point.InteractionPoint!.Position),
             .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
-            .. stage.GetComponentsInChildren<SetPiece>().DistinctBy(piece => piece.Name)
+            .. stage.GetComponentsInChildren<Tableau>().Select(tableau => tableau.Transform.Position),
+            .. stage.GetComponentsInChildren<SetPiece>().Where(piece => piece.GetComponentInParent<Tableau>() is null)
+                .DistinctBy(piece => piece.Name)
                 .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),
         ];
         return sights.Select(place => place with { Y = ground.GetTerrainHeight(place.X, place.Z) });

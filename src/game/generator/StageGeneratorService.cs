@@ -39,10 +39,13 @@ public sealed class StageGeneratorService : IStageGeneratorService
         var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
         var wonder = pieces.Select(piece => piece.GetComponent<Wonder>()).FirstOrDefault(found => found.Exists());
         float[,] toPath = null!;
+        WornGround worn = null!;
         yield return Wait.ForCalculation(() =>
         {
             toPath = _gameDesignModule.Footpath!.MeasureDistances(ground.HeightMap);
+            worn = new WornGround(poiRoot.GetComponentsInChildren<Tableau>(), ground.HeightMap);
             ground.LayPatches(randomState, setting);
+            worn.Wear(ground.Material.GetMaterialWeights(), ground.Blocked);
             Footpath.Wear(ground.Material.GetMaterialWeights(), toPath);
         });
         yield return Wait.For(_vegetationModule.Generate(
@@ -58,6 +61,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
             ground.Paint(randomState, setting);
             tints = ground.Splatmap.GetVertexColors()!;
             Footpath.Tread(tints, toPath);
+            worn.Tint(tints);
         });
         ContactShade.Apply(
             tints, ground.HeightMap.scaleXZ,

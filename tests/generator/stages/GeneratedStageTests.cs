@@ -141,14 +141,16 @@ public sealed class GeneratedStageTests : IDisposable
     public void TheFirstPictureOfEachStageShowsItsWonderAndWhatBlocksIsWhatStandsThere()
     {
         var stages = _shop.Rig.Models.Get<IslandModel>().AllStages.FindAll(_shop.IsGeneratedOutdoors);
-        Dictionary<int, string> names = [];
+        Dictionary<int, List<string>> names = [];
         foreach (var (index, stage) in stages.Index())
         {
             var settings = _shop.SettingsOf(stage.StageId);
             _shop.Build(stage.StageId, seed: 10 + index, settings[index % settings.Count]);
 
             var wonder = Assert.Single(_shop.Loader.PoiRoot.GetComponentsInChildren<Wonder>());
-            names[stage.StageId] = wonder.Name;
+            names[stage.StageId] = _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>().ConvertAll(place => place.Name);
+            Assert.InRange(names[stage.StageId].Count, 2, 4);
+            names[stage.StageId].Add(wonder.Name);
             var (start, middle) = (_shop.Rig.Castaway().Transform.Position, wonder.Transform.Position);
             var way = (middle - start) / MathF.Sqrt(2);
             Assert.InRange(way.X + way.Z, 4, 10);
@@ -171,7 +173,28 @@ public sealed class GeneratedStageTests : IDisposable
         }
 
         Assert.All(stages, stage => Assert.DoesNotContain(
-            stage.ConnectedNodes, other => names.GetValueOrDefault(other) == names[stage.StageId]));
+            stage.ConnectedNodes, other => names.GetValueOrDefault(other, []).Intersect(names[stage.StageId]).Any()));
+    }
+
+    [Fact]
+    public void WhoeverStandsAmidATableauHasItsPiecesAround()
+    {
+        foreach (int stageId in Outdoors)
+        {
+            _shop.Build(stageId, seed: 4);
+            var ways = _shop.Rig.Get<PathfindingService>();
+            var start = _shop.Rig.Castaway().Transform.Position.XZ;
+            foreach (var tableau in _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>())
+            {
+                var middle = tableau.Transform.Position.XZ;
+                Assert.True(ways.CanReach(start, middle, 1), $"{tableau.Name} of stage {stageId} cannot be entered.");
+
+                var sides = tableau.Pieces.Select(piece => piece.Transform.Position.XZ - middle).ToList();
+                Assert.All(sides, side => Assert.InRange(side.Length(), 1, 7));
+                Assert.True(
+                    sides.Exists(one => sides.Exists(other => Vector2.Dot(one, other) < 0)), $"{tableau.Name} is a heap.");
+            }
+        }
     }
 
     [Fact]
@@ -218,7 +241,7 @@ public sealed class GeneratedStageTests : IDisposable
         }
 
         Assert.True(led > 0.7f * Steps * stages.Count, $"Lines lead along {led} of {Steps * stages.Count} steps.");
-        var lines = ((SceneStageGenerator)_shop.Loader).SettingContainer.Wonders
+        var lines = ((SceneStageGenerator)_shop.Loader).SettingContainer.Sights
             .ToDictionary(entry => entry.Stage, entry => entry.Lines);
         Assert.All(stages, stage => Assert.DoesNotContain(
             stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));

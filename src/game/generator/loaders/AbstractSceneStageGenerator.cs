@@ -53,6 +53,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         yield return Wait.For(ApplyBackendSettings(configuration, stage));
         configuration.Wonder = FindWonder(stage.Definition.StageId);
         configuration.Lines = FindLines(stage.Definition.StageId);
+        configuration.Tableaux = FindTableaux(stage.Definition.StageId);
     }
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
@@ -128,6 +129,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     protected virtual Wonder? FindWonder(int stageId) => null;
 
     protected virtual List<LaidLine> FindLines(int stageId) => [];
+
+    protected virtual List<Tableau> FindTableaux(int stageId) => [];
 
     protected RandomState StartFrom(int seed)
     {

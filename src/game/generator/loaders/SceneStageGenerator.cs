@@ -108,6 +108,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
 
     protected override List<LaidLine> FindLines(int stageId) => SettingContainer.FindLines(stageId);
 
+    protected override List<Tableau> FindTableaux(int stageId) => SettingContainer.FindTableaux(stageId);
+
     private void PlayAmbientSound()
     {
         if (_ambientSound.Exists())

@@ -8,12 +8,12 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
 {
     public const string WonderFolder = "templates/wonders/";
     public const string LineFolder = "templates/lines/";
+    public const string TableauFolder = "templates/tableaux/";
 
     public List<RegionSetting> RegionSettings = [];
     public string? FallbackSetting;
 
-    /// <summary>What each stage of the story is remembered by.</summary>
-    public List<StageWonder> Wonders = [];
+    public List<StageSights> Sights = [];
 
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
 
@@ -47,12 +47,15 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
     }
 
     /// <summary>Loads only this one. A stage that is not in the list has none.</summary>
-    public Wonder? FindWonder(int stageId) => Wonders.Find(entry => entry.Stage == stageId) is { } entry
-        ? World.Resources.Require<GameObject>(WonderFolder + entry.Name).GetComponent<Wonder>()
+    public Wonder? FindWonder(int stageId) => Sights.Find(entry => entry.Stage == stageId) is { } entry
+        ? World.Resources.Require<GameObject>(WonderFolder + entry.Wonder).GetComponent<Wonder>()
         : null;
 
-    public List<LaidLine> FindLines(int stageId) => Wonders.Find(entry => entry.Stage == stageId)?.Lines
+    public List<LaidLine> FindLines(int stageId) => Sights.Find(entry => entry.Stage == stageId)?.Lines
         .ConvertAll(name => World.Resources.Require<GameObject>(LineFolder + name).RequireComponent<LaidLine>()) ?? [];
+
+    public List<Tableau> FindTableaux(int stageId) => Sights.Find(entry => entry.Stage == stageId)?.Tableaux
+        .ConvertAll(name => World.Resources.Require<GameObject>(TableauFolder + name).RequireComponent<Tableau>()) ?? [];
 
     /// <summary>The names of one region's settings.</summary>
     [Inline]
@@ -63,12 +66,13 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         public List<string> RegionSettingsJungle = [];
     }
 
-    /// <summary>The names of templates in <see cref="WonderFolder"/> and <see cref="LineFolder"/>.</summary>
+    /// <summary>The names of templates: what the stage is remembered by, what leads through it, and where somebody has been.</summary>
     [Inline]
-    public sealed class StageWonder
+    public sealed class StageSights
     {
         public int Stage;
-        public string Name = "";
+        public string Wonder = "";
         public List<string> Lines = [];
+        public List<string> Tableaux = [];
     }
 }

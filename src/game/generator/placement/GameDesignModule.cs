@@ -82,8 +82,8 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         if (configuration.SetPieces.OrNull() is { } pieces)
         {
             new Staging(
-                instantiationService, grid, Footpath, Lines, poiRoot.Transform, pieces, site, configuration.StageId, settle)
-                .SetUp(placed);
+                instantiationService, grid, Footpath, Lines, poiRoot.Transform, pieces, configuration.Tableaux, site,
+                configuration.StageId, settle).SetUp(placed);
         }
         Lines.Lay(instantiationService, poiRoot.Transform);
     }

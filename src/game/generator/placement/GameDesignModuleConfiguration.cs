@@ -29,6 +29,9 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     /// <summary>What leads through it.</summary>
     public List<LaidLine> Lines = [];
 
+    /// <summary>The places along its paths that tell who has been there. Neighbouring stages share none.</summary>
+    public List<Tableau> Tableaux = [];
+
     public void Check(SettingCheck check)
     {
         check.AtLeast(VerticesPerCollisionPixel, 1);

@@ -33,7 +33,6 @@ public sealed class LineLaying
     private readonly PlacementGrid _grid;
     private readonly Footpath _path;
     private readonly WonderSite? _wonder;
-    private readonly Passages _passages;
     private readonly List<Vector2> _placed;
     private readonly List<(LaidLine Line, List<Leg> Legs)> _laid = [];
 
@@ -42,7 +41,7 @@ public sealed class LineLaying
         PlacementGrid grid, Footpath path, WonderSite? wonder, IEnumerable<LaidLine> lines, IEnumerable<Vector3> placed)
     {
         (_grid, _path, _wonder, _placed) = (grid, path, wonder, [.. placed.Select(place => place.XZ)]);
-        _passages = new Passages(grid.Blocked, grid.PixelAt(path.Ways[0][0]));
+        Passages = new Passages(grid.Blocked, grid.PixelAt(path.Ways[0][0]));
         foreach (var (line, way) in lines.Zip(path.Ways))
         {
             int start = way.FindLastIndex(point => wonder?.Covers(grid.PixelAt(point)) == true) + 1;
@@ -50,6 +49,9 @@ public sealed class LineLaying
             _laid.Add((line, ChoosePieces(line, FindLegs(line, course))));
         }
     }
+
+    /// <summary>What the lines have left open.</summary>
+    internal Passages Passages { get; }
 
     /// <summary>Whether a line runs so close to a place.</summary>
     public bool IsNear(Vector2 place, float margin) =>
@@ -131,7 +133,7 @@ public sealed class LineLaying
     {
         var (x, y) = _grid.PixelAt(leg.Middle);
         int reach = Maths.CeilToInt(Vector2.Distance(leg.From, leg.To) / 2 + Reach);
-        return !_path.IsNear(leg.Middle, BesidePath) && _passages.TryToClose(
+        return !_path.IsNear(leg.Middle, BesidePath) && Passages.TryToClose(
             ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(step => (x + step.X - reach, y + step.Y - reach))
                 .Where(pixel => leg.DistanceTo(_grid.PlaceOf(pixel)) < Reach));
     }

@@ -4,7 +4,7 @@ namespace ORV.StageGenerator.Modules.SetPieces;
 public sealed class SetPieceCollection : Asset, ICheckedSetting
 {
     /// <summary>Metres that one may have to walk to the next thing to look at.</summary>
-    public float Spacing = 13;
+    public float Spacing = 15;
 
     public List<SetPiece> Pieces = [];
 

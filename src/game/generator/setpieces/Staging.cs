@@ -6,8 +6,8 @@ using Pixel = (int X, int Y);
 namespace ORV.StageGenerator.Modules.SetPieces;
 
 /// <summary>
-/// Sets up a landmark ahead of each bend of the path, and a piece wherever the player would otherwise walk for long without a
-/// thing to look at.
+/// Sets up the stage's tableaux along its paths, a landmark ahead of each other bend, and a piece wherever the player would
+/// otherwise walk for long without a thing to look at.
 /// </summary>
 internal sealed class Staging(
     InstantiationService instantiation,
@@ -16,6 +16,7 @@ internal sealed class Staging(
     LineLaying lines,
     Transform root,
     SetPieceCollection pieces,
+    List<Tableau> tableaux,
     WonderSite? wonder,
     int stageId,
     Action<SpawnLocationNode>? settle)
@@ -25,7 +26,7 @@ internal sealed class Staging(
 
     /// <summary>Metres of walking at which a thing is in the picture, and square metres of way that may show none.</summary>
     private const int Sight = 5;
-    private const int LargestBareStretch = 100;
+    private const int LargestBareStretch = 120;
 
     /// <summary>Metres between a piece's edge and the middle of whatever else there is.</summary>
     private const float Clearance = 4;
@@ -80,6 +81,7 @@ internal sealed class Staging(
         _things.AddRange(placed.Select(grid.WorldToCollisionPixel));
         if (wonder is not null)
             Place(wonder.Wonder.RequireComponent<SetPiece>(), wonder.Middle, grid.CellOf(wonder.Middle));
+        SetUpTableaux();
         var order = pieces.Pieces.ToList();
         VegetationArea.Shuffle(order);
         order = [.. order.OrderBy(piece => (pieces.Pieces.IndexOf(piece) + stageId) % Hands)];
@@ -101,6 +103,41 @@ internal sealed class Staging(
     /// <summary>Of a camera that looks north-east at whoever stands at the origin.</summary>
     private static bool IsInPicture(Vector2 place) =>
         MathF.Abs(place.X - place.Y) < Aside * MathF.Sqrt(2) && place.X + place.Y > -Below * MathF.Sqrt(2);
+
+    private void SetUpTableaux()
+    {
+        if (tableaux.Count == 0)
+            return;
+
+        var finder = new TableauFinder(grid, path, lines, wonder, _things);
+        foreach (var tableau in tableaux)
+        {
+            if (finder.Find(tableau) is var (middle, spots))
+                SetUp(tableau, middle, spots);
+        }
+    }
+
+    /// <summary>Only when all have levelled their ground are they set down on it.</summary>
+    private void SetUp(Tableau template, Pixel middle, List<Pixel?> spots)
+    {
+        var tableau = instantiation.InstantiatePrefab(template.GameObject, grid.MiddleOf(middle))!.RequireComponent<Tableau>();
+        tableau.Transform.SetParent(root);
+        foreach (var (piece, spot) in tableau.Pieces.Zip(spots))
+        {
+            if (spot is not { } pixel)
+            {
+                piece.GameObject.DestroyNow();
+                continue;
+            }
+
+            piece.Transform.Position = grid.MiddleOf(pixel);
+            if (piece.GetComponent<SpawnLocationNode>() is { } node)
+                settle?.Invoke(node);
+            _things.Add(pixel);
+        }
+        foreach (var piece in tableau.Pieces)
+            SetDown(piece.Transform);
+    }
 
     /// <summary>Where no landmark has room, another piece will do, unless something stands there already.</summary>
     private void CrownBend(Vector2 bend, Pixel ahead, List<SetPiece> order)
@@ -209,10 +246,15 @@ internal sealed class Staging(
                 piece.Position = piece.Position with { Y = HighestWayNear(pixel, template.Radius + Farthest) + Level };
             settle?.Invoke(node);
         }
-        foreach (var part in piece.Children)
-            part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
+        SetDown(piece);
         _things.Add(pixel);
         _uses[template] = _uses.GetValueOrDefault(template) + 1;
+    }
+
+    private void SetDown(Transform piece)
+    {
+        foreach (var part in piece.Children)
+            part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
     }
 
     private float HighestWayNear(Pixel pixel, float reach) => Around(pixel, Maths.CeilToInt(reach))

@@ -67,7 +67,8 @@ public sealed class PassingRemark : Component
     }
 
     private bool IsAt(Vector2 pixel) =>
-        World.Rendering.MainCamera is { } camera && GetComponent<SetPiece>()?.IsNear(camera.ScreenPointToRay(pixel)) == true;
+        World.Rendering.MainCamera is { } camera
+        && GetComponentsInChildren<SetPiece>().Exists(piece => piece.IsNear(camera.ScreenPointToRay(pixel)));
 
     private bool IsOnScreen()
     {
