@@ -108,7 +108,7 @@ public class BaseHudView : BaseView
         var loot = message.Data;
         (Component? Goal, Action? Arrived) route = loot.LootType switch
         {
-            LootType.MysteryKey or LootType.Shells => (ShopButton, UpdateShopHudNotifications),
+            LootType.MysteryKey or LootType.Shells => (ShopButton.OrNull() ?? InventoryButton, UpdateShopHudNotifications),
             LootType.CoopCoins => (CurrencyHud, UpdateShopHudNotifications),
             LootType.InventoryItem => (InventoryButton, UpdateBackpackButton),
             var kind when kind == LootType.PetShard || loot.IsKnowledgeType => (CharacterImage, null),

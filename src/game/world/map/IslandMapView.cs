@@ -202,7 +202,8 @@ public sealed class IslandMapView : Component
     }
 
     /// <summary>
-    /// Starts over the figure, from as high as it takes to see where the story goes on; if that is too far away, the next stop.
+    /// Starts over the figure, from as high as it takes to see where the story goes on. If that is too far away, it starts over
+    /// the middle of the way there, or else shows the next stop.
     /// </summary>
     private void ShowWayAhead(Vector3 figure)
     {
@@ -215,10 +216,11 @@ public sealed class IslandMapView : Component
             // At zoom 1 the screen is two map units high.
             var way = Vector3.Abs(ahead - figure);
             float zoom = MathF.Min(FreeOfButtons.Width * Camera.Aspect / way.X, FreeOfButtons.Height / way.Z);
-            if (zoom < CameraDragger.MinZoom)
+            var (middle, zoomToSee) = zoom < CameraDragger.MinZoom ? ((figure + ahead) / 2, 2 * zoom) : (figure, zoom);
+            if (zoomToSee < CameraDragger.MinZoom)
                 continue;
 
-            Frame(figure, MathF.Min(zoom, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
+            Frame(middle, MathF.Min(zoomToSee, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);
             return;
         }
     }
