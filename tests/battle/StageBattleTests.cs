@@ -353,6 +353,23 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void APetThatWakesUpAfterTheVictoryFightsInTheNextBattle()
+    {
+        EnterAmbush("enemy_crab");
+        _rig.Combat().PetParticipant!.Health = 0;
+        _rig.PlayUntil(() => Character.EquippedPet is { Alive: false });
+        _rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(_rig.Fights());
+
+        Character.EquippedPet!.ReviveTimestamp = default;
+        _rig.PlayUntil(() => Character.EquippedPet is { Alive: true });
+        _rig.LeavesVictory();
+        _rig.IsAmbushedBy("enemy_crab").EntersBattle();
+
+        Assert.NotNull(_rig.Combat().PetParticipant);
+    }
+
+    [Fact]
     public void ABosssStarLandsOnTheCardOfHisDefeat()
     {
         EnterAmbush("enemy_wolf_unique");
