@@ -340,8 +340,8 @@ public sealed class StageBattleTests : IDisposable
         Assert.True(_rig.Fights());
 
         var card = _rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
-        Assert.Equal(isTold, card.Advice.ActiveSelf);
-        Assert.Contains($"-{lost}.", card.AdviceText.Value);
+        Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
+        Assert.Contains($"-{lost}.", card.Advice.Label.Value);
     }
 
     [Fact]

@@ -60,6 +60,17 @@ public abstract class BattleSample(ScreenType screen) : ScreenSample(screen)
         World.Current.Clock.SetFactor(nameof(BattleSample), 0);
     }
 
+    /// <summary>What the first enemy's move does to the player, without the sight of it.</summary>
+    protected void Suffer(string move, int damage)
+    {
+        var player = Combat.PlayerParticipant!;
+        var definition = Get<BalancingService>().GetCombatActionDefinition(move)!;
+        CombatActionResult blow = new(new CombatAction { Actor = Combat.AliveEnemies[0], Definition = definition });
+        blow.Effects.Add(new CombatEffectDamage(player, damage, Crit: false, Block: false, Dodged: false));
+        Combat.Log.Enqueue(blow);
+        player.Health -= damage;
+    }
+
     /// <summary>Queues an action, whatever the actor has and knows.</summary>
     protected void Order(CombatParticipant actor, string type, CombatParticipant? target = null)
     {

@@ -94,13 +94,21 @@ public sealed class BattleEndSample() : BattleSample(ScreenType.BattleEnd)
         enemy.MonsterModel.Loot.AddRange(Get<BalancingService>().GetItemDefinitions(loot).Select(item =>
             new InventoryItemModel { ItemDefinition = item, Count = 1, Durability = item.MaxDurability }));
         Combat.DamageDealt = enemy.Health;
-        Combat.PlayerParticipant!.Health -= damage;
-        var definition = Get<BalancingService>().GetCombatActionDefinition(move)!;
-        CombatActionResult blow = new(new CombatAction { Actor = enemy, Definition = definition });
-        blow.Effects.Add(new CombatEffectDamage(Combat.PlayerParticipant, damage, Crit: false, Block: false, Dodged: false));
-        Combat.Log.Enqueue(blow);
+        Suffer(move, damage);
         enemy.Health = 0;
         yield return Wait.Until(() => Ui.IsVisible(ScreenType.BattleEnd));
         yield return Wait.Seconds(2.5f);
+    }
+}
+
+/// <summary>A defeat of which one blow was enough.</summary>
+public sealed class LostBattleSample() : BattleSample(ScreenType.GameOver)
+{
+    public IEnumerator<Wait> ToHeavyBlow()
+    {
+        yield return Wait.For(Fight("Beach", withPartner: false, "enemy_boar"));
+        Suffer("Charge", Combat.PlayerParticipant!.Health);
+        yield return Wait.Until(() => Ui.IsVisible(ScreenType.GameOver));
+        yield return Wait.Seconds(1);
     }
 }

@@ -1,4 +1,3 @@
-using ORV.Combat;
 using ORV.Helpers;
 using ORV.Mapping;
 using ORV.Objectives;
@@ -28,10 +27,7 @@ public sealed class BattleEndView : BaseView
     public Slider HpBar = null!;
     public Text DamageDealtText = null!;
     public Text HealthLostText = null!;
-
-    /// <summary>Says what heavy blows have cost, until the player knows how to answer them.</summary>
-    public GameObject Advice = null!;
-    public Text AdviceText = null!;
+    public HeavyBlowAdvice Advice = null!;
     public Text ButtonText = null!;
     public Text Headline = null!;
     public GameObject RewardsLayoutGroup = null!;
@@ -91,14 +87,7 @@ public sealed class BattleEndView : BaseView
         NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
         DamageDealtText.Value = combat.DamageDealt.ToString();
         HpBar.Value = (float)character.Health / character.AttributeCurrent.MaxHitpoints;
-        Advise(HeavyBlow.SumDamage(combat));
-    }
-
-    private void Advise(int heavyDamage)
-    {
-        int answered = ModelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered;
-        Advice.SetActive(heavyDamage > 0 && answered < HeavyBlow.AnswersUntilLearnt);
-        AdviceText.Value = string.Format(Translate("Combat.HeavyBlowAdvice"), heavyDamage);
+        Advice.Show(combat);
     }
 
     /// <summary>The stage tells of them, too, but a boss's star belongs to his end. What waits there is what is new.</summary>

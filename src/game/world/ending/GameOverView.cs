@@ -14,6 +14,7 @@ public sealed class GameOverView : BaseView
 
     /// <summary>Gone while getting up is free: nobody knows water yet who falls in the first stage.</summary>
     public GameObject Cost = null!;
+    public HeavyBlowAdvice Advice = null!;
 
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
@@ -39,6 +40,7 @@ public sealed class GameOverView : BaseView
         int cost = GetReviveCosts();
         WatervalueText.Value = cost.ToString();
         Cost.SetActive(cost > 0);
+        Advice.Show(Battle is null ? null : ModelCache.Get<CombatModel>());
     }
 
     private int GetReviveCosts() => _stageService.GetCurrentStage() is { } stage

@@ -1,0 +1,21 @@
+using ORV.Combat;
+
+namespace ORV.Views;
+
+/// <summary>Says after a battle what heavy blows have cost, until the player knows how to answer them.</summary>
+public sealed class HeavyBlowAdvice : Component
+{
+    public Text Label = null!;
+
+    [Inject] private readonly ModelCache _modelCache = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
+    /// <param name="battle">None if it was the stage that hurt.</param>
+    public void Show(CombatModel? battle)
+    {
+        int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
+        bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
+        GameObject.SetActive(damage > 0 && !isLearnt);
+        Label.Value = string.Format(_localizationService.GetTranslation("Combat.HeavyBlowAdvice"), damage);
+    }
+}
