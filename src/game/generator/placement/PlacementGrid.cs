@@ -29,15 +29,26 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public (int X, int Y) TileOf(int index) => (index % tiles.XTiles, index / tiles.XTiles);
 
-    /// <summary>Tries the most valuable tiles first. Draws once for each tile but one, and once for the marker.</summary>
+    /// <summary>
+    /// The most valuable tile, or the most valuable one with its clearing if any has that. Draws once for each tile but one, and
+    /// once for each marker that it looks at.
+    /// </summary>
     public Spot? FindPoiSpawnPosition(GameDesignPlaceable placeable)
     {
         int[] indices = [.. Enumerable.Range(0, tiles.XTiles * tiles.YTiles)];
         int[] scores = Array.ConvertAll(indices, EvaluateTile);
         Shuffle(indices, scores);
-        return indices.Zip(scores).OrderBy(tile => tile.Second).Reverse()
-            .Select(tile => FindSpawnPositionOnTile(TileOf(tile.First), placeable))
-            .FirstOrDefault(spot => spot is not null);
+        var spots = indices.Zip(scores).OrderBy(tile => tile.Second).Reverse()
+            .Select(tile => FindSpawnPositionOnTile(TileOf(tile.First), placeable)).OfType<Spot>();
+        Spot? first = null;
+        foreach (var spot in spots)
+        {
+            var (x, y) = WorldToCollisionPixel(spot.Position);
+            if (placeable.Clearing == 0 || Room[x, y] >= placeable.Clearing)
+                return spot;
+            first ??= spot;
+        }
+        return first;
     }
 
     /// <summary>Draws once if it finds one.</summary>
