@@ -116,7 +116,7 @@ def write_setting(name, land):
     tide = f' TidelineChance="{land.tide}"' if land.tideline else ''
     tide += ' WallChance="0.5"' if land.wall else ''
     tide += f' SeamChance="{land.fringe}"' if land.seam else ''
-    tide += ' AccentChance="0.03"' if land.accent else ''
+    tide += ' AccentChance="0.05"' if land.accent else ''
     (ASSETS / f'{SETTINGS}/{name}.xml').write_text(
         f'{MARK}\n<VegetationModuleConfiguration MaterialMapResolutionDivisor="2" VerticesPerCollisionPixel="2" {land.reach}\n'
         f'    BlockableVegetationChance="{land.rim}" CollisionVegetationChance="{land.cover}" WalkableVegetationChance="{land.litter}"\n'

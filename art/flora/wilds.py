@@ -18,7 +18,7 @@ class Wild(Landscape):
     wall: str = '3x 1: cliff_@*0.95; 2x 1: cliff_@*0.7; 1: rocks_@_far*1.3'
     rim: float = 0.85
     cover: float = 0.8
-    litter: float = 0.34
+    litter: float = 0.5
     lushness: float = 0.5
     lining: float = 0.45
     tide: float = 0.5
@@ -26,7 +26,8 @@ class Wild(Landscape):
     is_view_kept_free: bool = True
 
     def rim_beds(self):
-        return [self._verge(), *self._grown(self.bank)]
+        low = Bed(f'TerrainTypes="Collision {SOIL}"', self._read(self.seam), 'Anywhere')
+        return [self._verge(), *self._grown(self.bank), low]
 
     def beds(self):
         way, meadow, verge, _, *wet = super().beds()

@@ -45,12 +45,14 @@ void main()
     float base = max(1.0 - dot(layers, vec4(1)), 0.0);
     float ledge = dot(layers, _Ledge);
 
-    // What grows in patches has a ragged edge, in which no tooth is like its neighbour.
-    vec2 lobes = abs(fract(position.xz * vec2(0.71, 0.83) + position.zx * vec2(0.37, -0.43)) - 0.5);
-    float teeth = abs(fract(dot(position.xz, vec2(1.3, -0.9)) + 3.0 * lobes.x) - 0.5) + lobes.y - 0.5;
-    float grown = layers.x * base * teeth * 1.3;
-    layers.x += grown;
-    base -= grown;
+    // What grows in patches has a ragged edge, in which no tooth is like its neighbour. Elsewhere the loop is not entered.
+    for (float border = layers.x * base; border > 0.0; border = 0.0)
+    {
+        vec2 lobes = abs(fract(position.xz * vec2(0.71, 0.83) + position.zx * vec2(0.37, -0.43)) - 0.5);
+        float teeth = abs(fract(dot(position.xz, vec2(1.3, -0.9)) + 3.0 * lobes.x) - 0.5) + lobes.y - 0.5;
+        layers.x += border * teeth * 1.3;
+        base -= border * teeth * 1.3;
+    }
 
     // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
     float pixel = 0.4 * length(fwidth(position.xz)) + 0.002;

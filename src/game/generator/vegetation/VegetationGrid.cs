@@ -17,8 +17,8 @@ internal sealed class VegetationGrid
     private const float GroveLevel = 0.46f;
 
     /// <summary>
-    /// Cells towards the camera, which looks north-east, over which a tree would hide who walks behind it, and the metres by which
-    /// plants may be taller with each.
+    /// Cells towards the camera, which looks north-east, over which a tree would hide who walks behind it, and the metres by
+    /// which plants may be taller with each. A third of what their ground rises above the way counts as theirs.
     /// </summary>
     private const int Shade = 3;
     private const float HeadroomPerCell = 0.5f;
@@ -80,8 +80,8 @@ internal sealed class VegetationGrid
         }
         foreach (var cell in Cells)
         {
-            cell.Headroom = MeasureHeadroom(isShown, cell.X, cell.Y);
-            cell.HidesPath = MeasureHeadroom(isPath, cell.X, cell.Y) < float.MaxValue;
+            cell.Headroom = MeasureHeadroom(isShown, cell);
+            cell.HidesPath = MeasureHeadroom(isPath, cell) < float.MaxValue;
         }
     }
 
@@ -200,16 +200,18 @@ internal sealed class VegetationGrid
         }
     }
 
-    private static float MeasureHeadroom(bool[,] isShown, int x, int y)
+    private float MeasureHeadroom(bool[,] isShown, VegetationCell cell)
     {
         for (int away = 1; away <= Shade; away++)
         {
-            if (IsShown(away, away) || IsShown(away, away - 1) || IsShown(away - 1, away))
-                return away * HeadroomPerCell;
+            foreach (var (x, y) in ((int, int)[])
+                [(cell.X + away, cell.Y + away), (cell.X + away, cell.Y + away - 1), (cell.X + away - 1, cell.Y + away)])
+            {
+                if (isShown.Contains(x, y) && isShown[x, y])
+                    return away * HeadroomPerCell - MathF.Max(0, cell.Height - Cells[x, y].Height) / 3;
+            }
         }
         return float.MaxValue;
-
-        bool IsShown(int east, int north) => isShown.Contains(x + east, y + north) && isShown[x + east, y + north];
     }
 
     private bool IsNearWater(VegetationCell cell, int reach) =>
