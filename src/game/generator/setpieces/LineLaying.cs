@@ -120,7 +120,7 @@ public sealed class LineLaying
             legs = legs[..(last + 1)];
             legs[last] = legs[last] with { Piece = end };
         }
-        for (int i = line.HaltSpacing / 2; i < legs.Count - 1 && line.Halts.Count > 0; i += line.HaltSpacing)
+        for (int i = line.HaltSpacing / 2; i < legs.Count - line.HaltSpacing / 2 && line.Halts.Count > 0; i += line.HaltSpacing)
         {
             if (CanBeSolid(legs[i]))
                 legs[i] = legs[i] with { Piece = line.Halts[i / line.HaltSpacing % line.Halts.Count] };
