@@ -25,6 +25,12 @@ DAMP = ' MinHeight="0.08"'
 KNEE_HIGH = 0.5
 # And what one walks over.
 LYING = 0.32
+# What sheds light by night, and what it sheds: lamps are dear, so a place has one.
+FIRES = 'lantern candles flame torch building_t1_campfire_1'.split()
+LAMP = '''  <object name="lamp" position="0 1.2 0">
+    <Light Kind="Point" Color="#FFB868" Intensity="1.3" Range="5" IsEnabled="false" /><NightLamp />
+  </object>
+'''
 MARK = '<!-- Made by art/flora. -->'
 
 # Only these are tall or solid enough to be worth a live shadow.
@@ -213,13 +219,15 @@ def size_of(text):
 
 def write_tableau(name, text):
     pieces = [[part.strip() for part in line.split(';')] for line in text.strip().splitlines()]
-    written, far = '', 0
+    written, far, lamp = '', 0, LAMP
     for parts in pieces:
         places = [tuple(map(float, part.split()[1:3])) for part in parts]
         radius = max(math.dist(place, places[0]) + size_of(part)[0] for place, part in zip(places, parts))
         middle, (x, z), is_flat = places[0], ground_of(*places[0]), size_of(parts[0])[1] < LYING
         far = max(far, math.dist(middle, (0, 0)) + radius)
         ground = f'  <SpawnLocationNode />\n{levelled(2 * radius + 0.6)}' if is_flat else ''
+        if any(part.startswith(tuple(FIRES)) for part in parts):
+            ground, lamp = ground + lamp, ''
         written += textwrap.indent(
             f'<object name="{re.match("[^*^ ]+", parts[0])[0]}" position="{x:.2f} 0 {z:.2f}">\n'
             f'  <SetPiece Radius="{radius:.1f}" Place="{"Underfoot" if is_flat else "AmidWay"}" />\n{ground}'

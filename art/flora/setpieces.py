@@ -284,4 +284,4 @@ COLLECTIONS = {
 }
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
-SPACINGS = {'delta': 13, 'jungle': 14, 'ruins': 14, 'volcano': 13, 'bunker': 11}
+SPACINGS = {'delta': 13, 'jungle': 13, 'ruins': 14, 'volcano': 13, 'bunker': 11}

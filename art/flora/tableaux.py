@@ -121,7 +121,7 @@ TABLEAUX = {
         field_table -2.6 2 30; item_CONSUMABLE_Shells*1.4^0.62 -2.8 2; item_CONSUMABLE_Logbook*1.3^0.62 -2.3 2.1 30
         stump*0.75 -3.2 0.9
         signpost*1.1 3.1 0.9 -20
-        chest_driftwood 2.8 -0.9 -40; item_CONSUMABLE_Shells*1.6 2.2 -1.3
+        barrel*0.8 2.8 -0.9; item_CONSUMABLE_Shells*1.6^0.62 2.8 -0.9; item_BACK_LeafBag*1.5 2.2 -1.3 30
     """,
     'quarry': """
         rails 0 3.2 90; ore_cart^0.1 0 3.2 90
@@ -226,7 +226,7 @@ TABLEAUX = {
         field_table*1.3 0 3; item_FOOD_Cake*1.5^0.8 -0.3 3; lantern*0.9^0.8 0.4 3
         barrel*0.8 -1.8 2.9; barrel*0.8 -2.3 2
         barrel*0.8 1.9 2.8; barrel*0.8 2.4 1.9
-        chest_captain 3.2 -0.2 -30; item_CONSUMABLE_Shells*1.5 2.5 -0.5
+        crate 3.2 -0.2 -30; bottle*1.5^0.7 3.1 -0.2; bottle*1.5^0.7 3.4 -0.1; item_FOOD_RoastMeat*1.5 2.4 -0.5 40
         washing_line*0.9 -2.9 0 70
         life_ring*1.2 2.2 -1.6; letters*0.5 1.8 -1.8
     """,
@@ -255,12 +255,11 @@ TABLEAUX = {
         stump*0.7 -2.3 -1.6; item_FOOD_RoastMeat*1.4^0.42 -2.3 -1.6
     """,
     'stone_chess': """
-        ruin_paving -1.1 2.8; ruin_paving 0.9 2.8
-        ruin_obelisk*0.4 -1.6 3.4; ruin_head*0.4 -0.6 2.6; ruin_column*0.35 -1.4 2.2
-        wolf_head*0.45 1.2 3.3; ruin_column*0.35 0.7 2.4; ruin_obelisk*0.4 1.7 2.5
-        stump*0.8 -3.1 1.6
-        stump*0.8 3.2 1.6; item_FOOD_Cake*1.3^0.48 3.2 1.6
+        ruin_head*0.4^0.1 0 2.9; ruin_paving*1.3 0 2.9; ruin_obelisk*0.4 -0.9 3.4; wolf_head*0.45 0.9 3.5; ruin_column*0.35^0.1 -0.8 2.3; ruin_column*0.35^0.1 0.2 2.1; ruin_obelisk*0.4 0.9 2.5
+        stump*0.8 -3.1 1.2
+        stump*0.8 3.2 1.2; item_FOOD_Cake*1.3^0.48 3.2 1.2
         ruin_head*0.45 -2.7 -1.1 40; ruin_column*0.35 -2.1 -1.5
+        wolf_head*0.45 2.6 -1.3 -30
     """,
     'never_moved': """
         theodolite*1.2 -1.6 2.2 200; stump*0.65 -2.4 2

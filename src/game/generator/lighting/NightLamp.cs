@@ -1,7 +1,7 @@
 namespace ORV.StageGenerator.Modules.Lighting;
 
 /// <summary>Lights the lamp on its object while the stage is dark.</summary>
-public sealed class PlayerLamp : Component
+public sealed class NightLamp : Component
 {
     [Inject] private readonly ModelCache _modelCache = null!;
 
