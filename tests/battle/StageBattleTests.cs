@@ -527,6 +527,30 @@ public sealed class StageBattleTests : IDisposable
         AssertAgreesOnBuffsToo();
     }
 
+    /// <summary>In the battle in which it fell, or in the next.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void APetThatComesToDuringABattleIsAtHerSideAfterwards(int battles)
+    {
+        EnterAmbush("enemy_crab");
+        _rig.Combat().PetParticipant!.Health = 0;
+        _rig.Step(3);
+        if (battles == 2)
+        {
+            _rig.WinsBattle();
+            _rig.IsAmbushedBy("enemy_crab").EntersBattle();
+        }
+
+        _rig.Jump(TimeSpan.FromHours(1));
+        _rig.PlayUntil(() => Character.EquippedPet!.Alive);
+        _rig.WinsBattle();
+
+        var pet = _rig.Get<GameObjectLookupService>().GetPet();
+        Assert.True(pet is { ActiveInHierarchy: true });
+        Assert.InRange(Vector3.Distance(pet.Transform.Position, _rig.Castaway().Transform.Position), 0, 5);
+    }
+
     [Fact]
     public void APetWithoutActionsWatchesAndFollowsAgainAfterwards()
     {

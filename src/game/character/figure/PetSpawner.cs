@@ -12,6 +12,9 @@ internal sealed class PetSpawner(CharacterCustomizationController character)
 
     public PetMovementController? Pet { get => field.OrNull(); private set; }
 
+    /// <summary>What comes into an arena goes with it.</summary>
+    private bool IsInArena => _gameObjectLookupService.GetCombatManager() is { ActiveInHierarchy: true };
+
     private PetModel? Equipped => character.Model.EquippedPet is { Alive: true } pet ? pet : null;
 
     public void Update()
@@ -20,7 +23,7 @@ internal sealed class PetSpawner(CharacterCustomizationController character)
             return;
 
         Dismiss();
-        if (Equipped is { } pet)
+        if (Equipped is { } pet && !IsInArena)
             character.Run(Fetch(pet));
     }
 

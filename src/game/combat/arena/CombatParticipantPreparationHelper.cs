@@ -196,21 +196,6 @@ public sealed class CombatParticipantPreparationHelper
         }
 
         _watchingPets.Clear();
-        BringPetThatWokeUp(Model.PlayerParticipant!.ParticipantBehaviour);
-    }
-
-    /// <summary>A fallen pet may come to after the victory, beside its owner, and would go with the arena.</summary>
-    private static void BringPetThatWokeUp(ParticipantBehaviour owner)
-    {
-        var pet = owner.GetComponent<CharacterCustomizationController>()?.GetPet();
-        if (!pet.Exists() || pet.GetComponent<ParticipantBehaviour>() is { IsDead: true })
-            return;
-
-        if (pet.Transform.Parent == owner.Transform.Parent)
-            return;
-
-        pet.Transform.SetParent(owner.Transform.Parent);
-        pet.Transform.Position = owner.Transform.Position;
     }
 
     /// <summary>Those who were called into the battle have no place in the stage, and go with the arena.</summary>

@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Controller;
 using ORV.Flow;
 using ORV.SceneStates;
 using ORV.StoryStage;
@@ -69,6 +70,9 @@ public class CombatGameState(
             LoggingService.LogFailureOf(_stageLoader.Unload);
         _stageLoader = null;
         yield return Wait.For(base.Unload());
+
+        // A pet that has come to meanwhile waits in the stage.
+        lookupService.GetPlayer()?.GetComponent<CharacterCustomizationController>()?.UpdateCharacterPet();
     }
 
     protected override void LoadUiElements()
