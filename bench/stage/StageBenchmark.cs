@@ -20,7 +20,8 @@ internal sealed class StageBenchmark : IBenchmark
     public bool Run()
     {
         using var world = new World(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot() });
-        using var window = new GameWindow(world, new WindowSettings { LimitsFrameRate = false });
+        // Raylib's calls smooth no edges.
+        using var window = new GameWindow(world, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.None });
         Furnish(world, window);
 
         using var plain = new PlainStage(world);
