@@ -232,7 +232,7 @@ WILDS |= {
     'embers': Wild(
         'volcano',
         tuft='tuft_dry',
-        way=DRY_WAY.replace('leaves_brown', 'leaves_charred') + '; 1: boulder_@*0.3 grit_@',
+        way=DRY_WAY.replace('leaves_brown', 'leaves_charred') + '; 2x 1: grit_beach; 1: tuft_dry turf_dry',
         meadow=DRY_MEADOW + '; 1: leaves_charred',
         verge=DRY_VERGE,
         bank='4x 2: dead_tree_1 tuft_dry*1.3 shrub_dry; 3x 2: rocks_@ tuft_dry; 2x 1: shrub_dry; 2: agave pebbles_@; 1: boulder_@',
@@ -289,7 +289,7 @@ WILDS |= {
     'vents': replace(
         WILDS['embers'],
         has_surf=False,
-        way='3x 1: grit_@; 1: toadstools*0.8 grit_@; 1: leaves_charred; 2x 1: turf_dry',
+        way='2x 1: grit_beach; 1: grit_@; 1: toadstools*0.8 grit_beach; 2x 1: turf_dry tuft_dry',
         bank='4x 2: toadstools*1.5 toadstools toadstools*0.7; 2x 2: dead_tree_0*0.8 toadstools; 3x 2: rocks_@ toadstools; 1: boulder_@',
         wood='3x 2: dead_tree_0 toadstools*1.5 toadstools; 3x 3: cliff_@ toadstools*1.4 boulder_@; 2: rocks_@_far*1.3 toadstools*1.3',
         glade='5x 2:; 1: toadstools toadstools*0.7; 1: tuft_dry; 3: bones tuft_dry',

@@ -204,14 +204,14 @@ internal sealed class VegetationGrid
     {
         for (int away = 1; away <= Shade; away++)
         {
-            foreach (var (x, y) in ((int, int)[])
-                [(cell.X + away, cell.Y + away), (cell.X + away, cell.Y + away - 1), (cell.X + away - 1, cell.Y + away)])
-            {
-                if (isShown.Contains(x, y) && isShown[x, y])
-                    return away * HeadroomPerCell - MathF.Max(0, cell.Height - Cells[x, y].Height) / 3;
-            }
+            if ((FindShown(away, away) ?? FindShown(away, away - 1) ?? FindShown(away - 1, away)) is { } shown)
+                return away * HeadroomPerCell - MathF.Max(0, cell.Height - shown.Height) / 3;
         }
         return float.MaxValue;
+
+        VegetationCell? FindShown(int east, int north) =>
+            isShown.Contains(cell.X + east, cell.Y + north) && isShown[cell.X + east, cell.Y + north]
+                ? Cells[cell.X + east, cell.Y + north] : null;
     }
 
     private bool IsNearWater(VegetationCell cell, int reach) =>
