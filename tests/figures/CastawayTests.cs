@@ -71,6 +71,18 @@ public sealed class CastawayTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponThatIsPutOnAtWorkIsSeenOnlyWhenTheToolHasGone()
+    {
+        _figure.TakeTool(null);
+        Wear("item_HANDS_BambooBow", instead: "item_HANDS_Club");
+        _clearing.Pass(0.5f);
+        Assert.Null(Weapon);
+
+        _figure.PutToolAway();
+        Assert.NotNull(Weapon);
+    }
+
+    [Fact]
     public void ARareWeaponGleamsAndACommonOneDoesNot()
     {
         _clearing.Rig.PlayUntil(() => Weapon!.OwnMaterial.GetFloat("_DissolveAmount") is > 0.2f and < 0.8f, maxFrames: 900);

@@ -23,6 +23,7 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
     private GameObject? _tool;
     private ItemResourceLink? _weaponLink;
     private Routine? _shine;
+    private bool _isWeaponAway;
 
     private bool IsInCombat => character.BodyPartAnimators is [var master, ..] && master.Exists()
         && MathF.Abs(master.GetFloat(CharacterAnimationStates.CombatMode) - 1) < 0.01f;
@@ -44,6 +45,7 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
         DestroyWeapon();
         _weaponLink = link;
         _rightHandEquip = EquipHand(character.Model.IsFemale ? link.FemaleModel : link.MaleModel, RightHandBone);
+        PutWeaponAway(_isWeaponAway);
         PlaceWeapon(IsInCombat);
         if (_rightHandEquip.Exists() && _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.shiny_weapon))
             SetupRarityShine(_rightHandEquip);
@@ -61,14 +63,14 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
         _instantiationService.DestroyInstance(_tool);
         _tool = EquipHand(template, RightHandBone);
         _tool?.SetLayerRecursively(character.GameObject.Layer);
-        _rightHandEquip.OrNull()?.SetActive(false);
+        PutWeaponAway(true);
     }
 
     public void PutToolAway()
     {
         _instantiationService.DestroyInstance(_tool);
         _tool = null;
-        _rightHandEquip.OrNull()?.SetActive(true);
+        PutWeaponAway(false);
     }
 
     public void EquipLeftHand(GameObject? template)
@@ -87,6 +89,12 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
         weapon.SetParent(bone, keepWorldPlacement: false);
         weapon.LocalEulerAngles = inCombat ? Vector3.Zero : _weaponLink.RotationOffset;
         weapon.LocalPosition = inCombat ? Vector3.Zero : _weaponLink.TranslationOffset;
+    }
+
+    private void PutWeaponAway(bool isAway)
+    {
+        _isWeaponAway = isAway;
+        _rightHandEquip.OrNull()?.SetActive(!isAway);
     }
 
     private GameObject? EquipHand(GameObject? template, string bone) =>
