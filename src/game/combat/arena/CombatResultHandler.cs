@@ -32,7 +32,13 @@ public sealed class CombatResultHandler
     /// <summary>While it is set no action starts, and nobody else can win.</summary>
     public bool BattleEndInProgress { get; set; }
 
+    /// <summary>One of those who catch their breath when the player gets up.</summary>
+    public bool HasBoss => Bosses.Any();
+
     private CombatModel Model => _manager.CombatModel;
+
+    private IEnumerable<MonsterCombatParticipant> Bosses =>
+        Model.AliveEnemies.Where(enemy => IsInArena(enemy) && enemy.Type.EndsWith(BossSuffix));
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
 
@@ -198,7 +204,7 @@ public sealed class CombatResultHandler
     /// <summary>Water must not wear down a boss who cannot get up himself: he catches his breath, too.</summary>
     private void RestoreBosses()
     {
-        foreach (var boss in Model.AliveEnemies.Where(enemy => IsInArena(enemy) && enemy.Type.EndsWith(BossSuffix)))
+        foreach (var boss in Bosses)
         {
             boss.Health = boss.CapHealth(boss.Health + (int)(boss.Model.AttributeCurrent.MaxHitpoints * BossRestShare));
             boss.ParticipantBehaviour.UpdateHp();
