@@ -12,6 +12,9 @@ public sealed class WindowPlayer : Player
     private readonly Diary _diary;
     private int _answersBeforeTouch;
 
+    /// <summary>A character's words take no tap in their first half second. Each answer takes the game a picture.</summary>
+    private bool HasTakenTimeToRead => _agent.Answers - _answersBeforeTouch >= 30 / Playthrough.Pace;
+
     internal WindowPlayer(AutomationServer agent, Diary diary) => (_agent, _diary) = (agent, diary);
 
     /// <summary>Drags from the middle of the screen by so many pixels.</summary>
@@ -79,10 +82,10 @@ public sealed class WindowPlayer : Player
 
     protected override string AskGuide(params string[] question) => _agent.AskCustom(question);
 
-    /// <summary>Each question takes the game a frame.</summary>
+    /// <summary>Until the next touch may come, so that whatever is asked for it is still true then.</summary>
     protected override void LetWalk()
     {
-        for (int frame = 0; frame < 3; frame++)
+        for (int pictures = 0; pictures < 3 || !HasTakenTimeToRead; pictures++)
             BusyWith();
     }
 
@@ -113,11 +116,9 @@ public sealed class WindowPlayer : Player
         return result;
     }
 
-    /// <summary>A character's words take no tap in their first moment. Each answer takes the game a picture.</summary>
     private void TakeTimeToRead()
     {
-        const int PicturesInHalfASecond = 30 / Playthrough.Pace;
-        while (_agent.Answers - _answersBeforeTouch < PicturesInHalfASecond)
+        while (!HasTakenTimeToRead)
             BusyWith();
         _answersBeforeTouch = _agent.Answers;
     }

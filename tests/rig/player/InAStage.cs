@@ -16,6 +16,9 @@ public static class InAStage
     public static readonly Element LeaveAllTheSame = Widget("Confirmation", "ok_btn").Saying("Move on");
     public static readonly Element StayAfterAll = Widget("Confirmation", "cancel_btn").Saying("Stay");
 
+    /// <summary>Of any screen that the HUD's buttons open.</summary>
+    public static readonly Element CloseScreen = Widget("close_btn");
+
     public static readonly Element Chest = Widget("LootMinigame", "box");
     public static readonly Element ChestsDone = Widget("LootMinigame", "done_btn");
     public static readonly Element TakeRecipe = Widget("UnlockBlueprint", "confirm_btn");

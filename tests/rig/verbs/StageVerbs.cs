@@ -68,7 +68,8 @@ public static class StageVerbs
     }
 
     /// <summary>
-    /// As <c>whenHeldUp</c>: takes the recipe that a find has completed, stays if a tap has landed on the exit, or else fights.
+    /// As <c>whenHeldUp</c>: takes the recipe that a find has completed, fights, and makes up for taps that have landed on the
+    /// exit or on a button of the HUD.
     /// </summary>
     public static Action DealsWithTheWay(this Player player, Action fight) => () =>
     {
@@ -78,6 +79,8 @@ public static class StageVerbs
             player.Taps(InAStage.StayAfterAll);
         else if (player.Look(InABattle.Start) is not null)
             fight();
+        else if (player.Look(InAStage.CloseScreen) is { IsEnabled: true } button)
+            player.TapsAtOnce(button.Centre);
     };
 
     /// <summary>
