@@ -14,7 +14,8 @@ public sealed class LookoutTests
         Assert.Equal(
             ["StoryStage0_001_ExploreIsland", "StoryStage0_002_Geyser", "StoryStage0_003_Mountain"], rig.Objectives());
 
-        rig.PlaysLookout().Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
+        rig.PlaysLookout().Taps(InAStage.NewLevel);
+        rig.Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
 
         Assert.Equal(1503, rig.Progress());
         Assert.Equal(

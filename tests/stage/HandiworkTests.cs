@@ -88,7 +88,7 @@ public sealed class HandiworkTests : StageTest
     [Fact]
     public void WhoeverIsSentOnWhileSomebodySpeaksIsNotCalledBackToTheWork()
     {
-        var ground = Rig.World.ScreenSize * new Vector2(0.4f, 0.3f);
+        var ground = Rig.World.ScreenSize * new Vector2(0.6f, 0.3f);
         Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);
         Rig.Get<UiService>().Show(ScreenType.CharacterDialog, new CharacterDialogView.CharacterDialogData(
             Headline: null, ["SpeechDidarura.CampStep005_GoodJobN"], Rig.World.Resources.Load<Texture>(Parrot)!));

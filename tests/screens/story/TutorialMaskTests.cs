@@ -94,7 +94,7 @@ public sealed class TutorialMaskTests : TutorialScreen
         var hole = mask.MaskView.RectTransform;
         Assert.InRange(hole.ScreenRect.Width, 2200, 2600);
 
-        Game.Step(60);
+        Game.Step(30);
         Assert.True(mask.MaskView.IsAnimating);
         Game.Step(10);
         Assert.Equal(new Rect(370, 570, 260, 160), hole.ScreenRect);

@@ -24,16 +24,14 @@ public class IslandMapPopupQueue(
 
     public IEnumerator<Wait> Run(IslandMapVisit visit)
     {
+        // The result of a stage has held it back.
+        levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         TellOfRefund();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(resourceLinkingService.GetAsync<StoryTeaserResourceLink>(
             StoryTeaserResourceLinkFileName,
             link => ShowStoryTeaserIfPossible(visit, link)));
-        yield return Wait.For(WaitForAllUiScreensClosed());
-
-        // The result of a stage has held it back, and the story ends its chapter first.
-        levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(FadeOutClouds(visit));
         yield return Wait.For(ShowNewLandmarks(visit));
