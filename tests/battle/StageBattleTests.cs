@@ -527,6 +527,21 @@ public sealed class StageBattleTests : IDisposable
         AssertAgreesOnBuffsToo();
     }
 
+    [Fact]
+    public void APetLeavesItsInjuriesInTheArena()
+    {
+        EnterAmbush("enemy_crab");
+        var pet = _rig.Combat().PetParticipant!.Model;
+        float pace = pet.AttributeCurrent.WalkingSpeed;
+
+        _rig.Get<BuffService>().ObtainBuff(pet, _rig.Get<BalancingService>().GetBuffDefinition("buff_injury_Sprain"));
+        Assert.True(pet.AttributeCurrent.WalkingSpeed < pace);
+        _rig.WinsBattle();
+
+        Assert.Empty(pet.StageBuffs);
+        Assert.Equal(pace, pet.AttributeCurrent.WalkingSpeed, tolerance: 0.001f);
+    }
+
     /// <summary>In the battle in which it fell, or in the next.</summary>
     [Theory]
     [InlineData(1)]

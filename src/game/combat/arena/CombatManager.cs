@@ -151,7 +151,7 @@ public class CombatManager : Component
         _subscriptions.End();
         _updateManager.Unsubscribe(ManagedUpdate, TriggerType.OncePerFrameGameTime);
         HealthBars.Rest();
-        PreparationHelper.EndEnemyBuffs();
+        PreparationHelper.EndBuffsOfEnemiesAndPet();
         AnimationStateHandler.ResetCamera();
         ResultHandler.BattleEndInProgress = false;
         _enemyAi?.Dispose();

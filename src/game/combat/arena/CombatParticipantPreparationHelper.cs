@@ -49,11 +49,12 @@ public sealed class CombatParticipantPreparationHelper
         PendingPartyParticipants.Clear();
     }
 
-    /// <summary>They end with the battle: an injury would be counted for ever.</summary>
-    public void EndEnemyBuffs()
+    /// <summary>They end with the battle: nobody counts the stages of their injuries, which would last for ever.</summary>
+    public void EndBuffsOfEnemiesAndPet()
     {
-        foreach (var enemy in Model.AliveEnemies.Concat(Model.FallenEnemies))
-            _buffService.GetBuffs(enemy).ToList().ForEach(buff => _buffService.RemoveBuffAndPublish(enemy, buff));
+        CombatParticipant?[] fighters = [.. Model.AliveEnemies, .. Model.FallenEnemies, Model.PetParticipant];
+        foreach (var entity in fighters.OfType<CombatParticipant>().Select(fighter => fighter.Model))
+            _buffService.GetBuffs(entity).ToList().ForEach(buff => _buffService.RemoveBuffAndPublish(entity, buff));
     }
 
     public void SetupPlayer(GameObject player)
