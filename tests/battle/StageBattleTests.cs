@@ -433,6 +433,24 @@ public sealed class StageBattleTests : IDisposable
     }
 
     [Fact]
+    public void TheFlamesOfRageGoOutWithWhoeverFalls()
+    {
+        EnterAmbush("enemy_boar_boss", "enemy_crab");
+        var boar = _rig.Combat().AliveEnemies[0];
+        int half = boar.Health / 2;
+        for (int wounds = 0; wounds < boar.MonsterModel.Definition.RageCount; wounds++)
+            boar.Health = half - wounds;
+        boar.ParticipantBehaviour.UpdateHp();
+        _rig.PlayUntil(() => GameObject.Find("AuraFlames(Clone)") is not null);
+
+        boar.Health = 0;
+        _rig.PlayUntil(() => boar.ParticipantBehaviour.IsDead);
+        _rig.Step(5);
+
+        Assert.Null(GameObject.Find("AuraFlames(Clone)"));
+    }
+
+    [Fact]
     public void TheLastEnemysLastActIsPlayedAndItStillCountsAsFallen()
     {
         EnterAmbush("enemy_robot");

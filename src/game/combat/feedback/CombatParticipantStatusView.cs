@@ -198,7 +198,7 @@ public sealed class CombatParticipantStatusView : Component
         _buffs.RemoveExpired(TimeManager.Time);
         _stances.RemoveExpired(TimeManager.Time);
         UpdateCharges(_participant);
-        if (_participant is MonsterCombatParticipant { IsInRage: true } && !_rageEffect.Exists()
+        if (_participant is MonsterCombatParticipant { IsAlive: true, IsInRage: true } && !_rageEffect.Exists()
             && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
         {
             _rageEffect = SpawnOnFigure(_link.RageFx, _link.RageOffset, _link.RageScale);
