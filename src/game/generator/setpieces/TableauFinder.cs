@@ -64,6 +64,9 @@ internal sealed class TableauFinder
     private readonly float[,] _toPath;
     private readonly float[,] _toThing;
 
+    /// <summary>What has been found out for pieces of one size, since every site asks for the same places again.</summary>
+    private readonly Dictionary<(SetPiece.Standing Place, float Radius), bool?[,]> _footings = [];
+
     public TableauFinder(PlacementGrid grid, Footpath path, LineLaying lines, WonderSite? wonder, IEnumerable<Pixel> things)
     {
         (_grid, _lines, _wonder) = (grid, lines, wonder);
@@ -152,7 +155,16 @@ internal sealed class TableauFinder
 
     private bool HasFooting(SetPiece piece, Pixel pixel)
     {
-        if (!_heights.Contains(pixel.X, pixel.Y) || _toThing[pixel.X, pixel.Y] < piece.Radius + FromThing
+        if (!_heights.Contains(pixel.X, pixel.Y))
+            return false;
+        if (!_footings.TryGetValue((piece.Place, piece.Radius), out bool?[,]? known))
+            _footings[(piece.Place, piece.Radius)] = known = new bool?[_heights.GetLength(0), _heights.GetLength(1)];
+        return known[pixel.X, pixel.Y] ??= FindFooting(piece, pixel);
+    }
+
+    private bool FindFooting(SetPiece piece, Pixel pixel)
+    {
+        if (_toThing[pixel.X, pixel.Y] < piece.Radius + FromThing
             || _lines.IsNear(_grid.PlaceOf(pixel), piece.Radius))
         {
             return false;
