@@ -13,6 +13,9 @@ public sealed class LineLaying
     private const float Margin = 0.4f;
     private const float Clearance = 1.2f;
 
+    /// <summary>Metres from what is solid to what the server has sent, so that one can stand on whichever side it is used from.</summary>
+    private const float RoomToUse = 3.5f;
+
     /// <summary>Metres around what is solid that nobody can walk, and from it to the path's edge.</summary>
     private const float Reach = 1.1f;
     private const float BesidePath = 0.3f;
@@ -133,7 +136,8 @@ public sealed class LineLaying
     {
         var (x, y) = _grid.PixelAt(leg.Middle);
         int reach = Maths.CeilToInt(Vector2.Distance(leg.From, leg.To) / 2 + Reach);
-        return !_path.IsNear(leg.Middle, BesidePath) && Passages.TryToClose(
+        bool isFree = !_path.IsNear(leg.Middle, BesidePath) && !_placed.Exists(place => leg.DistanceTo(place) < RoomToUse);
+        return isFree && Passages.TryToClose(
             ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(step => (x + step.X - reach, y + step.Y - reach))
                 .Where(pixel => leg.DistanceTo(_grid.PlaceOf(pixel)) < Reach));
     }

@@ -6,9 +6,6 @@ namespace ORV.StageGenerator.Modules.SetPieces;
 /// <param name="start">From where all else must be reached.</param>
 internal sealed class Passages(bool[,] blocked, Pixel start)
 {
-    /// <summary>Square metres between a thing and a wall that may be lost with it.</summary>
-    private const int Corner = 3;
-
     private static readonly Pixel[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
     private readonly bool[,] _blocked = ArrayMaskTool.Copy(blocked);
@@ -21,7 +18,7 @@ internal sealed class Passages(bool[,] blocked, Pixel start)
         var closed = pixels.Where(pixel => _blocked.Contains(pixel.X, pixel.Y) && !_blocked[pixel.X, pixel.Y]).ToList();
         closed.ForEach(pixel => _blocked[pixel.X, pixel.Y] = true);
         int reached = CountReached();
-        bool isOpen = reached >= _reached - closed.Count - Corner;
+        bool isOpen = reached >= _reached - closed.Count;
         if (isOpen)
             _reached = reached;
         else

@@ -29,7 +29,7 @@ internal sealed class TableauFinder
     private const float FromMiddle = 0.6f;
     private const float FromPiece = 0.2f;
     private const float FromPath = 1.1f;
-    private const float FromThing = 2;
+    private const float FromThing = 3.2f;
 
     /// <summary>Metres of way that levelled ground takes around what lies flat.</summary>
     private const float RoomToLevel = 1.2f;
