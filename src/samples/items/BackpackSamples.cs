@@ -53,6 +53,14 @@ public sealed class ItemDetailPopupSample() : ItemSample(ScreenType.ItemDetailPo
 
     public IEnumerator<Wait> Recipe() => Craft("recipe_Workbench_BambooBow");
 
+    /// <summary>There is no rope, but all to make one of.</summary>
+    public IEnumerator<Wait> MadeAlong() => Craft("recipe_Workbench_Pickaxe", () =>
+    {
+        Backpack.Items.RemoveAll(stack => stack.ItemDefinition.Type == "item_MATERIAL_Rope");
+        Carry(Stack("MATERIAL_Liana", 3));
+        Carry(Stack("MATERIAL_Tusk", 2));
+    });
+
     public IEnumerator<Wait> Blueprint() => Craft("recipe_Workbench_Backpack");
 
     public IEnumerator<Wait> SkillMissing() => Craft("recipe_Campfire_Cake");
@@ -60,8 +68,11 @@ public sealed class ItemDetailPopupSample() : ItemSample(ScreenType.ItemDetailPo
     private IEnumerator<Wait> Own(Func<InventoryItemModel> make) =>
         ShowOverMap(() => new ItemDetailPopupInfo(Carry(make()), showButtons: true));
 
-    private IEnumerator<Wait> Craft(string recipe) =>
-        ShowOverMap(() => new ItemDetailPopupInfo(Get<ItemSearchCraftingProvider>().GetCraftingRecipe(recipe)));
+    private IEnumerator<Wait> Craft(string recipe, Action? prepare = null) => ShowOverMap(() =>
+    {
+        prepare?.Invoke();
+        return new ItemDetailPopupInfo(Get<ItemSearchCraftingProvider>().GetCraftingRecipe(recipe));
+    });
 }
 
 /// <summary>The ways to repair, and the video that one of them asks for.</summary>

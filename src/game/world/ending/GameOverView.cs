@@ -26,17 +26,16 @@ public sealed class GameOverView : BaseView
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
-    private string DeathKey => Battle is { HasBoss: true } ? "DeathByBoss" : "DeathText";
-
     private CombatResultHandler? Battle => _lookupService.GetCombatManager()?.RequireComponent<CombatManager>().ResultHandler;
 
     public override void OnScreenShow()
     {
-        I10n("GameOver").Translate(ReviveButton, "Revive").Translate(DeathText, DeathKey).Translate(DieButton, "EndJourney");
+        bool canRevive = _stageService.GetCurrentStageDefinition() is { ReviveEnabled: true };
+        string text = canRevive && Battle is { HasBoss: true } ? "DeathByBoss" : "DeathText";
+        I10n("GameOver").Translate(ReviveButton, "Revive").Translate(DeathText, text).Translate(DieButton, "EndJourney");
         Subscribe<UiService>().BindButton(ReviveButton, Revive).BindButton(DieButton, EndJourney).Finish();
 
         // There is always one way on, also from a stage that may not be given up.
-        bool canRevive = _stageService.GetCurrentStageDefinition() is { ReviveEnabled: true };
         ReviveButton.GameObject.SetActive(canRevive);
         DieButton.GameObject.SetActive(_stageService.IsCurrentStageCancelable() || !canRevive);
         int cost = GetReviveCosts();
