@@ -8,14 +8,32 @@ internal sealed class Passages(bool[,] blocked, Pixel start)
 {
     private static readonly Pixel[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
+    /// <summary>Metres around a piece that one cannot pass.</summary>
+    private const float Elbow = 1;
+
     private readonly bool[,] _blocked = ArrayMaskTool.Copy(blocked);
     private int? _reached;
+
+    /// <summary>Takes the room of all these pieces that one has to walk around, or of none.</summary>
+    public bool TryToClose(IEnumerable<(SetPiece Piece, Pixel Middle)> pieces) => TryToClose(
+        from piece in pieces
+        where piece.Piece.Place == SetPiece.Standing.AmidWay
+        let radius = piece.Piece.Radius + Elbow
+        let reach = Maths.CeilToInt(radius)
+        from step in ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
+        let away = (X: step.X - reach, Y: step.Y - reach)
+        where away.X * away.X + away.Y * away.Y < radius * radius
+        select (piece.Middle.X + away.X, piece.Middle.Y + away.Y));
 
     /// <summary>Takes these pixels, or none of them.</summary>
     public bool TryToClose(IEnumerable<Pixel> pixels)
     {
+        var closed = pixels.Distinct()
+            .Where(pixel => _blocked.Contains(pixel.X, pixel.Y) && !_blocked[pixel.X, pixel.Y]).ToList();
+        if (closed.Count == 0)
+            return true;
+
         _reached ??= CountReached();
-        var closed = pixels.Where(pixel => _blocked.Contains(pixel.X, pixel.Y) && !_blocked[pixel.X, pixel.Y]).ToList();
         closed.ForEach(pixel => _blocked[pixel.X, pixel.Y] = true);
         int reached = CountReached();
         bool isOpen = reached >= _reached - closed.Count;

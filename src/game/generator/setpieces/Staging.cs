@@ -187,8 +187,11 @@ internal sealed class Staging(
     {
         foreach (var pixel in places)
         {
-            if (!_toWay.Contains(pixel.X, pixel.Y) || !HasRoom(piece, pixel) || !IsClear(piece, pixel))
+            if (!_toWay.Contains(pixel.X, pixel.Y) || !HasRoom(piece, pixel) || !IsClear(piece, pixel)
+                || !lines.Passages.TryToClose([(piece, pixel)]))
+            {
                 continue;
+            }
             Place(piece, pixel, grid.MiddleOf(pixel));
             return true;
         }

@@ -40,9 +40,6 @@ internal sealed class TableauFinder
     /// <summary>Metres of height under one piece.</summary>
     private const float Steepest = 0.5f;
 
-    /// <summary>Metres around a piece that one cannot pass.</summary>
-    private const float Elbow = 1;
-
     /// <summary>The cheapest sites that are tried for whether they close a way.</summary>
     private const int MostTries = 30;
 
@@ -92,8 +89,11 @@ internal sealed class TableauFinder
             select (Middle: middle, site.Spots);
         foreach (var site in sites.Take(MostTries))
         {
-            if (!TryToClose(pieces, site.Spots))
+            if (!_lines.Passages.TryToClose(
+                pieces.Zip(site.Spots).Where(one => one.Second is not null).Select(one => (one.First, one.Second!.Value))))
+            {
                 continue;
+            }
             _middles.Add(site.Middle);
             return site;
         }
@@ -190,16 +190,4 @@ internal sealed class TableauFinder
     /// <summary>From the camera, which looks north-east: whatever grows at the edge of a way would hide it.</summary>
     private bool IsInSight(Pixel pixel) =>
         Enumerable.Range(0, Sight).All(step => !_grid.Tiles.IsCollision(pixel.X - step, pixel.Y - step));
-
-    /// <summary>Takes what stands there out of the ways, unless that cuts something off.</summary>
-    private bool TryToClose(IReadOnlyList<SetPiece> pieces, List<Pixel?> spots) => _lines.Passages.TryToClose(
-        from place in pieces.Zip(spots)
-        where place.Second is not null && place.First.Place == SetPiece.Standing.AmidWay
-        let middle = place.Second!.Value
-        let radius = place.First.Radius + Elbow
-        let reach = Maths.CeilToInt(radius)
-        from step in ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-        let pixel = (X: middle.X + step.X - reach, Y: middle.Y + step.Y - reach)
-        where Distance(pixel, middle) < radius
-        select pixel);
 }
