@@ -85,13 +85,15 @@ public sealed class StageGeneratorService : IStageGeneratorService
         _indoorMeshModule.Generate(randomState, indoorMap, tiles, setting.IndoorModuleConfiguration);
         indoorMap.CollisionTileMap = tiles;
         _gameDesignModule.GeneratePointsOfInterest(randomState, tiles, indoorMap, poiRoot, setting.GameDesignConfiguration);
-        PaintFloor(indoorMap, poiRoot.GetComponentsInChildren<PointOfInterest>());
+        var placed = poiRoot.GetComponentsInChildren<PointOfInterest>();
+        _indoorMeshModule.ClearFurniture(indoorMap, _gameDesignModule.Lines!.Passages, placed);
+        PaintFloor(indoorMap, placed);
         _lightingModule.Generate(poiRoot, setting.LightingConfiguration);
     }
 
     private void PaintFloor(IndoorMap map, List<PointOfInterest> placed)
     {
-        var lines = new FloorLines(map.Transform, map.CollisionTileMap!, map.ScaleXz);
+        var lines = new FloorLines(map);
         PaintTo(placed.Find(place => place.GetComponent<QuitStageActionButtonLocation>().Exists()), Color.Parse("#E8B23A"));
         PaintTo(placed.Find(place => place.GetKnowledgePointModel() is not null), Color.Parse("#4FB8B0"));
         PaintTo(placed.Find(place => place.GetStageLootModel() is not null), Color.Parse("#E0684C"));

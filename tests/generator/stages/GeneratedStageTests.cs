@@ -289,6 +289,23 @@ public sealed class GeneratedStageTests : IDisposable
             Vector2.Distance(Vector2.Clamp(place.XZ, leg.Min.XZ, leg.Max.XZ), place.XZ) < 2.2f;
     }
 
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void OneWalksAroundWhatStandsInABunkerAndSoDoItsLines(int seed)
+    {
+        _shop.Build(Bunker, seed);
+
+        var ways = _shop.Rig.Get<PathfindingService>();
+        var legs = _shop.Loader.GetComponentsInChildren<MeshRenderer>().Where(leg => leg.Name == "FloorLine").ToList();
+        var solid = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>()
+            .SelectMany(piece => piece.GetComponentsInChildren<PathfindingCollider>())
+            .Where(collider => collider.Bounds.Size.X * collider.Transform.WorldScale.X > 0.5f)
+            .Select(collider => collider.Transform.TransformPoint(collider.Bounds.Center)).ToList();
+        Assert.NotEmpty(solid);
+        Assert.All(solid, place => Assert.True(ways.IsCollision(place.XZ), $"One walks through what stands at {place}."));
+        Assert.DoesNotContain(legs, leg => solid.Exists(place => leg.Bounds.Contains(place with { Y = leg.Bounds.Center.Y })));
+    }
+
     [Fact]
     public void ThePlacesOfAStageStandOnLevelGroundAndNoTwoLookAlike()
     {

@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.CollisionTiles;
 
 namespace ORV.StageGenerator;
@@ -6,7 +7,7 @@ namespace ORV.StageGenerator;
 /// Painted lines on an indoor floor, one beside the other. Whoever follows a colour comes to what it stands for.
 /// </summary>
 /// <remarks>They run along the walls' directions and turn as seldom as they can. They draw nothing at random.</remarks>
-internal sealed class FloorLines(Transform root, CollisionTileMap tiles, float metresPerPixel)
+internal sealed class FloorLines(IndoorMap map)
 {
     private const float Width = 0.16f;
     private const float Pitch = 0.32f;
@@ -17,15 +18,19 @@ internal sealed class FloorLines(Transform root, CollisionTileMap tiles, float m
     /// <summary>Pixels before its goal at which a line ends.</summary>
     private const int Gap = 1;
 
-    /// <summary>What a turn and a pixel close to a wall cost, in pixels.</summary>
+    /// <summary>What a turn, a pixel close to a wall and one under a thing cost, in pixels.</summary>
     private const int CostOfTurn = 9;
     private const int CostOfCloseness = 4;
+    private const int CostOfThing = 30;
     private const float Shyness = 2;
 
     private static readonly (int X, int Y)[] Headings = [(1, 0), (0, 1), (-1, 0), (0, -1)];
 
-    private readonly bool[,] _blocked = CollisionTileMapTools.GenerateCollisionMask(
-        tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
+    private readonly bool[,] _blocked = CollisionTileMapTools.GenerateCollisionMask(map.CollisionTileMap!);
+
+    /// <summary>What stands there is walked around, as far as there is room.</summary>
+    private readonly HashSet<(int X, int Y)> _taken =
+        [.. map.Transform.Parent!.GetComponentsInChildren<PathfindingCollider>().SelectMany(map.PixelsUnder)];
 
     private int _count;
 
@@ -50,15 +55,15 @@ internal sealed class FloorLines(Transform root, CollisionTileMap tiles, float m
     {
         var leg = new GameObject("FloorLine").AddComponent(
             new MeshRenderer { Shape = Primitive.Plane, Tint = color, CastsShadows = false }).Transform;
-        leg.SetParent(root);
+        leg.SetParent(map.Transform);
         leg.Position = (from + to) / 2;
         leg.LocalScale = new Vector3(MathF.Abs(to.X - from.X) + Width, 1, MathF.Abs(to.Z - from.Z) + Width);
     }
 
-    private (int X, int Y) PixelOf(Vector3 place) => ((int)(place.X / metresPerPixel), (int)(place.Z / metresPerPixel));
+    private (int X, int Y) PixelOf(Vector3 place) => ((int)(place.X / map.ScaleXz), (int)(place.Z / map.ScaleXz));
 
     private Vector3 PlaceOf((int X, int Y) pixel, float shift) => new(
-        (pixel.X + 0.5f) * metresPerPixel + shift, Height + 0.002f * _count, (pixel.Y + 0.5f) * metresPerPixel + shift);
+        (pixel.X + 0.5f) * map.ScaleXz + shift, Height + 0.002f * _count, (pixel.Y + 0.5f) * map.ScaleXz + shift);
 
     /// <summary>Each pixel has a node for each heading in which one can come to it.</summary>
     private List<(int X, int Y)> FindWay((int X, int Y) from, (int X, int Y) to)
@@ -83,7 +88,7 @@ internal sealed class FloorLines(Transform root, CollisionTileMap tiles, float m
                 var next = (X: pixel.X + Headings[heading].X, Y: pixel.Y + Headings[heading].Y);
                 if (!_blocked.Contains(next.X, next.Y) || _blocked[next.X, next.Y])
                     continue;
-                int step = 1 + (Room[next.X, next.Y] < Shyness ? CostOfCloseness : 0)
+                int step = 1 + (Room[next.X, next.Y] < Shyness ? CostOfCloseness : 0) + (_taken.Contains(next) ? CostOfThing : 0)
                     + (heading == node % Headings.Length ? 0 : CostOfTurn);
                 Reach(NodeOf(next, heading), priority.Cost + step, node);
             }

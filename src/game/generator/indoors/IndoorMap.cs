@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.HeightMap;
 
@@ -27,6 +28,14 @@ public class IndoorMap : Component, ICustomTerrain
     }
 
     public float GetWorldYForWorldCoordinates(float worldX, float worldZ) => GetRaycastedWorldHeight(worldX, worldZ);
+
+    public IEnumerable<(int X, int Y)> PixelsUnder(PathfindingCollider thing)
+    {
+        var box = thing.Bounds.Transformed(thing.Transform.LocalToWorld);
+        var (left, bottom) = ((int)(box.Min.X / ScaleXz), (int)(box.Min.Z / ScaleXz));
+        return ArrayMaskTool.Positions((int)(box.Max.X / ScaleXz) - left + 1, (int)(box.Max.Z / ScaleXz) - bottom + 1)
+            .Select(step => (left + step.X, bottom + step.Y));
+    }
 
     public float GetSteepness(float x01, float z01) => 0;
 

@@ -1,11 +1,16 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.Indoor;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.StageGenerator.Modules.HeightMap;
 
 /// <summary>The step that stands in for the height map under a roof: puts a ready-made piece on each tile.</summary>
 public sealed class IndoorMeshModule
 {
+    /// <summary>Metres from the middle of furniture to that of whatever one walks up to.</summary>
+    private const float RoomToUse = 2.6f;
+
     public static GameObject? FindPrefab(int x, int y, List<GameObject> templates) =>
         templates.Find(template => template.Name.EndsWith($"_{x}_{y}", StringComparison.Ordinal));
 
@@ -31,6 +36,19 @@ public sealed class IndoorMeshModule
                 place.Rotation = Quaternion.Euler(0, -tile.rotationDegree, 0);
             template.Instantiate(place);
             place.GameObject.SetLayerRecursively(Layers.IndexOf(map.LayerMaskName));
+        }
+    }
+
+    /// <summary>Takes away what would cut a part of the rooms off, or crowd what has been placed.</summary>
+    internal void ClearFurniture(IndoorMap map, Passages passages, List<PointOfInterest> placed)
+    {
+        foreach (var furniture in map.GetComponentsInChildren<PathfindingCollider>())
+        {
+            var middle = furniture.Transform.Position;
+            bool isInTheWay = placed.Exists(thing => Vector3.Distance(thing.Transform.Position, middle) < RoomToUse)
+                || !passages.TryToClose(map.PixelsUnder(furniture));
+            if (isInTheWay)
+                furniture.GameObject.DestroyNow();
         }
     }
 

@@ -1,4 +1,3 @@
-using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StoryStage;
@@ -120,11 +119,6 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         }
         yield return Wait.NextFrame;
     }
-
-    /// <summary>One cell for each pixel of the tiles.</summary>
-    protected static bool[,] CreateWalkMask(CollisionTileMap tiles) =>
-        CollisionTileMapTools.GenerateCollisionMask(
-            tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
 
     protected virtual Wonder? FindWonder(int stageId) => null;
 

@@ -132,11 +132,11 @@ public abstract class AbstractStageLoader : Component
     protected void SpawnCoopCharacterBeside(GameObject? player, Transform parent) => SpawnCoopCharacterAtPosition(
         parent, (player ?? throw new InvalidOperationException($"{this} has no player.")).Transform.Position + Vector3.UnitX);
 
-    /// <summary>Stamps the colliders below an object into the new grid, and shows that to an overlay, if there is one.</summary>
-    protected void ApplyColliders(Transform colliderRoot, Transform? overlayHolder, ICustomTerrain? overlayGround = null)
+    /// <summary>Stamps the colliders below an object into the new grid, and shows that to its overlay, if it has one.</summary>
+    protected void ApplyColliders(Transform root, ICustomTerrain? overlayGround = null)
     {
-        PathfindingService.ApplyAllColliders(colliderRoot.GetComponentsInChildren<PathfindingCollider>());
-        if (overlayHolder?.GetComponent<PathfindingGridOverlay>() is not { } overlay)
+        PathfindingService.ApplyAllColliders(root.GetComponentsInChildren<PathfindingCollider>());
+        if (root.GetComponent<PathfindingGridOverlay>() is not { } overlay)
             return;
         PathfindingService.GetDebugGridInformation(overlay);
         overlay.SetHeightMap(overlayGround);

@@ -40,7 +40,7 @@ public class IndoorStageLoader : StoryStageLoader
     {
         int cells = Maths.CeilToInt(MapSideWith / CollisionPixelWidth);
         PathfindingService.Init(Floor, ArrayMaskTool.CreateMask(cells, cells, false), Vector2.Zero, CollisionPixelWidth);
-        ApplyColliders(Transform, Transform);
+        ApplyColliders(Transform);
     }
 
     public override Vector3 GetStageBounds() => new(MapSideWith, Height, MapSideWith);

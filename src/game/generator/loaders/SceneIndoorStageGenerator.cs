@@ -1,3 +1,5 @@
+using ORV.StageGenerator.Modules.CollisionTiles;
+
 namespace ORV.StageGenerator;
 
 /// <summary>Loads a generated stage under a roof.</summary>
@@ -33,8 +35,9 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
 
     public override void ApplyCollision()
     {
-        PathfindingService.Init(IndoorMap, CreateWalkMask(IndoorMap.CollisionTileMap!), Vector2.Zero, IndoorMap.ScaleXz);
-        ApplyColliders(IndoorMap.Transform, IndoorMap.Transform.Parent);
+        PathfindingService.Init(
+            IndoorMap, CollisionTileMapTools.GenerateCollisionMask(IndoorMap.CollisionTileMap!), Vector2.Zero, IndoorMap.ScaleXz);
+        ApplyColliders(IndoorMap.Transform.Parent!);
     }
 
     public override Vector3 GetStageBounds() => IndoorMap.Size;

@@ -81,8 +81,9 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         var (map, tiles) = (HeightMap.GetHeightMap(), HeightMap.CollisionTileMap!);
         var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * _segmentsPerCollisionField;
         var offset = ((new Vector2(map.heightMapResolution) - covered) / 2 - new Vector2(_collisionMapWorldSize)) * map.scaleXZ;
-        PathfindingService.Init(map, CreateWalkMask(tiles), offset, map.scaleXZ * _segmentsPerCollisionField);
-        ApplyColliders(HeightMap.Transform.Parent!, HeightMap.Transform.Parent, map);
+        PathfindingService.Init(
+            map, CollisionTileMapTools.GenerateCollisionMask(tiles), offset, map.scaleXZ * _segmentsPerCollisionField);
+        ApplyColliders(HeightMap.Transform.Parent!, map);
     }
 
     public override SceneSurvey Survey() => PoiRoot.GetComponentInChildren<Wonder>() is { } wonder

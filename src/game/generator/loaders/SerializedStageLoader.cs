@@ -81,7 +81,7 @@ public class SerializedStageLoader : StoryStageLoader
         PathfindingService.Init(
             terrain.GetHeightMap(), PlayerSpawn, VerticesPerCollisionPixel, MaximumWalkHeightDifference,
             minimumHeight: -terrain.Transform.Position.Y - MaximumWalkableWaterDepth);
-        ApplyColliders(terrain.Transform.Parent ?? Transform, terrain.Transform.Parent, terrain.GetHeightMap());
+        ApplyColliders(terrain.Transform.Parent ?? Transform, terrain.GetHeightMap());
     }
 
     public override Vector3 GetStageBounds() => Terrain.GetHeightMap().Size;

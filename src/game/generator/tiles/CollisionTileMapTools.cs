@@ -5,6 +5,10 @@ namespace ORV.StageGenerator.Modules.CollisionTiles;
 /// <summary>Turns a tile map into a mask of any resolution, and joins the parts of a map that fall apart.</summary>
 public sealed partial class CollisionTileMapTools
 {
+    /// <summary>One cell for each pixel.</summary>
+    public static bool[,] GenerateCollisionMask(CollisionTileMap map) =>
+        GenerateCollisionMask(map, Math.Max(map.XTiles, map.YTiles) * TileWidth, 1, 0, 0);
+
     /// <summary>A square mask in which true is blocked, as is everything around the map. The map must fit into it.</summary>
     public static bool[,] GenerateCollisionMask(
         CollisionTileMap map, int maskResolution, int pixelsPerCollisionPixel, int xOffset, int yOffset) =>
