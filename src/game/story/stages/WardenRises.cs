@@ -1,3 +1,4 @@
+using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 
@@ -49,6 +50,10 @@ public sealed class WardenRises : FlowScript
         StopPlayer();
         ControlsOff();
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
+
+        // A wolf at the player's heels would open its battle over him.
+        var pursuers = World.Scenes.FindComponents<EnemyNpcBehaviour>().ConvertAll(enemy => enemy.GameObject);
+        Withhold(pursuers);
         TurnOn(Shot);
         SwitchCamera(StageCamera, Shot);
         await Delay(SecondsAtRest);
@@ -69,6 +74,7 @@ public sealed class WardenRises : FlowScript
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
+        GiveBack(pursuers);
         ControlsOn();
         await SitDown(fighter);
     }
