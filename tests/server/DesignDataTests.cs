@@ -39,6 +39,8 @@ public class DesignDataTests
         ["no place for shards_otter"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsOtterCharm)),
         ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 750,
         ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
+        ["chest_captain may hold 6 item_CONSUMABLE_ShardOtter"] =
+            files => files.Profile.mystery_chests[2].showcase_possible_loot!.items.RemoveAt(3),
         ["one blow of enemy_ashWolf"] = files => Enemy(files, "enemy_ashWolf").stats!.crit_chance = 3,
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
     };

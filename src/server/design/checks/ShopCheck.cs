@@ -36,8 +36,19 @@ internal sealed class ShopCheck : IDesignCheck
                from drop in table.Drops
                where GetWorth(files, drop.Item) * drop.Min * chest.multiplier < GetPrice(files, chest)
                select $"{chest.type} costs more than its {drop.Item} is worth.",
+            .. from chest in files.Profile.mystery_chests
+               from find in GetFinds(files, chest.type!)
+               where !chest.showcase_possible_loot!.items.Exists(shown => shown.definition == find.Item && shown.count >= find.Max)
+               select $"{chest.type} may hold {find.Max} {find.Item}, and does not show it.",
         ];
     }
+
+    private static IEnumerable<Drop> GetFinds(DesignFiles files, string chest) =>
+        files.LootTables.Where(table => table.Source == chest).SelectMany(table => table.Drops).Concat(
+            from first in files.FirstFinds
+            where first.Source == chest
+            from item in first.Items
+            select new Drop(item.item!, item.count, item.count, 1));
 
     /// <summary>In shells, for which traders give the same as for gems.</summary>
     private static double GetPrice(DesignFiles files, MysteryChestDefinition chest) =>
