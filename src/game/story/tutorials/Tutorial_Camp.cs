@@ -440,6 +440,10 @@ public sealed class Tutorial_Camp : GuidedTour
         PointAt(await Need(button, timeOut), restrict: !isFree, ring: true, hideMask);
         if (Game.UiService.IsVisible(screen))
             await Watch(screen).Closed;
+
+        // One screen leads to another, over which the next words would make no sense.
+        while (isFree && Game.UiService.IsAnyScreenOrPopupOpen())
+            await NextFrame();
     }
 
     /// <param name="hideMask">What her hands do out there is to be seen: the float dips when a fish bites.</param>
