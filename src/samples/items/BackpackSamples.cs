@@ -45,6 +45,8 @@ public sealed class ItemDetailPopupSample() : ItemSample(ScreenType.ItemDetailPo
 
     public IEnumerator<Wait> Meal() => Own(() => Stack("FOOD_JungleStew", 3));
 
+    public IEnumerator<Wait> Fruit() => Own(() => Stack("FOOD_Banana", 6));
+
     public IEnumerator<Wait> Tool() => Own(() => Stack("MATERIAL_Saw"));
 
     public IEnumerator<Wait> QuestItem() => Own(() => Stack("MATERIAL_RustyKey"));

@@ -29,6 +29,7 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     public Text BuffDetailBuffNameText = null!;
     public Text BuffDetailBuffCountText = null!;
     public GameObject MealInfoContainer = null!;
+    public GameObject HungerInfoContainer = null!;
 
     public GameObject TotalAmountContainer = null!;
     public Text TotalAmountText = null!;

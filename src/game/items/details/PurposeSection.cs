@@ -14,7 +14,7 @@ internal sealed class PurposeSection(ItemDetailPopup popup) : DetailSection(popu
     [
         Popup.ModifierComponent.GameObject, Popup.BuffDetailContainer, Popup.MealInfoContainer, Popup.MaterialsInfoContainer,
         Popup.CombatActionInfoContainer, Popup.HealInfoContainer, Popup.RepairInfoContainer, Popup.PetFoodInfoContainer,
-        Popup.ToolInfoContainer, Popup.EquipmentInfoContainer, Popup.QuestItemInfoContainer,
+        Popup.ToolInfoContainer, Popup.EquipmentInfoContainer, Popup.QuestItemInfoContainer, Popup.HungerInfoContainer,
     ];
 
     public void ShowModifiers()
@@ -63,6 +63,7 @@ internal sealed class PurposeSection(ItemDetailPopup popup) : DetailSection(popu
                 break;
             case ItemSubCategory.HealItem:
                 Show(Popup.HealInfoContainer, Popup.HealInfoText, $"+{Definition.Heal}");
+                Popup.HungerInfoContainer.SetActive(Definition is { Category: ItemCategory.Food, Buff: "" });
                 break;
             case ItemSubCategory.RepairItem:
                 Show(Popup.RepairInfoContainer, Popup.RepairInfoText, $"+{Definition.MaxDurability}");

@@ -8,6 +8,9 @@ public sealed class FriendSubView : FriendCard
 {
     public const int NoRank = -1;
 
+    /// <summary>In the colour of its outline: a white dash in one looked like an empty box.</summary>
+    private const string NoRankText = "<color=#12323D>-</color>";
+
     private const string DeleteTrigger = "delete";
     private const string AcceptTrigger = "accept";
     private const string RestingState = "Resting";
@@ -77,7 +80,7 @@ public sealed class FriendSubView : FriendCard
 
     private void ShowRank(int rank, int points)
     {
-        RankText.Value = rank == NoRank ? "-" : $"{rank}";
+        RankText.Value = rank == NoRank ? NoRankText : $"{rank}";
         RankBox.Sprite = PlacementDecoration.ElementAtOrDefault(rank - 1);
         RankBox.IsEnabled = RankBox.Sprite.Exists();
         PointsText.Value = $"{points}";

@@ -40,6 +40,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     public Transform PlayerHead = null!;
     public GameObject ObjectivesContainer = null!;
     public GameObject NoObjectivesNote = null!;
+    public Text NoObjectivesText = null!;
     public MinimapObjectiveEntry AvailableRow = null!;
     public MinimapObjectiveEntry SuccessfulRow = null!;
     public MinimapObjectiveEntry FailedRow = null!;
@@ -126,6 +127,9 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         var stage = _stageService.GetCurrentStageDefinition();
         Headline.Value = stage is null ? "" : Translate($"StageInfoPopup.{stage.Region}");
         QuitStageButtonText.Value = Translate(_stageService.IsCampStage(stage) ? ExitCampLocaKey : QuitStageLocaKey);
+
+        // A story stage begins without any, and its script adds them on the way.
+        NoObjectivesText.Value = Translate(_stageService.IsCampStage(stage) ? "Minimap.NoObjectives" : "Minimap.NoObjectivesYet");
         QuitStageButton.GameObject.SetActive(_stageService.IsCurrentStageCancelable());
     }
 

@@ -1,3 +1,5 @@
+using static ORV.Models.BalancingModel;
+
 namespace ORV.Views;
 
 /// <summary>
@@ -38,7 +40,8 @@ public sealed class CraftingRecipeSlot : Component
             return;
 
         SlotButton.OnClick.AddListener(() => slotAction(recipe));
-        CraftButtonText.Value = _localizationService.GetTranslation("CraftingScreen.Craft");
+        CraftButtonText.Value = _localizationService.GetTranslation(
+            recipe.Definition.GetCraftingCategory() == CraftingCategory.Food ? "InventoryPopupScreen.Cook" : "CraftingScreen.Craft");
         Text.Value = _localizationService.GetTranslation($"Recipes.Type_{recipe.Definition.Type}");
         Image.Sprite = _inventoryService.GetSpriteForItemDefinition(recipe.GetDisplayItem());
         IsNewBadge.SetActive(_modelCache.Get<NewsFeedModel>().IsRecipeNew(recipe.Definition.Type));
