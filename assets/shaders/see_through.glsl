@@ -1,4 +1,4 @@
-// Tall models: a tree that would hide the player loses its whole crown and keeps its foot, and in all else a window opens.
+// Tall models: a tree or cliff that would hide the player fades as a whole and keeps its foot, and in all else a window opens.
 #pragma tag Target
 #include "model.inc"
 
