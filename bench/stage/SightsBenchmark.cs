@@ -81,11 +81,11 @@ internal sealed class SightsBenchmark : IBenchmark
                 outdoors.SettingContainer.GetRandomSetting(seed, stage.Biome, stage.Region));
             rig.Run(loader.PrepareContent(setting.GameDesignModuleConfiguration, content));
             var state = new RandomStream(seed).State;
-            var ground = StageGround.Shape(state, setting, StagePlan.Generate(state, setting));
+            var ground = StageGround.Shape(state, setting);
             outdoors.HeightMap.SetHeightMap(ground.HeightMap);
             design.GeneratePointsOfInterest(
                 state, ground.Plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, outdoors.HeightMap,
-                loader.PoiRoot, setting.GameDesignModuleConfiguration);
+                loader.PoiRoot, setting.GameDesignModuleConfiguration, ground.Site);
             var covered = new Vector2(ground.Plan.Tiles.XTiles, ground.Plan.Tiles.YTiles) * CollisionTile.TileWidth;
             return (ground.Plan.Tiles, (ground.HeightMap.Size.XZ - covered) / 2);
         }

@@ -22,20 +22,13 @@ public sealed class StageGeneratorService : IStageGeneratorService
         GameObject vegetationRoot)
     {
         StageGround ground = null!;
-        WonderSite? site = null;
-        yield return Wait.ForCalculation(() =>
-        {
-            var tiles = StagePlan.Generate(randomState, setting);
-            site = setting.GameDesignModuleConfiguration.Wonder is { } wonder ? WonderSite.Clear(tiles.Tiles, wonder) : null;
-            ground = StageGround.Shape(randomState, setting, tiles, site);
-            site?.Close(tiles.Tiles);
-        });
+        yield return Wait.ForCalculation(() => ground = StageGround.Shape(randomState, setting));
         var plan = ground.Plan;
 
         terrain.SetHeightMap(ground.HeightMap);
         _gameDesignModule.GeneratePointsOfInterest(
             randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
-            setting.GameDesignModuleConfiguration, site);
+            setting.GameDesignModuleConfiguration, ground.Site);
         var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
         var wonder = pieces.Select(piece => piece.GetComponent<Wonder>()).FirstOrDefault(found => found.Exists());
         float[,] toPath = null!;
