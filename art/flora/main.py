@@ -9,7 +9,7 @@ import textwrap
 from pathlib import Path
 
 from landscapes import BARE, LANDSCAPES
-from setpieces import COLLECTIONS, LANDMARKS, PIECES, SPACINGS
+from setpieces import LANDMARKS, PIECES, SPACINGS, STAGES, deal
 from tableaux import TABLEAUX
 from wilds import WILDS
 from wonders import WONDERS, plan_of
@@ -241,10 +241,10 @@ def write_tableau(name, text):
     )
 
 
-def write_collection(name, pieces):
-    spacing = f' Spacing="{SPACINGS[name]}"' if name in SPACINGS else ''
-    listed = ',\n    '.join(f'{PIECE_TEMPLATES}/{piece}' for piece in pieces.split())
-    (ASSETS / f'{PIECE_SETTINGS}/{name}.xml').write_text(
+def write_collection(stage, pieces):
+    spacing = f' Spacing="{SPACINGS[STAGES[stage]]}"' if STAGES[stage] in SPACINGS else ''
+    listed = ',\n    '.join(f'{PIECE_TEMPLATES}/{piece}' for piece in pieces)
+    (ASSETS / f'{PIECE_SETTINGS}/stage_{stage}.xml').write_text(
         f'{MARK}\n<SetPieceCollection{spacing}>\n  <Pieces>\n    {listed}\n  </Pieces>\n</SetPieceCollection>\n'
     )
 
@@ -276,8 +276,8 @@ for name, land in (LANDSCAPES | WILDS).items():
     write_setting(name, land)
 for name, piece in (PIECES | LANDMARKS).items():
     write_piece(name, piece)
-for name, pieces in COLLECTIONS.items():
-    write_collection(name, pieces)
+for stage, pieces in deal().items():
+    write_collection(stage, pieces)
 for name, wonder in WONDERS.items():
     write_wonder(name, wonder)
 for name, text in TABLEAUX.items():

@@ -3,6 +3,7 @@
 A part is "model right away turn", in metres and degrees as the stage's camera sees it; an effect may stand for a model. A
 scale follows the name behind a star, a height behind a hat. Without a turn it faces the camera.
 """
+from collections import Counter
 from dataclasses import dataclass
 
 
@@ -33,6 +34,11 @@ PIECES = {
         1.7, 'boat -0.6 0.5 55; barrel 1 1.1; driftwood*0.8 -1.1 -0.9 20; letters*0.5 0.9 -0.9; item_MATERIAL_Rope*1.5 1.3 -0.3'
     ),
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
+    'shell_arrow': underfoot(
+        1.2,
+        'shell*1.2 0 -0.9; shell*1.2 0 -0.5; shell*1.2 0 -0.1; shell*1.3 0 0.3; shell*1.2 -0.3 0; shell*1.2 0.3 0; '
+        'shell*1.4 -0.2 0.9 40; shell*1.2 0.2 1 100; shell 0 0.8 200',
+    ),
     'gull_on_guard': amid(1.3, 'crate*1.1 0.5 0.5 20; gull^0.75 0.5 0.5 -20; mail_sacks*0.5 -0.7 0.3 30; letters*0.5 -0.4 -0.9'),
     'hen_in_charge': amid(
         1.3,
@@ -88,6 +94,14 @@ PIECES = {
         'mailbox*1.1 0.6 0.4 -20; stump*0.7 -0.6 0.5; parcel*0.7^0.42 -0.6 0.5 20; letters*0.5 -0.2 -0.7; '
         'mail_sacks*0.4 0.9 -0.8 20',
     ),
+    'eaten_picnic': underfoot(
+        1.1, 'blanket*0.8^0.02 0 0 15; bottle*1.3^0.05 0.4 0.3; item_FOOD_Coconut*1.2^0.05 -0.4 0.1; shell*1.1^0.05 0 -0.4'
+    ),
+    'no_idea': underfoot(
+        1.1,
+        'item_MATERIAL_Plank*2.2 -0.1 0.2 25; item_MATERIAL_Plank*2.2 0.3 0 70; hammer*1.6 -0.6 -0.5 40; '
+        'item_MATERIAL_Nails*1.5 0.5 -0.6',
+    ),
     # The Tilton Company.
     'plane_tail': amid(1.8, 'plane_tail -0.4 0.4 35; plane_bits*0.7 0.8 -0.8; bunker_drum*0.8 1.3 0.7; fern_0*0.6 -1.3 -0.7'),
     'full_cart': amid(
@@ -117,9 +131,7 @@ PIECES = {
     'end_of_the_line': amid(
         1.5, 'rails_buffer -0.4 0.4 70; signpost*0.8 1 0.6 -20; item_BACK_Backpack*1.4 0.7 -0.6 30; pebbles_mountain -0.9 -0.9'
     ),
-    'outdoor_radio': amid(
-        1.5, 'radio_set -0.4 0.5 20; cable*0.8 -0.9 -0.8 30; deck_chair 1 -0.2 -60; bottle*1.3 0.5 -0.9'
-    ),
+    'outdoor_radio': amid(1.5, 'radio_set -0.4 0.5 20; cable*0.8 -0.9 -0.8 30; deck_chair 1 -0.2 -60; bottle*1.3 0.5 -0.9'),
     'idle_drone': amid(
         1.3, 'drone^0.34 -0.4 0.4 20; parcel 0.9 0.2 30; parcel_open*0.8 0.2 -0.8; item_REPAIR_Toolbox*1.4 -0.9 -0.6 30'
     ),
@@ -129,6 +141,11 @@ PIECES = {
         1.5,
         'cairn -0.8 0.6; cairn*0.7 0.8 0.1 60; item_MATERIAL_Stone*1.6 0 -0.7; item_MATERIAL_Stone*1.4 -0.5 -0.9; '
         'pebbles_mountain 1 -0.9',
+    ),
+    'short_book': underfoot(
+        1,
+        'item_MATERIAL_RuneShard*1.8 -0.3 0.3 20; item_MATERIAL_RuneShard*1.5 0.4 0.2 110; '
+        'item_MATERIAL_RuneShard*1.6 0 -0.5 200; item_MATERIAL_Stone*1.3 0.6 -0.5',
     ),
     'stone_wolf': amid(
         1.4, 'wolf_head 0.5 0.5 -20; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
@@ -154,7 +171,9 @@ PIECES = {
         1.7, 'building_t1_workbench_1*0.9 -0.3 0.6 15; mail_sacks*0.6 1.2 0 20; letters*0.7 0 -0.9; crate*0.7 -1.3 -0.4 20'
     ),
     'closed_stall': amid(1.6, 'stall*0.9 0 0.3; crate*0.7 1.3 -0.6 20; barrel*0.7 -1.3 -0.5; shell*1.2 0.2 -1.1'),
-    'dry_jetty': amid(1.8, 'jetty*0.7 -0.3 0.2 70; boat*0.7 1.1 -0.8 100; life_ring -1.3 -0.7; shell -0.3 -1.2'),
+    'at_anchor': amid(
+        1.6, 'boat*0.9 -0.5 0.5 55; anchor*0.55 1.1 -0.1 -40; item_MATERIAL_Rope*1.5 0.3 -0.7 20; shell*1.2 -1 -0.9'
+    ),
     'roped_off': amid(1.5, 'site*0.9 0 0.1; crate*0.8 1.2 -0.7 20; barrel*0.7 -1.2 -0.6'),
     'hen_house': amid(1.5, 'fence*0.8 0 0.9; building_t1_field_1*0.8 0 -0.1; hen 1.1 -0.7 -40; eggs*0.3 -1.1 -0.7'),
     'old_well': amid(1.4, 'building_t1_premiumwatersupply_1*0.8 0 0.2; barrel*0.7 1.1 -0.4; stump*0.7 -1 -0.6; tuft_0 0.3 -1'),
@@ -251,37 +270,70 @@ LANDMARKS = {
     ),
 }
 
+# What fits into each landscape, landmarks first.
 COLLECTIONS = {
     'shore': 'other_wreck unfinished_raft sea_freight stilt_hut giant_ribs lost_letters holed_boat saved_starfish '
-    'gull_on_guard cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table '
-    'hen_in_charge left_fire dry_pool forgotten_eggs gull_dinner sorting_office closed_stall dry_jetty roped_off '
-    'totem_meeting barrel_band',
-    'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs leaf_roof '
-    'lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen closed_stall roped_off '
-    'hen_house totem_meeting dry_bridge old_well sorting_office mushroom_ring stone_audience clean_bowl',
-    'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft sea_freight held_breath drifting_post holed_boat '
-    'big_leaf plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs '
-    'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs gull_dinner mushroom_ring '
-    'plane_nose barrel_band totem_meeting dry_jetty sorting_office',
-    'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate drifting_post plane_tail full_cart big_leaf '
-    'mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox left_fire open_pen '
-    'outdoor_radio end_of_the_line hen_house platform totem_meeting mushroom_ring dry_bridge plane_nose '
-    'stone_audience roped_off',
-    'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox bench '
-    'full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line '
-    'old_well platform dry_bridge clean_bowl lone_fence stone_audience kept_flame',
+    'gull_on_guard cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table hen_in_charge '
+    'left_fire dry_pool forgotten_eggs gull_dinner sorting_office closed_stall at_anchor roped_off totem_meeting barrel_band '
+    'bench lone_mailbox parasol outdoor_radio front_seat platform clean_bowl hen_house open_pen lone_fence plane_nose old_well '
+    'shell_arrow eaten_picnic no_idea',
+    'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs '
+    'leaf_roof lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen closed_stall roped_off '
+    'hen_house totem_meeting dry_bridge old_well sorting_office mushroom_ring stone_audience clean_bowl fresh_flower '
+    'stone_hound lone_mailbox outdoor_radio shell_arrow eaten_picnic no_idea short_book',
+    'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft sea_freight held_breath drifting_post '
+    'holed_boat big_leaf plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs '
+    'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs gull_dinner mushroom_ring plane_nose '
+    'barrel_band totem_meeting at_anchor sorting_office parasol front_seat stone_hound light_sleeper shell_arrow no_idea',
+    'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate open_house drifting_post plane_tail '
+    'full_cart big_leaf mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox left_fire '
+    'open_pen outdoor_radio end_of_the_line hen_house platform totem_meeting mushroom_ring dry_bridge plane_nose stone_audience '
+    'roped_off cold_grill claimed_land tidy_bones forgotten_eggs sorting_office closed_stall clean_bowl lost_wing front_seat '
+    'stone_hound fresh_flower hen_in_charge light_sleeper old_well eaten_picnic no_idea short_book',
+    'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox '
+    'bench full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line old_well '
+    'platform dry_bridge clean_bowl lone_fence stone_audience kept_flame claimed_land tidy_bones light_sleeper eaten_picnic '
+    'no_idea short_book',
     'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
-    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs '
-    'old_well stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose',
-    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones twin_cairns '
-    'lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
-    'four_suns short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience dry_jetty',
+    'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs old_well '
+    'stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose no_idea short_book',
+    'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones '
+    'twin_cairns lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
+    'four_suns short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience at_anchor outdoor_radio parasol '
+    'cold_grill light_sleeper barrel_band clean_bowl roped_off fire_drill shell_arrow no_idea short_book',
     'volcano': 'smoking_rock stone_servant two_hands giant_ribs leaning_stones grounded_plane last_tree tidy_bones '
     'twin_cairns kept_flame hot_mail stone_audience fire_drill spotlight short_fuse claimed_land warm_stone half_temple '
-    'lost_letters full_cart end_of_the_line fresh_flower lone_fence lost_wing',
-    'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator late_parcels '
-    'calm_console idle_drone light_sleeper parasol front_seat locker hen_in_charge',
+    'lost_letters full_cart end_of_the_line fresh_flower lone_fence lost_wing lone_mailbox light_sleeper two_signs '
+    'outdoor_radio front_seat clean_bowl platform cold_grill barrel_band sorting_office roped_off no_idea short_book',
+    'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator '
+    'late_parcels calm_console idle_drone light_sleeper parasol front_seat locker hen_in_charge',
 }
+
+# The stages in the order of the story, by the numbers that the game knows them by.
+ROUTE = (
+    'shore 3 4 5; grove 6; shore 8; jungle 9 10; delta 11; jungle 12 13 34; highland 16; ruins 17; bunker 18; highland 19; '
+    'dunes 22 23 24 25; volcano 28 29 35 31'
+)
+STAGES = {int(stage): land for land, *stages in map(str.split, ROUTE.split(';')) for stage in stages}
+
+# What a stage gets: landmarks, flat pieces, which fit into the narrowest way, and others, as many as its ways have room for.
+LANDMARKS_DEALT, FLAT_DEALT, OTHERS_DEALT = 4, 2, 8
+OTHERS_IN = {'delta': 18, 'jungle': 15, 'ruins': 12, 'dunes': 11, 'volcano': 16, 'bunker': 14}
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
 SPACINGS = {'delta': 13, 'jungle': 13, 'ruins': 14, 'volcano': 13, 'bunker': 11}
+
+
+def deal():
+    """For each stage the pieces that have not come up for longest, so that one evening repeats as few jokes as it can. Those that
+    fit elsewhere, too, are spared."""
+    fits = Counter(piece for pieces in COLLECTIONS.values() for piece in pieces.split())
+    last, hands = {}, {}
+    for turn, (stage, land) in enumerate(STAGES.items()):
+        waiting = sorted(COLLECTIONS[land].split(), key=lambda piece: (last.get(piece, -1), fits[piece]))
+        landmarks = [piece for piece in waiting if piece in LANDMARKS]
+        flat = [piece for piece in waiting if piece in PIECES and PIECES[piece].place == 'Underfoot']
+        others = [piece for piece in waiting if piece not in landmarks + flat]
+        hands[stage] = landmarks[:LANDMARKS_DEALT] + flat[:FLAT_DEALT] + others[: OTHERS_IN.get(land, OTHERS_DEALT)]
+        last |= dict.fromkeys(hands[stage], turn)
+    return hands

@@ -198,6 +198,16 @@ public sealed class GeneratedStageTests : IDisposable
     }
 
     [Fact]
+    public void StagesThatFollowEachOtherHaveMostlySetPiecesOfTheirOwn()
+    {
+        var stages = _shop.Rig.Models.Get<IslandModel>().AllStages.FindAll(_shop.IsGeneratedOutdoors);
+        var dealt = stages.ConvertAll(stage =>
+            _shop.Rig.World.Resources.Require<SetPieceCollection>($"generator/setpieces/stage_{stage.StageId}").Pieces);
+        Assert.All(
+            dealt.Zip(dealt.Skip(1)), pair => Assert.True(pair.First.Intersect(pair.Second).Count() < pair.Second.Count / 2));
+    }
+
+    [Fact]
     public void FromEachBendOfTheWaySomethingWorthWalkingToIsInSight()
     {
         var (bends, bare) = (0, 0);

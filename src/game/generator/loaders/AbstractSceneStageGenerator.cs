@@ -9,6 +9,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 {
     public const float DefaultProgress = 0.05f;
 
+    private const string PieceFolder = "generator/setpieces/";
     private const string SpawnPlace = "poi_generatedspawn";
 
     /// <summary>The seed that leaves the random generator as it is.</summary>
@@ -36,7 +37,8 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     /// <summary>Fills the configuration with an object for everything that is to be placed.</summary>
     public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
     {
-        configuration.StageId = stage.Definition.StageId;
+        string pieces = $"{PieceFolder}stage_{stage.Definition.StageId}";
+        World.Resources.ReadAhead(pieces);
         ResourceLinkingService.ReadAhead(
         [
             (typeof(PoiResourceLink), SpawnPlace),
@@ -50,6 +52,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         yield return Wait.Breath;
         InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
         yield return Wait.For(ApplyBackendSettings(configuration, stage));
+        configuration.SetPieces = World.Resources.Load<SetPieceCollection>(pieces);
         configuration.Wonder = FindWonder(stage.Definition.StageId);
         configuration.Lines = FindLines(stage.Definition.StageId);
         configuration.Tableaux = FindTableaux(stage.Definition.StageId);

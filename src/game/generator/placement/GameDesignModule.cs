@@ -83,7 +83,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         {
             new Staging(
                 instantiationService, grid, Footpath, Lines, poiRoot.Transform, pieces, configuration.Tableaux, site,
-                configuration.StageId, settle).SetUp(placed);
+                settle).SetUp(placed);
         }
         Lines.Lay(instantiationService, poiRoot.Transform);
     }

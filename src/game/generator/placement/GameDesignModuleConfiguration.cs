@@ -15,12 +15,9 @@ public sealed class GameDesignModuleConfiguration : Asset, ICheckedSetting
     public List<PointOfInterest> Hazards = [];
     public string Region = "";
 
-    /// <summary>The stage's number, by which neighbours on the map get set pieces of their own.</summary>
-    public int StageId;
-
     public PointOfInterest? CoopStagePartnerSpawn;
 
-    /// <summary>What there is to look at between all that.</summary>
+    /// <summary>What there is to look at between all that. Each stage of the story has been dealt its own.</summary>
     public SetPieceCollection? SetPieces;
 
     /// <summary>What the stage is remembered by. Each stage of the story has its own.</summary>

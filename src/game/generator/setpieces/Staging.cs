@@ -18,7 +18,6 @@ internal sealed class Staging(
     SetPieceCollection pieces,
     List<Tableau> tableaux,
     WonderSite? wonder,
-    int stageId,
     Action<SpawnLocationNode>? settle)
 {
     /// <summary>Pixels from a lonely place to the piece that is set up for it.</summary>
@@ -26,7 +25,7 @@ internal sealed class Staging(
 
     /// <summary>Metres of walking at which a thing is in the picture, and square metres of way that may show none.</summary>
     private const int Sight = 5;
-    private const int LargestBareStretch = 120;
+    private const int LargestBareStretch = 160;
 
     /// <summary>Metres between a piece's edge and the middle of whatever else there is.</summary>
     private const float Clearance = 4;
@@ -67,9 +66,6 @@ internal sealed class Staging(
     /// </summary>
     private const float Shade = 3;
 
-    /// <summary>So many stages in a row share no piece, until each has used up its own.</summary>
-    private const int Hands = 3;
-
     private readonly float[,] _toWay = ArrayMaskTool.MeasureDistances(grid.Blocked, to: false);
     private readonly Dictionary<SetPiece, int> _uses = pieces.Pieces.ToDictionary(piece => piece, _ => 0);
 
@@ -84,7 +80,6 @@ internal sealed class Staging(
         SetUpTableaux();
         var order = pieces.Pieces.ToList();
         VegetationArea.Shuffle(order);
-        order = [.. order.OrderBy(piece => (pieces.Pieces.IndexOf(piece) + stageId) % Hands)];
         foreach (var (bend, ahead) in path.FindBends())
         {
             var pixel = grid.WorldToCollisionPixel(new Vector3(ahead.X, 0, ahead.Y));
