@@ -382,4 +382,62 @@ TABLEAUX = {
         bunker_drum*0.9 2.8 -0.8; item_FOOD_Berries*1.4^0.8 2.8 -0.8
         parcel_open -2 -1.7 30
     """,
+    # Under a roof
+    'surprise_party': """
+        field_table*1.2 0 2.4; item_FOOD_Cake*2^0.74 0 2.4; bottle*1.2^0.74 0.5 2.4; bottle*1.2^0.74 -0.5 2.5; pennants*1.05 0 3
+        parcel*1.4 2.5 2.2 20; parcel*1.2^0.5 2.5 2.2 50; parcel*1.2 3.1 1.8 -20
+        bunker_lockers -2.8 2 35
+        bunker_crate*1.1 -2.9 -0.6 15
+        bunker_drum 2.8 -0.6; bunker_drum*0.9 2.2 -1.3
+    """,
+    'staff_beach': """
+        pool*0.4^0.03 -0.4 2.6 20; life_ring*0.7^0.3 -0.5 2.4
+        spotlight*1.1 1.7 2.4 -35
+        deck_chair*1.1 -2.8 1.7 35; bottle*1.3 -3.2 1.1
+        deck_chair*1.1 3 0.7 -60
+        blanket*0.7 -2.7 -1.1 30; item_FOOD_Coconut*1.5^0.05 -2.7 -1.1
+        starfish*1.8 2.3 -1.3; shell*1.5 2.8 -1.1
+    """,
+    'drone_school': """
+        blackboard*1.2 0.1 3.4 0; drone*0.6^0.03 1.5 3.2 -30
+        bunker_crate*0.8 -2.1 2; drone*0.7^0.64 -2.1 2 170
+        bunker_crate*0.8 2.2 1.8; drone*0.7^0.64 2.2 1.8 190
+        bunker_crate*0.8 -2.9 -0.3; drone*0.7^0.64 -2.9 -0.3 150
+        bunker_crate*0.8 2.8 -0.8; parcel^0.64 2.8 -0.8 20
+    """,
+    'suggestion_box': """
+        belt*0.6 0 2.7 90; letters*0.3^0.35 0 2.7 10; mailbox*1.15 -1.3 2.5 20; card -1.6 1.9 20; crusher*0.5 1.3 2.7 10
+        letters*0.6 -2.5 -0.9 30
+        parcel_open*0.8 3 1.2 40
+        bench 2.7 -0.9 -50
+    """,
+    'lamp_garden': """
+        building_t1_field_1 -0.3 2.7 5
+        spotlight*1.1 1.9 2.4 -50
+        building_t1_field_1*0.8 -3 1.2 40
+        barrel*0.8 3.2 0.5; item_CONSUMABLE_Water45*1.4 2.8 0
+        hen 2.2 -1.5 -40; eggs*0.3 2.7 -1.8
+        deck_chair -2.5 -1.3 50; item_FOOD_Berries*1.4 -1.9 -1.6
+    """,
+    'counted_days': """
+        cot*0.9 0.1 3 0
+        cot*0.9 -2.6 1.9 35
+        cot*0.9 2.7 1.8 -35
+        notice_board*0.8 -3.1 -0.2 60
+        stump*0.75 2.7 -0.9; lantern^0.42 2.7 -0.9; pillow 2.1 -1.4 30
+    """,
+    'canteen': """
+        kitchen*0.9 0 3.1; toadstools*1.2^0.8 -0.7 3
+        field_table*1.15 -2.6 1.9 25; toadstools*1.4^0.7 -2.8 1.9; toadstools*0.9^0.7 -2.3 2 60
+        field_table*1.15 2.7 1.7 -25; toadstools*1.5^0.7 2.7 1.7 30
+        bench*0.9 -2.9 -0.5 70
+        toadstools*1.9 2.7 -0.9; toadstools*1.3 2.2 -1.3 40; item_FOOD_JungleStew*1.3 3.2 -1.2
+    """,
+    'house_post': """
+        mailbox*1.15 0.2 3.4 -5; parcel*1.2 0.9 3 20
+        mailbox*1.15 -2.6 2 35; letters*0.3 -2.1 1.4 20
+        mailbox*1.15 2.8 1.7 -35; parcel^0.02 2.2 1.4 -20
+        mailbox*1.05 -3 -0.6 60; parcel*1.1 -2.5 -1.2 40
+        field_table 2.8 -0.9 -60; letters*0.25^0.63 2.8 -0.9 30; lantern*0.8^0.62 2.6 -0.5
+    """,
 }

@@ -78,9 +78,8 @@ public sealed class StageGeneratorService : IStageGeneratorService
         _indoorMeshModule.Generate(randomState, indoorMap, tiles, setting.IndoorModuleConfiguration);
         indoorMap.CollisionTileMap = tiles;
         _gameDesignModule.GeneratePointsOfInterest(randomState, tiles, indoorMap, poiRoot, setting.GameDesignConfiguration);
-        var placed = poiRoot.GetComponentsInChildren<PointOfInterest>();
-        _indoorMeshModule.ClearFurniture(indoorMap, _gameDesignModule.Lines!.Passages, placed);
-        PaintFloor(indoorMap, placed);
+        _indoorMeshModule.ClearFurniture(indoorMap, _gameDesignModule.Lines!.Passages, poiRoot);
+        PaintFloor(indoorMap, poiRoot.GetComponentsInChildren<PointOfInterest>());
         _lightingModule.Generate(poiRoot, setting.LightingConfiguration);
     }
 

@@ -114,7 +114,7 @@ public sealed class GeneratedStageTests : IDisposable
             .Where(place => !ways.IsCollision(place)).ToList();
         int lonely = places.Count(place => !things.Exists(thing => Vector2.Distance(thing, place) < 13));
 
-        Assert.InRange(pieces.Count, 3, 30);
+        Assert.InRange(pieces.Count(piece => piece.GetComponentInParent<Tableau>() is null), 3, 30);
         Assert.True(lonely < places.Count / 50, $"From {lonely} of {places.Count} places one sees nothing.");
     }
 
@@ -179,12 +179,14 @@ public sealed class GeneratedStageTests : IDisposable
     [Fact]
     public void WhoeverStandsAmidATableauHasItsPiecesAround()
     {
-        foreach (int stageId in Outdoors)
+        foreach (int stageId in (int[])[.. Outdoors, Bunker])
         {
             _shop.Build(stageId, seed: 4);
             var ways = _shop.Rig.Get<PathfindingService>();
             var start = _shop.Rig.Castaway().Transform.Position.XZ;
-            foreach (var tableau in _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>())
+            var tableaux = _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>();
+            Assert.NotEmpty(tableaux);
+            foreach (var tableau in tableaux)
             {
                 var middle = tableau.Transform.Position.XZ;
                 Assert.True(ways.CanReach(start, middle, 1), $"{tableau.Name} of stage {stageId} cannot be entered.");

@@ -11,6 +11,9 @@ public sealed class IndoorMeshModule
     /// <summary>Metres from the middle of furniture to that of whatever one walks up to.</summary>
     private const float RoomToUse = 2.6f;
 
+    /// <summary>Metres from its middle to its front.</summary>
+    private const float Depth = 0.6f;
+
     public static GameObject? FindPrefab(int x, int y, List<GameObject> templates) =>
         templates.Find(template => template.Name.EndsWith($"_{x}_{y}", StringComparison.Ordinal));
 
@@ -40,15 +43,20 @@ public sealed class IndoorMeshModule
     }
 
     /// <summary>Takes away what would cut a part of the rooms off, or crowd what has been placed.</summary>
-    internal void ClearFurniture(IndoorMap map, Passages passages, List<PointOfInterest> placed)
+    internal void ClearFurniture(IndoorMap map, Passages passages, GameObject poiRoot)
     {
+        List<(Vector3 Place, float Room)> placed =
+        [
+            .. poiRoot.GetComponentsInChildren<PointOfInterest>().Select(thing => (thing.Transform.Position, RoomToUse)),
+            .. poiRoot.GetComponentsInChildren<SetPiece>().Select(piece => (piece.Transform.Position, piece.Radius + Depth)),
+        ];
         foreach (var furniture in map.GetComponentsInChildren<PathfindingCollider>())
         {
-            var middle = furniture.Transform.Position;
-            bool isInTheWay = placed.Exists(thing => Vector3.Distance(thing.Transform.Position, middle) < RoomToUse)
-                || !passages.TryToClose(map.PixelsUnder(furniture));
-            if (isInTheWay)
+            if (placed.Exists(thing => Vector3.Distance(thing.Place, furniture.Transform.Position) < thing.Room)
+                || !passages.TryToClose(map.PixelsUnder(furniture)))
+            {
                 furniture.GameObject.DestroyNow();
+            }
         }
     }
 

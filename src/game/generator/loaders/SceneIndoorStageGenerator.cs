@@ -1,12 +1,18 @@
 using ORV.StageGenerator.Modules.CollisionTiles;
+using ORV.StageGenerator.Modules.SetPieces;
 
 namespace ORV.StageGenerator;
 
 /// <summary>Loads a generated stage under a roof.</summary>
 public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
 {
+    private const int TableauxOfAVisit = 4;
+
     public IndoorStageGeneratorSetting Setting = null!;
     public IndoorMap IndoorMap = null!;
+
+    /// <summary>Each visit has some of them, and the next one others.</summary>
+    public List<Tableau> Tableaux = [];
 
     /// <inheritdoc cref="SceneStageGenerator.CopyGenerationSetting"/>
     public static IndoorStageGeneratorSetting CopyGenerationSetting(IndoorStageGeneratorSetting setting)
@@ -50,4 +56,10 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
         ClearChilds(PoiRoot);
         ClearChilds(VegetationRoot);
     }
+
+    protected override List<Tableau> FindTableaux(int stageId) =>
+    [
+        .. Tableaux.OrderBy(tableau => (Tableaux.IndexOf(tableau) + CurrentStage.Seed) % Tableaux.Count)
+            .Take(TableauxOfAVisit),
+    ];
 }

@@ -131,7 +131,14 @@ internal sealed class TableauFinder
             if (spots[0] is null || spots.Count(one => one is null) > MostLost)
                 return (float.MaxValue, spots);
         }
-        return (cost, spots);
+        return (IsAroundMiddle() ? cost : float.MaxValue, spots);
+
+        // Beside a wall all that finds footing may lie on one side, as a heap.
+        bool IsAroundMiddle()
+        {
+            var sides = spots.OfType<Pixel>().Select(spot => (X: spot.X - middle.X, Y: spot.Y - middle.Y)).ToList();
+            return sides.Exists(one => sides.Exists(other => one.X * other.X + one.Y * other.Y < 0));
+        }
 
         Pixel? FindSpot(SetPiece piece, Pixel wanted)
         {
