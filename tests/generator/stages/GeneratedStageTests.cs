@@ -14,6 +14,8 @@ public sealed class GeneratedStageTests : IDisposable
 
     private static readonly int[] Outdoors = [Beach, 6, 11, 10, 19, 17, 23, 25, 28, 29];
 
+    private static readonly int[] Partnered = [10, 17, 23, 29];
+
     private readonly StageWorkshop _shop = new();
 
     public void Dispose() => _shop.Dispose();
@@ -279,6 +281,18 @@ public sealed class GeneratedStageTests : IDisposable
         }
 
         Assert.True(shut.Count == 0, $"{shut.Count} exits open on nothing:\n{string.Join('\n', shut.Take(12))}");
+    }
+
+    /// <summary>They fight beside the player for the rest of the stage, so there should be a rest.</summary>
+    [Fact]
+    public void WhoeverLiesStrandedIsFoundOnTheFirstStretchOfTheWay()
+    {
+        foreach (var (stageId, seed) in Enumerable.Range(1, 3).SelectMany(seed => Partnered.Select(id => (id, seed))))
+        {
+            _shop.Build(stageId, seed);
+            var partner = _shop.Placed.Single(place => place.GetCoopPartnerModel() is not null).Transform.Position;
+            Assert.InRange(Vector3.Distance(partner, _shop.Rig.Get<GameDesignModule>().PlayerSpawnPosition), 3, 25);
+        }
     }
 
     [Theory]

@@ -30,6 +30,10 @@ internal sealed class PlacementRun(
     /// <summary>They stroll less far than others, so that nobody slips past them.</summary>
     private const float GuardStroll = 0.8f;
 
+    /// <summary>Metres of the path from the start to a stranded castaway: whoever joins late finds all fights fought.</summary>
+    private const int NearestPartner = 9;
+    private const int FarthestPartner = 24;
+
     private readonly List<PointOfInterest> _enemies = [];
 
     /// <summary>Where treasure and lore stand.</summary>
@@ -64,6 +68,7 @@ internal sealed class PlacementRun(
 
         Footpath = new Footpath(grid, spawn.Position, site, exit.Position, _finds);
         GuardExit(guards, Footpath);
+        BringPartnerToStart(Footpath);
         return spawn.Position;
     }
 
@@ -118,9 +123,22 @@ internal sealed class PlacementRun(
         }
 
         Vector3 PlaceBefore(int metres) => grid.OnGround(way.PlaceBefore(metres));
-
-        bool CanStand(Vector3 place) => grid.IsFree(place) && grid.FindLevelGround(place) is not null;
     }
+
+    private void BringPartnerToStart(Footpath way)
+    {
+        var partner = content.PointsOfInterest.Find(poi => poi.Exists() && poi.GetCoopPartnerModel() is not null);
+        for (int metres = NearestPartner; partner.Exists() && metres <= FarthestPartner; metres++)
+        {
+            var place = grid.OnGround(way.PlaceAfter(metres));
+            if (!CanStand(place))
+                continue;
+            partner.Transform.Position = place;
+            return;
+        }
+    }
+
+    private bool CanStand(Vector3 place) => grid.IsFree(place) && grid.FindLevelGround(place) is not null;
 
     private void PlaceStageLoot(PointOfInterest loot)
     {
