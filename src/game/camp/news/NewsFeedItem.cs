@@ -68,15 +68,17 @@ public sealed class NewsFeedItem : Component
     {
         var icon = _campService.GetSpriteForCurrentBuildingLevel(building);
         int level = _campService.GetBuildingLevel(building);
+        int gems = _campService.GetRequiredPremium(building);
+        string name = gems == 0 ? NameOf(building) : _texts.GetFormattedString("NewsFeedPopup.ForGems", NameOf(building), gems);
         return level == 0
             ? new Card(
                 icon,
                 _texts.GetTranslation("NewsFeedPopup.ResourcesAvailableToBuild"),
-                _texts.GetFormattedString("NewsFeedPopup.BuildYourBuilding", NameOf(building)))
+                _texts.GetFormattedString("NewsFeedPopup.BuildYourBuilding", name))
             : new Card(
                 icon,
                 _texts.GetTranslation("NewsFeedPopup.ResourcesAvailableToUpgrade"),
-                _texts.GetFormattedString("NewsFeedPopup.UpgradeYourBuilding", NameOf(building), level + 1));
+                _texts.GetFormattedString("NewsFeedPopup.UpgradeYourBuilding", name, level + 1));
     }
 
     private Card DescribeUnlocked(RecipeDefinition recipe)
