@@ -15,7 +15,7 @@ varying vec4 veil;
 
 #ifdef VERTEX
 // Metres of a plant's trunk that stay, how far that reaches from its root, and what lies lower than anything that fades.
-const float FOOT = 0.5;
+const float FOOT = 1.2;
 const float TRUNK = 0.3;
 const float LITTER = 0.35;
 
@@ -31,7 +31,7 @@ void main()
     {
         float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - length(veil.xyz)) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
         float high = position.y - root.y;
-        veil.xy = vec2(hides, 3.0 * max(high - FOOT, min(high - LITTER, distance(position.xz, root.xz) - TRUNK)));
+        veil.xy = vec2(hides, 3.0 * max(high - FOOT, 4.0 * min(high - LITTER, distance(position.xz, root.xz) - TRUNK)));
     }
 }
 #else

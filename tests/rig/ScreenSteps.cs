@@ -13,8 +13,14 @@ public static class ScreenSteps
     }
 
     /// <summary>The frames that keep a click from being the second half of a double-click.</summary>
-    public static int PauseBefore(this World world, Vector2 click) => world.Events.GetPointer(Input.MouseFinger) is { } last
-        && Vector2.Distance(last.PressPosition, click) < world.Events.DragThreshold ? 20 : 0;
+    public static int PauseBefore(this World world, Vector2 click)
+    {
+        Button? ButtonAt(Vector2 point) => world.Widgets.HitTest(point).OrNull()?.GetComponentInParent<Button>();
+
+        return world.Events.GetPointer(Input.MouseFinger)?.PressPosition is { } last
+            && (Vector2.Distance(last, click) < world.Events.DragThreshold
+                || (ButtonAt(click) is { } button && button == ButtonAt(last))) ? 20 : 0;
+    }
 
     public static bool Shows(this TestGame game, ScreenType screen) => game.Get<UiService>().IsVisible(screen);
 

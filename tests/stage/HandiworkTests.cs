@@ -54,7 +54,7 @@ public sealed class HandiworkTests : StageTest
 
         Rig.PlayUntil(() => Rig.Shows(ScreenType.LootMinigame));
 
-        Assert.Equal("PickUp", Motion);
+        Assert.Equal("Lift", Motion);
     }
 
     [Fact]
@@ -137,6 +137,27 @@ public sealed class HandiworkTests : StageTest
         Rig.Step();
         Assert.Equal([weapon], Held);
     }
+
+    [Fact]
+    public void EmptyHandsAreAtTheThingWhenItLetsGo()
+    {
+        string[] places =
+            ["poi_palm", "poi_bananaTree", "poi_liana", "poi_branch", "poi_stone", "poi_cactus", "poi_resinTree", "knowledge_PLANT"];
+        foreach (string name in places)
+        {
+            var place = Place(name);
+            float gap = float.NaN;
+            Hands.Use(place, place.Gesture!, () => place.WhenLetGo(() => gap = FindGap(place)));
+            Rig.PlayUntil(() => !Hands.IsBusy);
+            Assert.True(MathF.Abs(gap) < 0.15f, $"The hands are {gap:F2} m from {name}.");
+            Rig.PlayUntil(() => Motion == "Stand");
+            place.GameObject.DestroyNow();
+        }
+    }
+
+    /// <summary>Metres from the nearer hand to where it should meet the thing.</summary>
+    private float FindGap(PlaceResponse place) => Castaway.GetComponentsInChildren<BoneSocket>()
+        .Min(hand => Vector2.Distance(hand.Transform.Position.XZ, place.Transform.Position.XZ)) - place.Radius;
 
     private PlaceResponse Place(string name) => Rig.Get<InstantiationService>().InstantiatePrefab(
         Rig.World.Resources.Load<GameObject>($"templates/places/{name}")!, Castaway.Transform.Position + Vector3.UnitX)

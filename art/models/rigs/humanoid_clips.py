@@ -1,8 +1,14 @@
 """Everything that people do."""
+from mathutils import Vector
+
 from rigs.clip import Clip, Rig, keyed, lagging, step, wave
-from rigs.humanoid import SKELETON, STANDING, solve
+from rigs.humanoid import SIDES, SKELETON, STANDING, solve
 
 SHUT = 0.12
+# Without a smile.
+STRAIGHT = (0.7, 0.2, 0)
+# The back and the head swing this many times as far from the base as a clip's keys say.
+BOLDNESS = 1.4
 
 READY = STANDING | dict(
     hips=(0, 0, -0.06),
@@ -36,6 +42,7 @@ STARVING = HUNGRY | dict(
 LYING = STANDING | dict(
     chin=0,
     eyes=SHUT,
+    mouth=STRAIGHT,
     hips=(0, 0.08, -0.4),
     hips_turn=(-86, 0, 0),
     back=(4, 0, 0),
@@ -117,16 +124,42 @@ def _gait(name, seconds, stride, lift, contact, lean, crouch, swing, upper=None)
     return Clip(name, seconds, lambda t: solve(controls(t)), loop=True, speed=stride / contact / seconds)
 
 
-def _keys(name, seconds, base, keys, boldness=1.4, **facts):
-    """The back and the head swing `boldness` times as far from the base as the keys say; the head lags, and the chest breathes."""
+def _keys(name, seconds, base, keys, boldness=BOLDNESS, **facts):
+    """The head lags, and the chest breathes."""
     drawn = lagging(keyed(base, {0: {}, 1: {}} | keys), 0.04 / seconds, 'head')
 
     def controls(t):
-        now = drawn(t)
-        bolder = {part: base[part] + (now[part] - base[part]) * boldness for part in ('back', 'head')}
-        return now | bolder | dict(back=_plus(bolder['back'], 2 * wave(t, max(1, round(seconds))), 0, 0))
+        bold = _bolder(base, drawn(t), boldness)
+        return bold | dict(back=_plus(bold['back'], 2 * wave(t, max(1, round(seconds))), 0, 0))
 
     return Clip(name, seconds, lambda t: solve(controls(t)), **facts)
+
+
+def _bolder(base, pose, boldness=BOLDNESS):
+    return pose | {part: tuple(a + (b - a) * boldness for a, b in zip(base[part], pose[part])) for part in ('back', 'head')}
+
+
+def _at(pose, tool=None, **wrists):
+    """The pose with `left` and `right` wrist in a place, (outward, forward, up) from between the feet, however the chest leans.
+
+    The tool's handle points that way, too.
+    """
+    body = solve(_bolder(STANDING, STANDING | pose))
+    into_chest = body.matrix('Chest').to_quaternion().inverted()
+
+    def seen_from_chest(way, side):
+        x, y, z = into_chest @ way
+        return x * side, -y, z
+
+    hands = {}
+    for suffix, side, name in SIDES:
+        if name in wrists:
+            outward, forward, up = wrists[name]
+            way = Vector((outward * side, -forward, up)) - body.matrix('UpperArm' + suffix).translation
+            hands[name + '_hand'] = seen_from_chest(way, side)
+    if tool:
+        hands['tool'] = seen_from_chest(Vector((-tool[0], -tool[1], tool[2])), -1)
+    return pose | hands
 
 
 def _only(pose, *names):
@@ -138,7 +171,6 @@ def _daily_life():
     biting = raising | dict(left_hand=(-0.08, 0.25, 0.09), back=(14, 0, -10), head=(-4, 0, 12), squash=0.94, eyes=SHUT)
     gulping = dict(left_hand=(-0.09, 0.17, -0.19), right_hand=(0.24, 0.1, -0.14), back=(-14, 0, 0), head=(-18, 8, 0), eyes=SHUT)
     explaining = dict(left_hand=(0.17, 0.22, -0.08), head=(-14, 5, 8), back=(0, 0, 6))
-    picked = CROUCHED | dict(left_hand=(0, 0.22, -0.04), back=(18, 0, -8))
 
     def waving(side):
         return dict(
@@ -159,13 +191,6 @@ def _daily_life():
         _gait('walk', 0.64, 0.42, 0.06, 0.55, 4, 0.05, 0.19),
         _gait('run', 0.5, 0.5, 0.17, 0.26, 18, 0.07, 0.22),
         _gait('walk_hungry', 0.8, 0.34, 0.04, 0.6, 20, 0.06, 0.06, _only(HUNGRY, 'left_hand')),
-        _keys(
-            'use',
-            1.0,
-            CROUCHED,
-            {0.25: picked, 0.5: {}, 0.75: CROUCHED | dict(right_hand=(0.03, 0.22, -0.03), back=(18, 0, 8))},
-            loop=True,
-        ),
         _keys('eat', 1.4, STANDING, {0.14: raising, 0.28: biting, 0.4: raising, 0.52: biting, 0.68: gulping, 0.84: gulping}),
         _keys(
             'talk',
@@ -190,18 +215,44 @@ def _daily_life():
 
 def _work():
     """What hands do at a place, with the tool for it. Short: the player waits for the moment marked as the hit."""
-    bent = dict(hips=(0, 0.1, -0.25), hips_turn=(26, 0, 0), back=(30, 0, 0), head=(-26, 0, 0))
-    reaching = bent | dict(left_hand=(0.02, 0.12, -0.31), right_hand=(0, 0.14, -0.31), tool=(0.8, 0.5, 0.3))
-    lifting = dict(hips=(0, 0.03, -0.08), back=(6, 0, 0), left_hand=(-0.06, 0.24, -0.12), right_hand=(-0.04, 0.24, -0.12))
-    gripping = dict(back=(-6, 0, 0), head=(-22, 0, 0), squash=1.04, left_hand=(-0.1, 0.22, 0.2), right_hand=(-0.08, 0.2, 0.1))
-    hauling = dict(
-        squash=0.94, hips=(0, 0.12, -0.16), back=(4, 0, 0), left_hand=(-0.08, 0.24, -0.08), right_hand=(-0.06, 0.16, -0.18)
+    # The left foot steps into a blow, and back.
+    lifted, planted = dict(left_foot=(0.03, 0.05, 0.08, -8, 7)), dict(left_foot=(0.04, 0.13, 0, 0, 7))
+    returning = dict(left_foot=(0.03, 0.06, 0.06, 0, 7))
+    return [*_bare_handed(), *_with_tools(lifted, planted, returning), _fishing(lifted, planted, returning), *_ceremonies()]
+
+
+def _bare_handed():
+    leaning = dict(hips=(0, 0.02, -0.06), back=(10, 0, 0), head=(-20, 0, 0))
+    laying_on = _at(leaning, left=(0.1, 0.36, 0.84), right=(0.07, 0.38, 0.98))
+    bent = dict(hips=(0, 0.1, -0.25), hips_turn=(22, 0, 0), back=(22, 0, 0), head=(-30, 0, 0))
+    reaching = _at(bent, left=(0.1, 0.25, 0.17), right=(0.1, 0.27, 0.15))
+    raising = _at(dict(hips=(0, 0.03, -0.08), back=(6, 0, 0)), left=(0.1, 0.24, 0.68), right=(0.1, 0.24, 0.68))
+    stooping = dict(hips=(0, 0.05, -0.12), hips_turn=(8, 0, 0), back=(16, 0, 0), head=(-26, 0, 0))
+    plucking = _at(stooping, left=(0.13, 0.36, 0.6), right=(0.11, 0.37, 0.6))
+    heaving = _at(dict(squash=1.03, back=(-6, 0, 0), head=(-14, 0, 0)), left=(0.13, 0.28, 0.98), right=(0.11, 0.28, 0.98))
+    gripping = _at(
+        dict(squash=1.04, hips=(0, -0.04, 0), back=(2, 0, 0), head=(-24, 0, 0)), left=(0.02, 0.26, 1.1), right=(0.04, 0.26, 0.96)
     )
+    hauling = _at(dict(squash=0.94, hips=(0, 0.12, -0.16), back=(4, 0, 0)), left=(0.03, 0.18, 0.66), right=(0.05, 0.14, 0.54))
     holding = dict(hips=(0, -0.03, -0.06), back=(6, 0, 0), left_hand=(-0.06, 0.3, 0.02), right_hand=(-0.06, 0.3, -0.08))
     pushing = holding | dict(hips=(0, -0.08, -0.08), back=(13, 0, 0))
     drawing = holding | dict(hips=(0, 0.06, -0.1), back=(0, 0, 0))
-    # The left foot steps into a blow, and back.
-    lifted, planted = dict(left_foot=(0.03, 0.05, 0.08, -8, 7)), dict(left_foot=(0.04, 0.13, 0, 0, 7))
+    return [
+        _keys('use', 1.0, STANDING, {0.28: laying_on, 0.4: laying_on, 0.7: laying_on}, hit=0.4),
+        _keys('pick_up', 0.75, STANDING, {0.38: reaching, 0.5: reaching, 0.74: raising}, hit=0.46),
+        _keys('lift', 0.85, STANDING, {0.3: plucking, 0.42: plucking, 0.64: heaving, 0.76: heaving}, hit=0.5),
+        _keys('pull', 0.9, STANDING, {0.28: gripping, 0.38: gripping, 0.58: hauling, 0.74: hauling}, hit=0.5),
+        _keys(
+            'shake',
+            0.9,
+            STANDING,
+            {0.2: holding, 0.3: pushing, 0.42: drawing, 0.54: pushing, 0.66: drawing, 0.8: holding},
+            hit=0.5,
+        ),
+    ]
+
+
+def _with_tools(lifted, planted, returning):
     axe_back = lifted | dict(
         hips_turn=(0, 0, -24),
         back=(-2, 0, -26),
@@ -210,14 +261,11 @@ def _work():
         tool=(0.7, -0.5, 0.6),
         left_hand=(-0.02, 0.26, -0.06),
     )
-    axe_in = planted | dict(
-        hips=(0, -0.05, -0.1),
-        hips_turn=(6, 0, 12),
-        back=(12, 0, 16),
-        head=(-20, 0, -20),
-        right_hand=(0.04, 0.3, -0.06),
-        tool=(-0.15, 1, 0.1),
-        left_hand=(-0.1, 0.24, -0.14),
+    axe_in = planted | _at(
+        dict(hips=(0, -0.05, -0.1), hips_turn=(6, 0, 12), back=(12, 0, 16), head=(-20, 0, -20)),
+        right=(0.1, 0.34, 0.56),
+        left=(0.16, 0.24, 0.54),
+        tool=(-0.05, 1, -0.05),
     )
     pick_back = lifted | dict(
         squash=1.06,
@@ -228,19 +276,48 @@ def _work():
         left_hand=(0.04, 0.12, 0.25),
         tool=(-0.1, -0.7, 0.8),
     )
-    pick_in = planted | dict(
-        squash=0.94,
-        hips=(0, 0, -0.13),
-        hips_turn=(10, 0, 0),
-        back=(20, 0, 0),
-        head=(-28, 0, 0),
-        right_hand=(-0.04, 0.29, -0.1),
-        left_hand=(-0.1, 0.26, -0.06),
-        tool=(-0.1, 1, 0.1),
+    pick_in = planted | _at(
+        dict(squash=0.94, hips=(0, 0, -0.1), hips_turn=(8, 0, 0), back=(12, 0, 0), head=(-24, 0, 0)),
+        right=(0.06, 0.28, 0.58),
+        left=(0.03, 0.36, 0.62),
+        tool=(0, 1, 0.15),
     )
-    kneeling = dict(hips=(0, 0.05, -0.16), hips_turn=(14, 0, 0), back=(18, 0, 0), head=(-26, 0, 0), left_hand=(0, 0.27, -0.18))
-    sawing_out = kneeling | dict(hips=(0, 0.1, -0.16), back=(14, 0, -12), right_hand=(0.08, 0.02, -0.14), tool=(-0.1, 1, 0.05))
-    sawing_in = kneeling | dict(hips=(0, 0, -0.17), back=(20, 0, 10), right_hand=(0.02, 0.3, -0.14), tool=(-0.1, 1, 0.05))
+    kneeling = dict(hips=(0, 0.05, -0.16), hips_turn=(14, 0, 0), head=(-26, 0, 0))
+    leaning_on = dict(left=(0.12, 0.3, 0.5))
+    sawing_out = _at(
+        kneeling | dict(hips=(0, 0.1, -0.14), back=(6, 0, -12)), right=(0.12, 0.1, 0.6), tool=(0, 1, -0.1), **leaning_on
+    )
+    sawing_in = _at(
+        kneeling | dict(hips=(0, 0.02, -0.17), back=(12, 0, 10)), right=(0.1, 0.34, 0.56), tool=(0, 1, -0.1), **leaning_on
+    )
+
+    def hammering(name, height, stance):
+        up = _at(stance | dict(back=(0, 0, -10)), right=(0.2, 0.16, height + 0.34), left=(0.1, 0.3, height), tool=(0.1, 0.1, 1))
+        down = _at(stance | dict(back=(10, 0, 4)), right=(0.08, 0.32, height + 0.1), left=(0.12, 0.3, height), tool=(0, 1, 0.05))
+        keys = {0.2: up, 0.32: down, 0.4: down, 0.55: up, 0.67: down, 0.76: down}
+        return _keys(name, 1.0, STANDING, keys, hit=0.32)
+
+    def stirring(turn):
+        return _at(
+            dict(hips=(0, -0.03, -0.02), back=(8, 3 * wave(turn), 0), head=(-18, 0, 0)),
+            right=(0.12 + 0.05 * wave(turn), 0.28 + 0.04 * wave(turn, delay=0.25), 1.06),
+            left=(0.2, 0.12, 0.62),
+            tool=(-0.2, 1, -0.7),
+        )
+
+    return [
+        _keys('chop', 0.8, STANDING, {0.34: axe_back, 0.48: axe_in, 0.64: axe_in, 0.84: returning}, hit=0.48),
+        _keys(
+            'saw', 1.0, STANDING, {0.2: sawing_out, 0.34: sawing_in, 0.48: sawing_out, 0.62: sawing_in, 0.8: sawing_out}, hit=0.6
+        ),
+        _keys('mine', 0.95, STANDING, {0.32: pick_back, 0.5: pick_in, 0.66: pick_in, 0.84: returning}, hit=0.5),
+        hammering('hammer', 0.8, dict(hips=(0, 0, -0.04))),
+        hammering('build', 0.36, kneeling),
+        _keys('stir', 1.4, STANDING, {0.18 + 0.08 * k: stirring(k / 4) for k in range(9)}, hit=0.4),
+    ]
+
+
+def _fishing(lifted, planted, returning):
     rod_back = lifted | dict(
         hips_turn=(0, 0, -14),
         back=(-8, 0, -16),
@@ -262,20 +339,17 @@ def _work():
         tool=(0, 0.1, 1),
         left_hand=(-0.08, 0.2, 0),
     )
+    return _keys(
+        'fish',
+        1.5,
+        STANDING,
+        {0.14: rod_back, 0.25: rod_out, 0.36: rod_waiting, 0.62: rod_waiting, 0.74: rod_up, 0.84: rod_up, 0.93: returning},
+        hit=0.7,
+    )
 
-    def stirring(turn):
-        return dict(
-            hips=(0, 0, -0.03),
-            back=(8, 3 * wave(turn), 6 * wave(turn, delay=0.25)),
-            head=(-18, 0, 0),
-            right_hand=(0.05 + 0.09 * wave(turn), 0.24 + 0.06 * wave(turn, delay=0.25), 0.16),
-            tool=(0.15 * wave(turn), 1, 0.05),
-            left_hand=(0.06, 0.1, -0.22),
-        )
 
-    hammer_up = kneeling | dict(back=(4, 0, -10), right_hand=(0.12, 0.12, 0.16), tool=(0.1, -0.2, 1))
-    hammer_in = kneeling | dict(back=(20, 0, 4), right_hand=(0, 0.29, -0.12), tool=(0, 1, 0.1))
-    returning = dict(left_foot=(0.03, 0.06, 0.06, 0, 7))
+def _ceremonies():
+    """What the story has hands do."""
     wavering = dict(hips=(0, -0.02, 0), back=(6, 0, 6), head=(-10, 0, -6), right_hand=(-0.1, 0.22, 0.22), tool=(-0.6, 0.5, 0.6))
     grasping = wavering | dict(hips=(0, -0.05, 0), back=(10, 0, 12), right_hand=(-0.1, 0.27, 0.19))
     wrenching = dict(squash=0.97, hips=(0, 0.08, -0.06), back=(-4, 0, -8), right_hand=(-0.1, 0.16, 0.02), tool=(-0.6, 0.5, 0.6))
@@ -290,35 +364,6 @@ def _work():
             hit=0.65,
         ),
         _keys('lay', 2.0, STANDING, {0.12: carrying, 0.3: carrying, 0.55: laying, 0.8: laying}, hit=0.55),
-        _keys('pick_up', 0.75, STANDING, {0.38: reaching, 0.5: reaching, 0.74: lifting}, hit=0.46),
-        _keys('pull', 0.8, STANDING, {0.28: gripping, 0.38: gripping, 0.54: hauling, 0.72: hauling}, hit=0.5),
-        _keys(
-            'shake',
-            0.9,
-            STANDING,
-            {0.2: holding, 0.3: pushing, 0.42: drawing, 0.54: pushing, 0.66: drawing, 0.8: holding},
-            hit=0.5,
-        ),
-        _keys('chop', 0.8, STANDING, {0.34: axe_back, 0.48: axe_in, 0.64: axe_in, 0.84: returning}, hit=0.48),
-        _keys(
-            'saw', 1.0, STANDING, {0.2: sawing_out, 0.34: sawing_in, 0.48: sawing_out, 0.62: sawing_in, 0.8: sawing_out}, hit=0.6
-        ),
-        _keys('mine', 0.85, STANDING, {0.34: pick_back, 0.5: pick_in, 0.66: pick_in, 0.84: returning}, hit=0.5),
-        _keys(
-            'fish',
-            1.5,
-            STANDING,
-            {0.14: rod_back, 0.25: rod_out, 0.36: rod_waiting, 0.62: rod_waiting, 0.74: rod_up, 0.84: rod_up, 0.93: returning},
-            hit=0.7,
-        ),
-        _keys('stir', 1.4, STANDING, {0.18 + 0.08 * k: stirring(k / 4) for k in range(9)}, hit=0.4),
-        _keys(
-            'hammer',
-            1.0,
-            STANDING,
-            {0.2: hammer_up, 0.32: hammer_in, 0.4: hammer_in, 0.55: hammer_up, 0.67: hammer_in, 0.76: hammer_in},
-            hit=0.32,
-        ),
     ]
 
 
@@ -387,6 +432,7 @@ def _reactions():
     recoil = dict(
         squash=1.08,
         eyes=SHUT,
+        mouth=STRAIGHT,
         hips=(0, 0.07, -0.07),
         back=(-20, 5, -8),
         head=(-26, 8, 0),
@@ -394,7 +440,7 @@ def _reactions():
         right_hand=(0.27, 0.08, -0.04),
         tool=(0.7, 0.2, 0.8),
     )
-    winded = dict(squash=0.9, eyes=0.5, hips=(0, 0.04, -0.1), back=(20, 0, 0), head=(-8, 0, 0))
+    winded = dict(squash=0.9, eyes=0.5, mouth=STRAIGHT, hips=(0, 0.04, -0.1), back=(20, 0, 0), head=(-8, 0, 0))
     ducked = dict(
         hips=(0.1, 0.08, -0.17),
         hips_turn=(4, 14, -24),
@@ -425,7 +471,9 @@ def _reactions():
     squat = dict(squash=0.86, hips=(0, 0.02, -0.13), back=(16, 0, 0), left_hand=(0.1, 0.1, -0.16), right_hand=(0.12, 0.1, -0.16))
     arms_up = dict(left_hand=(0.2, 0.2, 0.05), right_hand=(0.22, 0.18, 0.05))
     falling = (
-        READY | arms_up | dict(hips=(0, 0.1, -0.2), hips_turn=(-36, 0, 0), head=(16, 0, 0), left_foot=(0.05, 0.26, 0.08, -30, 10))
+        READY
+        | arms_up
+        | dict(mouth=STRAIGHT, hips=(0, 0.1, -0.2), hips_turn=(-36, 0, 0), head=(16, 0, 0), left_foot=(0.05, 0.26, 0.08, -30, 10))
     )
     bounced = LYING | dict(
         hips=(0, 0.08, -0.37), hips_turn=(-80, 0, 0), left_foot=(0.07, 0.3, 0.16, -70, 20), right_foot=(0.05, 0.26, 0.1, -60, 16)

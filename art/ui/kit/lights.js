@@ -1,4 +1,4 @@
-// Glows and shadows.
+// Glows, shadows and what flies about.
 
 import { rect } from '../drawing/paths.js';
 import { shadow, uniqueId } from '../drawing/svg.js';
@@ -98,3 +98,13 @@ sprite(
     'white: sunlight through leaves or mist; stand it in a stage and tint it',
   );
 }
+
+sprite(
+  'chip',
+  48,
+  48,
+  NO_PADDING,
+  null,
+  `<path d="M25 2L44 25L29 46L6 30Z" fill="#fff"/><path d="M25 2L29 46L6 30Z" fill="#000" fill-opacity=".2"/>`,
+  'white: a splinter of stone or wood, or a leaf; tint it and let it fly',
+);

@@ -8,7 +8,7 @@ namespace ORV.Views;
 public sealed class PlaceResponse : Component
 {
     private const float Seconds = 0.5f;
-    private const float Squash = 0.18f;
+    private const float Squash = 0.12f;
     private const float Bounces = 2;
 
     /// <summary>What the player does here; without one the place answers the press at once.</summary>
@@ -17,6 +17,9 @@ public sealed class PlaceResponse : Component
     /// <summary>Takes of one sound.</summary>
     public List<AudioClip> Sounds = [];
     public ParticleEffect? Chips;
+
+    /// <summary>From where the camera sees what hands do, if not from where one arrives.</summary>
+    public Transform? Side;
 
     /// <summary>Metres from the middle of the thing to where hands meet it.</summary>
     public float Radius = 0.3f;
@@ -48,13 +51,14 @@ public sealed class PlaceResponse : Component
     }
 
     /// <summary>
-    /// Where whoever uses it stands: before its front or the mirror image of that, whichever is nearer. What has no front is
-    /// used from where one comes.
+    /// Where whoever uses it stands: at its side, else before its front, or at the mirror image of that, whichever is nearer.
+    /// What has neither is used from where one comes.
     /// </summary>
     public Vector2 FindSpot(float reach, Vector2 from)
     {
         var middle = Transform.Position.XZ;
-        var front = GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? Transform.Position;
+        var arrival = GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint;
+        var front = (Side.OrNull() ?? arrival.OrNull() ?? Transform).Position;
         var inside = Transform.InverseTransformPoint(front);
         var mirrored = Transform.TransformPoint(inside with { X = -inside.X });
         var side = Vector2.Distance(mirrored.XZ, from) < Vector2.Distance(front.XZ, from) ? mirrored.XZ : front.XZ;

@@ -12,6 +12,10 @@ public class PetMovementController : Component
     private const float TeleportToPlayerDistance = 10;
     private const float SpeedTolerance = 0.01f;
 
+    /// <summary>Whoever is farther than this from what they have worked at last has walked on.</summary>
+    private const float WorkDistance = 2;
+    private const float ClearanceThreshold = 0.4f;
+
     /// <summary>Seconds from one order to follow to the next.</summary>
     public float PositionUpdateTime = 0.25f;
 
@@ -130,9 +134,24 @@ public class PetMovementController : Component
     private void UpdatePlayerFollowing(PathfindingAgent agent)
     {
         _lastPositionUpdateTime = 0;
-        var spot = GetPositionNearPlayer(tryAlternative: true);
-        if (Vector3.Distance(Transform.Position, spot) > MovementStartThreshold)
+        var clear = FindSpotClearOfWork(agent);
+        var spot = clear ?? GetPositionNearPlayer(tryAlternative: true);
+        if (Vector3.Distance(Transform.Position, spot) > (clear is null ? MovementStartThreshold : ClearanceThreshold))
             agent.GotoPosition(spot.X, spot.Z);
+    }
+
+    /// <summary>Behind its owner, or else to the north, the pet neither stands in what their hands are at nor hides it.</summary>
+    private Vector3? FindSpotClearOfWork(PathfindingAgent agent)
+    {
+        if (_playerTransform?.GetComponent<Handiwork>()?.Place is not { } place)
+            return null;
+
+        var aside = (_playerTransform.Position - place.Position) with { Y = 0 };
+        if (aside.Length() > WorkDistance)
+            return null;
+
+        var behind = _playerTransform.Position + aside.Normalized;
+        return agent.IsCollision(behind.X, behind.Z) ? _playerTransform.Position + Vector3.Forward : behind;
     }
 
     private void SetAnimatorSpeed(float speed)
