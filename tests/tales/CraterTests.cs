@@ -50,4 +50,21 @@ public sealed class CraterTests
         Assert.Null(GameObject.Find("Beacon"));
         rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
+
+    [Fact]
+    public void AnEnemyAtHerHeelsWaitsUntilTheLastWardenHasRisen()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33);
+        var pursuer = rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0].Transform;
+        var place = rig.Castaway().Transform.Position = GameObject.Find("Approach")!.Transform.Position;
+        she.Waits(0.2f);
+        Assert.False(she.HasControls);
+
+        pursuer.Position = place;
+        rig.PlayUntil(() => she.HasControls || rig.Shows(ScreenType.BattleStart));
+
+        Assert.True(she.HasControls);
+        rig.PlayUntil(() => rig.Shows(ScreenType.BattleStart));
+    }
 }
