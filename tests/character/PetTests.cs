@@ -53,6 +53,21 @@ public sealed class PetTests : CharacterTest
     }
 
     [Fact]
+    public void APetThatHasBeenCalledIsNotAnnouncedAnyMore()
+    {
+        Rig.Start();
+        var shard = Balancing.Items.Values.First(item => item.CurrencyRewards is [{ Currency.Type: "shards_turtle", Amount: 1 }]);
+        Rig.Get<InventoryService>().GrantLoot(
+            [new() { ItemDefinition = shard, Count = 3 }], Backpack, InventoryService.LootFeedbackType.DontShowLootFeedback);
+        Assert.True(Pets.IsPetUnlockPending());
+
+        Pets.SummonPet(Balancing.PetDefinitions["pet_turtle"]);
+
+        Assert.False(Pets.IsPetUnlockPending());
+        Assert.False(Pets.TryOpenPetUnlockScreen());
+    }
+
+    [Fact]
     public void FeedingCountsUpLevelByLevelUntilThePetHasCaughtUp()
     {
         Rig.Start().Cheat("item_add", ("itemDefinition", "item_PET_FOOD_Feast"), ("amount", 20));

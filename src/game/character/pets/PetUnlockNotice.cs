@@ -8,9 +8,10 @@ internal sealed class PetUnlockNotice
     [Inject] private readonly PetService _petService = null!;
     [Inject] private readonly UiService _uiService = null!;
 
-    private UnlockPetPopupView.ScreenData? _pending;
+    private PetDefinitionModel? _announced;
 
-    public bool IsPending => _pending is not null;
+    /// <summary>Whoever has called the pet in the meantime needs no notice.</summary>
+    public bool IsPending => _announced is not null && _petService.CanUnlock(_announced);
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
@@ -21,12 +22,11 @@ internal sealed class PetUnlockNotice
 
     public bool TryShow()
     {
-        if (_pending is not { } data)
-            return false;
-
-        _pending = null;
-        _uiService.Show(ScreenType.UnlockPet, data);
-        return true;
+        var pet = IsPending ? _announced : null;
+        _announced = null;
+        if (pet is not null)
+            _uiService.Show(ScreenType.UnlockPet, new UnlockPetPopupView.ScreenData(pet));
+        return pet is not null;
     }
 
     private void OnLootReceivedMessage(ItemLootEvent loot)
@@ -37,7 +37,7 @@ internal sealed class PetUnlockNotice
             {
                 int before = _petService.GetAmountOfPetShards(pet) - reward.Amount * loot.Item.AutoConsumedCount;
                 if (before < pet.ShardUnlockAmount && _petService.CanUnlock(pet))
-                    _pending = new(pet);
+                    _announced = pet;
             }
         }
     }
