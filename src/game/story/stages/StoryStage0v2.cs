@@ -17,6 +17,9 @@ public sealed class StoryStage0v2 : FlowScript
     /// <summary>Metres from the first sight of the mountain within which the gaze stays on it.</summary>
     private const float LedgeReach = 7;
 
+    /// <summary>Then the ground comes back into sight, and with it the way down.</summary>
+    private const float SecondsOfView = 9;
+
     /// <summary>Metres by which the mist comes nearer and draws back.</summary>
     private const float MistDrift = 0.6f;
 
@@ -182,13 +185,10 @@ public sealed class StoryStage0v2 : FlowScript
 
         var (ledge, pitch) = (PositionOf(player), camera.YTarget);
         view.TurnGaze(camera, DegreesASecond);
-        float raised = camera.YTarget;
-        while (camera.Exists())
-        {
-            // Whoever walks back down needs to see the ground.
-            camera.YTarget = Vector3.Distance(PositionOf(player), ledge) < LedgeReach ? raised : pitch;
+        float end = World.Clock.Time + SecondsOfView;
+        while (World.Clock.Time < end && Vector3.Distance(PositionOf(player), ledge) < LedgeReach)
             await NextFrame(_gaze);
-        }
+        camera.YTarget = pitch;
     }
 }
 
