@@ -8,6 +8,7 @@ public sealed class RadioTower : FlowScript
     private const string FindWayIn = "RadioTower001_FindWayIn";
     private const string FightBoss = "RadioTower002_FightBoss";
     private const string FindWayToExit = "RadioTower003_FindWayToExit";
+    private const float SecondsToRead = 5;
     private const float Breath = 0.1f;
 
     public GameObject TriggerGate = null!;
@@ -103,12 +104,17 @@ public sealed class RadioTower : FlowScript
         Start(OpenDoor);
         Flow_StartObjective.In(FindWayToExit);
         await Delay(1);
-        await Bubble("SpeechMadScientist.RadioTower004a_Hello", _radio, inputDelay: 2);
-        await Bubble("SpeechPlayerCharacter.RadioTower003a_AnotherPerson", _player, inputDelay: 3);
-        await Bubble("SpeechMadScientist.RadioTower004b_MaybeThis", _radio, inputDelay: 2);
-        await Bubble("SpeechMadScientist.RadioTower004_FoundRadio", _radio, inputDelay: 2);
-        await Bubble("SpeechPlayerCharacter.RadioTower003a_WhoAreYou", _player, inputDelay: 3);
-        await Bubble("SpeechMadScientist.RadioTower005_ShowBigger", _radio, inputDelay: 0);
+
+        // A click that leads on would also send her away from the radio.
+        StopPlayer();
+        ControlsOff();
+        await Bubble("SpeechMadScientist.RadioTower004a_Hello", _radio, inputDelay: 2, autoClose: SecondsToRead);
+        await Bubble("SpeechPlayerCharacter.RadioTower003a_AnotherPerson", _player, inputDelay: 3, autoClose: SecondsToRead);
+        await Bubble("SpeechMadScientist.RadioTower004b_MaybeThis", _radio, inputDelay: 2, autoClose: SecondsToRead);
+        await Bubble("SpeechMadScientist.RadioTower004_FoundRadio", _radio, inputDelay: 2, autoClose: SecondsToRead);
+        await Bubble("SpeechPlayerCharacter.RadioTower003a_WhoAreYou", _player, inputDelay: 3, autoClose: SecondsToRead);
+        await Bubble("SpeechMadScientist.RadioTower005_ShowBigger", _radio, inputDelay: 0, autoClose: SecondsToRead);
+        ControlsOn();
     }
 
     private async FlowRun OpenDoor()
