@@ -268,13 +268,16 @@ public sealed class Tutorial_Island : GuidedTour
     {
         PointAtWorld(_crab, offset: new Vector3(0, 0.5f, 0));
         await NextFrame();
+
+        // The click that ends his words may already be meant for the crab.
+        var battle = Watch(ScreenType.BattleStart);
+        TakeDown(_beforeCrab);
         await Say("SpeechDidarura.Step006a_Defend", DidaruraSuspiciousImage, 0.2f);
         Flow_ActivateRadarPing.In(_crab);
         Track("Player saw enemy radar ping");
-        TakeDown(_beforeCrab);
         Track("Walls disabled so player can get into combat");
 
-        await Watch(ScreenType.BattleStart).Opened;
+        await battle.Opened;
         HidePointer();
         Flow_SetNextCombatFlow.In(Tutorial_First_Battle);
         Track("Player enters battle screen");
