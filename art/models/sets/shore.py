@@ -118,14 +118,14 @@ def container():
 
 
 def giant_leaf():
-    """The stalk's foot is the origin, so the leaf can be swung aside."""
-    stalk = tube(
-        [(0, 0, -0.05), (0, -0.05, 0.9), (0, -0.3, 1.6), (0, -0.6, 1.85)], [0.11, 0.08, 0.06, 0.05], 'leaf', 6, (1, 0, 0)
+    """A plant, though one leaf would do for a roof. The stalk's foot is the origin."""
+    green = ('leaf', 'leaf_d', 'leaf_deep')
+    stalk = tube([(0, 0, -0.05), (0, -0.03, 0.9), (0, -0.12, 1.7)], [0.11, 0.08, 0.05], 'leaf', 6, (1, 0, 0))
+    blades = (
+        frond(length, 0.36 * length, 22, -38, green, 9, 0.86, 0.22, 0.04).at(0, -0.12, height, rz=turn)
+        for length, height, turn in ((1.9, 1.68, 180), (1.5, 1.6, 62), (1.6, 1.5, 296))
     )
-    blade = frond(2.3, 0.95, 14, -34, ('leaf', 'leaf_d', 'leaf_deep'), 9, 0.86, 0.22, 0.04)
-    return join(
-        stalk, blade.at(0, -0.5, 1.84, rz=180), crown(4, lambda k, r: oval_leaf(0.7, ('leaf', 'leaf_d', 'leaf_deep')).at(rx=35))
-    )
+    return join(stalk, *blades, crown(4, lambda k, r: oval_leaf(0.7, green).at(rx=35)))
 
 
 def root_ramp():
