@@ -5,6 +5,12 @@ public sealed class SkillsSample() : CharacterSample(ScreenType.Skills)
 {
     public IEnumerator<Wait> Learned() => Open();
 
+    public IEnumerator<Wait> TooDear()
+    {
+        yield return Wait.For(OpenAfter(() => Character.Knowledge = new()));
+        View<SkillsView>().Tier2Tab.UiClick();
+    }
+
     public IEnumerator<Wait> Ahead()
     {
         yield return Wait.For(Open());

@@ -20,6 +20,9 @@ public sealed class SkillCard : Component
     public GameObject LayerLocked = null!;
     public GameObject LayerUnlocked = null!;
     public GameObject LayerAvailable = null!;
+
+    /// <summary>Grey while the player lacks the knowledge that the skill costs.</summary>
+    public CanvasGroup LearnSign = null!;
     public GameObject IsNewBadge = null!;
     public Image BackgroundImage = null!;
 
@@ -48,6 +51,7 @@ public sealed class SkillCard : Component
         RequiredLevelText.Value = _localizationService.GetFormattedString("SkillScreen.Level", skill.LevelRequirement);
         BackgroundImage.Sprite = GetSkillBackground(skill.SkillId);
         ShowLayer(state);
+        LearnSign.Greyscale = _skillService.CanLearnSkill(skill.SkillId) ? 0 : 1;
         IsNewBadge.SetActive(state == CardState.Available && showNewBadge);
     }
 
