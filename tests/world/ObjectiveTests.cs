@@ -131,18 +131,7 @@ public sealed class ObjectiveTests : IDisposable
     [Fact]
     public void StoryObjectivesOpenInTurnAndOutlastABattle()
     {
-        Begin();
-        var root = new GameObject("Objectives");
-        var marks = new[] { KillAll, GainKnowledge, FindAllItems }.Select(type =>
-        {
-            var source = new GameObject($"{type}").AddComponent<StoryStageObjective>();
-            source.Transform.SetParent(root.Transform);
-            source.Objective.Type = type;
-            return source.Hightlight = new GameObject("Mark");
-        }).ToList();
-        root.AddComponent<StoryStageObjectiveLoader>();
-        Game.Get<InstantiationService>().ResolveComponentDependencies(root);
-        Objectives.StartObjectives();
+        var (root, marks) = BeginStory(KillAll, GainKnowledge, FindAllItems);
 
         Assert.Equal([Available, Unavailable, Unavailable], Statuses());
         Assert.Equal([true, false, false], marks.Select(mark => mark.ActiveSelf));
@@ -155,6 +144,16 @@ public sealed class ObjectiveTests : IDisposable
         Do("crab");
         Assert.Equal([Successful, Successful, Available], Statuses());
         Assert.Equal([false, false, true], marks.Select(mark => mark.ActiveSelf));
+    }
+
+    [Fact]
+    public void AStoryObjectiveThatIsLostAheadOfItsTurnHoldsUpNoOther()
+    {
+        BeginStory(KillAll, NoEating, FindAllItems);
+
+        Do("eat crab crab");
+
+        Assert.Equal([Successful, Failed, Available], Statuses());
     }
 
     [Fact]
@@ -225,6 +224,23 @@ public sealed class ObjectiveTests : IDisposable
         _stage.Objectives = objectives;
         Game.Broker.Pub(new StageLoadRequest(_stage, _stage.Definition));
         Objectives.StartObjectives();
+    }
+
+    private (GameObject Root, List<GameObject> Marks) BeginStory(params ObjectiveType[] types)
+    {
+        Begin();
+        var root = new GameObject("Objectives");
+        var marks = types.Select(type =>
+        {
+            var source = new GameObject($"{type}").AddComponent<StoryStageObjective>();
+            source.Transform.SetParent(root.Transform);
+            source.Objective.Type = type;
+            return source.Hightlight = new GameObject("Mark");
+        }).ToList();
+        root.AddComponent<StoryStageObjectiveLoader>();
+        Game.Get<InstantiationService>().ResolveComponentDependencies(root);
+        Objectives.StartObjectives();
+        return (root, marks);
     }
 
     private void Do(string deeds)

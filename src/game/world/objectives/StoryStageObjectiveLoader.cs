@@ -85,7 +85,7 @@ public class StoryStageObjectiveLoader : Component
     /// <summary>Opens the next objective from this one on that the player has not decided ahead of its turn.</summary>
     private bool TryOpen(int index)
     {
-        while (index < _chain.Count && _chain[index].Objective.Status == ObjectiveStatus.Successful)
+        while (index < _chain.Count && _chain[index].Objective.Status is ObjectiveStatus.Successful or ObjectiveStatus.Failed)
             index++;
         if (index >= _chain.Count || _chain[index].Objective.Status != ObjectiveStatus.Unavailable)
             return false;
