@@ -37,7 +37,7 @@ WONDERS = {
         4.6, 'giant_hand 0 0; flowers_red*1.1 -2.6 -1.4; flowers_white -1.4 -1.8; shell*1.8 -2 -2.2; cairn*0.8 4 -1.8'
     ),
     # Mist Jungle
-    'banyan': Wonder(5.5, 'banyan*0.76 -0.8 0.4; mailbox*1.2 -0.4 -2.6 12; letters*0.6 0.3 -3.2 40; toadstools*1.5 -3.2 -0.4'),
+    'banyan': Wonder(5.5, 'banyan*0.68 -0.8 0.4; mailbox*1.2 -0.4 -2.6 12; letters*0.6 0.3 -3.2 40; toadstools*1.5 -3.2 -0.4'),
     'mail_plane': Wonder(5.5, 'mail_fuselage 0 0 -12; mail_sacks*1.3 2.6 -3.4 20; letters*1.2 -0.6 -4.4; letters -2.6 -3.2 60'),
     'waterfall': Wonder(5.5, 'waterfall 0 0.8; bench 3.9 -3.2 205; reeds*1.3 -3.4 -2.6; flowers_pink*1.2 -4 -3.2'),
     'pyramid': Wonder(5.5, 'pyramid 0 0.8; torch*1.5 -3.1 -3.6; torch*1.5 3.4 -3.6'),
@@ -48,7 +48,7 @@ WONDERS = {
         'fern_1*1.3 4.6 -2; toadstools*1.6 0.4 2.6; broadleaf -5.6 -1.4; barrel 0.9 -2.6; broadleaf*0.8 -3.4 -2.6; letters 1.8 -3.8 20',
     ),
     # Old Highlands
-    'ice_ship': Wonder(6, 'three_master_bow*1.15 0.3 0.6 -35; ice_shelf*1.2 0 0.6; pine_snowy 4.6 2.6'),
+    'ice_ship': Wonder(6, 'three_master_bow*0.95 0.3 0.6 -35; ice_shelf 0 0.6; pine_snowy 4.6 2.6'),
     'stone_ring': Wonder(5.5, 'stone_ring 0 0'),
     'balanced_rock': Wonder(5, 'balanced_rock 0 0.5; signpost*1.2 2 -3.2 -20; flowers_white*1.2 -2.6 -3'),
     # Amber Dunes

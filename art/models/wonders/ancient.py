@@ -78,7 +78,7 @@ def sunken_head():
         )
         for x in (-1.25, 1.3)
     ]
-    tree = jungle_tree(2.4, 2).at(0.1, 0.1, 3.55, s=1.1)
+    tree = jungle_tree(2.4, 2).at(0.1, 0.1, 3.2, s=0.5)
     return join(
         _stone_head(),
         tree,

@@ -35,8 +35,8 @@ def banyan():
         for x, y in ((2.8, 2.3), (-2.4, 1.6), (1.2, 3))
     ]
     g, tones = join(trunk, *feet, *arches, *props), ('leaf', 'leaf_d', 'leaf_deep')
-    for k, (*at, radius) in enumerate(((0, 0.7, 5, 2.2), (-2.2, 0.6, 4.3, 1.6), (2.4, 1.8, 4.3, 1.6), (0.2, 2.7, 4.2, 1.5))):
-        mass = puff(radius, k, tones).at(*at)
+    for k, (*at, radius) in enumerate(((0, 0.7, 4.6, 2.3), (-2.2, 0.6, 4.2, 1.7), (2.4, 1.8, 4.2, 1.7), (0.2, 2.7, 4.1, 1.5))):
+        mass = puff(radius, k, tones).at(*at, s=(1, 1, 0.65))
         g.add(mass, leafy(mass, at, 9, 0.9, tones, k))
     return g.add(*hung, moss(1.3, 1).at(3, -0.7, 3.75), moss(1, 1).at(-1.8, -1.5, 3.38), fern(0.9, 1, 6).at(5.3, -0.9))
 

@@ -14,7 +14,7 @@ public sealed class Vista : Component
     private const float Lean = 0.55f;
 
     /// <summary>Metres at most, so that the player also sees where she goes if she turns away from it.</summary>
-    private const float FarthestAhead = 3.2f;
+    private const float FarthestAhead = 3.6f;
     private const float FarthestAside = 1.5f;
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed class Vista : Component
     private const float MostRaise = 11;
 
     /// <summary>Metres by which the camera draws back.</summary>
-    private const float DrawBack = 4.6f;
+    private const float DrawBack = 5;
 
     /// <summary>Metres over which the camera comes close again, once the player has passed it.</summary>
     private const float Passing = 4;
