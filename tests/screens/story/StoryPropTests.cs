@@ -106,6 +106,20 @@ public sealed class StoryPropTests : IDisposable
     }
 
     [Fact]
+    public void WhatSheHasRemarkedOnOutlastsARestartButNotTheNight()
+    {
+        Assert.Equal("bench", Choose("bench"));
+        _game.Broker.Pub(new StageCompletedEvent());
+        _game.Restart().LoadConfiguration();
+
+        Assert.Null(Choose("bench"));
+        _game.Models.Get<RemarksModel>().LastAt -= 8 * 3600;
+        Assert.Equal("bench", Choose("bench"));
+
+        string? Choose(string remark) => _game.Get<RemarkMemory>().Choose(remark, now: 0, isAskedFor: false);
+    }
+
+    [Fact]
     public void AClickOnASetPieceBringsItsRemarkHoweverOftenAndSoon()
     {
         var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });

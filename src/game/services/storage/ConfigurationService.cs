@@ -32,7 +32,7 @@ public class ConfigurationService
     private static readonly Type[] PersistedJsonModels =
     [
         typeof(PlayerAccountListModel), typeof(NewsFeedModel), typeof(NotificationModel), typeof(AppRatingModel),
-        typeof(UnsentActionsModel),
+        typeof(UnsentActionsModel), typeof(RemarksModel),
     ];
 
     private static readonly Type[] ReplaceableXmlModels =
