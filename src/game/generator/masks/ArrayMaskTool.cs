@@ -69,6 +69,10 @@ public static partial class ArrayMaskTool
         }
     }
 
+    /// <summary>The square of places up to so many steps from one, which may reach beyond a grid.</summary>
+    public static IEnumerable<(int X, int Y)> Around((int X, int Y) middle, int reach) =>
+        Positions(2 * reach + 1, 2 * reach + 1).Select(step => (middle.X + step.X - reach, middle.Y + step.Y - reach));
+
     public static bool Contains<T>(this T[,] grid, int x, int y) => (uint)x < grid.GetLength(0) && (uint)y < grid.GetLength(1);
 
     /// <summary>x runs fastest. Stored terrain relies on this order.</summary>

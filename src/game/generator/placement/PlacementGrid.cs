@@ -98,16 +98,13 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
     }
 
     /// <summary>Whether nothing has been placed there or right beside it.</summary>
-    public bool IsFree(Vector3 position)
-    {
-        var (x, y) = WorldToCollisionPixel(position);
-        return Square(1).All(step => !_taken.Contains(x + step.X, y + step.Y) || !_taken[x + step.X, y + step.Y]);
-    }
+    public bool IsFree(Vector3 position) => ArrayMaskTool.Around(WorldToCollisionPixel(position), 1)
+        .All(pixel => !_taken.Contains(pixel.X, pixel.Y) || !_taken[pixel.X, pixel.Y]);
 
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
         var (x, y) = WorldToCollisionPixel(position);
-        foreach (var (dx, dy) in Square(radius))
+        foreach (var (dx, dy) in ArrayMaskTool.Around((0, 0), radius))
         {
             if (_taken.Contains(x + dx, y + dy) && dx * dx + dy * dy <= (radius + 1) * (radius + 1))
                 _taken[x + dx, y + dy] = true;
@@ -124,17 +121,15 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
         return isLevel && height > 0 ? point with { Y = height } : null;
     }
 
-    private static IEnumerable<(int X, int Y)> Square(int reach) =>
-        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(cell => (cell.X - reach, cell.Y - reach));
-
     private (int X, int Y)? GetNonCollisionPixelFromCenter((int X, int Y) tile, int reach)
     {
         const int Middle = TileWidth / 2;
         return Enumerable.Range(0, Middle)
-            .SelectMany(ring => Square(ring).Where(step => Math.Abs(step.X) == ring || Math.Abs(step.Y) == ring))
+            .SelectMany(ring => ArrayMaskTool.Around((0, 0), ring)
+                .Where(step => Math.Abs(step.X) == ring || Math.Abs(step.Y) == ring))
             .Select(step => ((int X, int Y)?)(tile.X * TileWidth + Middle + step.X, tile.Y * TileWidth + Middle + step.Y))
             .FirstOrDefault(pixel => pixel is var (x, y) && (reach == 0 || !IsWater((x, y)))
-                && Square(reach).All(step => !tiles.IsCollision(x + step.X, y + step.Y)));
+                && ArrayMaskTool.Around((x, y), reach).All(near => !tiles.IsCollision(near.X, near.Y)));
     }
 
     private static void KeepBest(List<(int X, int Y)> pixels, Func<(int X, int Y), float> valueOf)
@@ -167,7 +162,7 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
            where layers.HasOneFlag(markers.Key)
            from marker in markers.Value
            let pixel = (X: tile.X * TileWidth + marker % TileWidth, Y: tile.Y * TileWidth + marker / TileWidth)
-           where Square(rules.TerrainMaterialSpace).All(step => Suits((pixel.X + step.X, pixel.Y + step.Y), rules.WaterType))
+           where ArrayMaskTool.Around(pixel, rules.TerrainMaterialSpace).All(near => Suits(near, rules.WaterType))
            select pixel,
     ];
 

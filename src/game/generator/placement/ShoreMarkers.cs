@@ -39,5 +39,5 @@ internal static class ShoreMarkers
     /// <summary>Whoever uses the spot stands north of it, on the way; nothing nearer is part of that.</summary>
     private static bool IsOffShore(CollisionTileMap tiles, int x, int y) =>
         ArrayMaskTool.Positions(3, 2).All(step => !tiles.IsCollision(x + step.X - 1, y + Distance + step.Y))
-        && ArrayMaskTool.Positions(3, 3).All(step => tiles.IsCollision(x + step.X - 1, y + step.Y - 1));
+        && ArrayMaskTool.Around((x, y), 1).All(pixel => tiles.IsCollision(pixel.X, pixel.Y));
 }

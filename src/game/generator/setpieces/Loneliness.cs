@@ -85,9 +85,8 @@ internal sealed class Loneliness(bool[,] blocked)
         return metres;
     }
 
-    private IEnumerable<Pixel> Around(Pixel place, int reach) => ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-        .Select(step => (X: place.X + step.X - reach, Y: place.Y + step.Y - reach))
-        .Where(pixel => blocked.Contains(pixel.X, pixel.Y));
+    private IEnumerable<Pixel> Around(Pixel place, int reach) =>
+        ArrayMaskTool.Around(place, reach).Where(pixel => blocked.Contains(pixel.X, pixel.Y));
 
     private void Shorten(Pixel pixel, int metres)
     {

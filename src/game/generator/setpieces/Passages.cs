@@ -19,11 +19,10 @@ internal sealed class Passages(bool[,] blocked, Pixel start)
         from piece in pieces
         where piece.Piece.Place == SetPiece.Standing.AmidWay
         let radius = piece.Piece.Radius + Elbow
-        let reach = Maths.CeilToInt(radius)
-        from step in ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-        let away = (X: step.X - reach, Y: step.Y - reach)
-        where away.X * away.X + away.Y * away.Y < radius * radius
-        select (piece.Middle.X + away.X, piece.Middle.Y + away.Y));
+        from pixel in ArrayMaskTool.Around(piece.Middle, Maths.CeilToInt(radius))
+        let away = new Vector2(pixel.X - piece.Middle.X, pixel.Y - piece.Middle.Y)
+        where away.LengthSquared() < radius * radius
+        select pixel);
 
     /// <summary>Takes these pixels, or none of them.</summary>
     public bool TryToClose(IEnumerable<Pixel> pixels)

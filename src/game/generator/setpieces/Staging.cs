@@ -91,10 +91,6 @@ internal sealed class Staging(
 
     private static int SquaredDistance(Pixel a, Pixel b) => (a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y);
 
-    private static IEnumerable<Pixel> Around(Pixel pixel, int reach) =>
-        ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-            .Select(step => (pixel.X + step.X - reach, pixel.Y + step.Y - reach));
-
     /// <summary>Of a camera that looks north-east at whoever stands at the origin.</summary>
     private static bool IsInPicture(Vector2 place) =>
         MathF.Abs(place.X - place.Y) < Aside * MathF.Sqrt(2) && place.X + place.Y > -Below * MathF.Sqrt(2);
@@ -137,7 +133,7 @@ internal sealed class Staging(
     /// <summary>Where no landmark has room, another piece will do, unless something stands there already.</summary>
     private void CrownBend(Vector2 bend, Pixel ahead, List<SetPiece> order)
     {
-        var near = Around(ahead, LandmarkReach).Where(pixel => IsInPicture(grid.PlaceOf(pixel) - bend))
+        var near = ArrayMaskTool.Around(ahead, LandmarkReach).Where(pixel => IsInPicture(grid.PlaceOf(pixel) - bend))
             .OrderBy(pixel => SquaredDistance(pixel, ahead)).ToList();
         bool isLonely = !_things.Exists(near.Contains);
         var fresh = order.Where(piece => _uses[piece] == 0);
@@ -170,12 +166,13 @@ internal sealed class Staging(
     /// </summary>
     private bool TryToFill(Pixel pixel, List<SetPiece> order)
     {
-        var near = Around(pixel, Reach).Where(place => _toWay.Contains(place.X, place.Y))
+        var near = ArrayMaskTool.Around(pixel, Reach).Where(place => _toWay.Contains(place.X, place.Y))
             .OrderByDescending(place => grid.Room[place.X, place.Y]).ToList();
         return order.Where(piece => !piece.IsLandmark || _uses[piece] == 0)
             .OrderBy(piece => piece.IsLandmark).ThenBy(piece => _uses[piece])
-            .Any(piece => TryToPlace(
-                piece, piece.Place == Standing.BesideWay ? Around(pixel, Reach + (int)(piece.Radius + Farthest)) : near));
+            .Any(piece => TryToPlace(piece, piece.Place == Standing.BesideWay
+                ? ArrayMaskTool.Around(pixel, Reach + (int)(piece.Radius + Farthest))
+                : near));
     }
 
     private bool TryToPlace(SetPiece piece, IEnumerable<Pixel> places)
@@ -230,7 +227,7 @@ internal sealed class Staging(
 
     private bool IsDryAndFlat(Pixel pixel, int reach, float steepest)
     {
-        var heights = Around(pixel, reach).Select(place => grid.MiddleOf(place).Y).ToList();
+        var heights = ArrayMaskTool.Around(pixel, reach).Select(place => grid.MiddleOf(place).Y).ToList();
         return heights.Min() > 0 && heights.Max() - heights.Min() < steepest;
     }
 
@@ -255,7 +252,7 @@ internal sealed class Staging(
             part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
     }
 
-    private float HighestWayNear(Pixel pixel, float reach) => Around(pixel, Maths.CeilToInt(reach))
+    private float HighestWayNear(Pixel pixel, float reach) => ArrayMaskTool.Around(pixel, Maths.CeilToInt(reach))
         .Where(place => _toWay.Contains(place.X, place.Y) && _toWay[place.X, place.Y] == 0).Max(place => grid.MiddleOf(place).Y);
 
     private float LowestUnder(Vector3 place) => ArrayMaskTool.Positions(3, 3)

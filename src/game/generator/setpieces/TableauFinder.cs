@@ -49,8 +49,7 @@ internal sealed class TableauFinder
     /// <summary>The nearest first.</summary>
     private static readonly Pixel[] Shifts =
     [
-        .. ArrayMaskTool.Positions(2 * Farthest + 1, 2 * Farthest + 1)
-            .Select(step => (X: step.X - Farthest, Y: step.Y - Farthest)).OrderBy(step => Distance(step, (0, 0))),
+        .. ArrayMaskTool.Around((0, 0), Farthest).OrderBy(step => Distance(step, (0, 0))),
     ];
 
     private readonly PlacementGrid _grid;

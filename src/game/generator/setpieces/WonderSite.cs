@@ -113,12 +113,8 @@ public sealed record WonderSite(Wonder Wonder, Pixel Middle, Pixel Start)
         return blocked + CostOfDetour * MathF.Min(nearest, toExit.Length);
     }
 
-    private IEnumerable<Pixel> Around(float radius)
-    {
-        int reach = (int)radius;
-        return ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-            .Select(step => (Middle.X + step.X - reach, Middle.Y + step.Y - reach)).Where(pixel => Distance(pixel, Middle) < radius);
-    }
+    private IEnumerable<Pixel> Around(float radius) =>
+        ArrayMaskTool.Around(Middle, (int)radius).Where(pixel => Distance(pixel, Middle) < radius);
 
     private void Open(CollisionTileMap map)
     {

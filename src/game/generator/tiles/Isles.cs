@@ -60,10 +60,7 @@ internal sealed class Isles(bool[,] isFree, NoiseGrid outline)
             .MinBy(wall => Vector2.DistanceSquared(wall, place));
 
     private IEnumerable<(int X, int Y)> Around(Vector2 place, int reach) =>
-        from step in ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1)
-        let cell = (X: (int)place.X + step.X - reach, Y: (int)place.Y + step.Y - reach)
-        where isFree.Contains(cell.X, cell.Y)
-        select cell;
+        ArrayMaskTool.Around(((int)place.X, (int)place.Y), reach).Where(cell => isFree.Contains(cell.X, cell.Y));
 
     private void Raise(Vector2 middle, float radius)
     {
