@@ -13,6 +13,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
     /// <summary>Steps that are dear, as those of a load, are not made up for: the picture comes first.</summary>
     private static readonly TimeSpan CatchUpBudget = TimeSpan.FromMilliseconds(25);
 
+    /// <summary>From one picture of a loading screen to the next, if they are drawn in software.</summary>
+    internal static readonly TimeSpan CoverPause = TimeSpan.FromMilliseconds(200);
+
     private readonly World _world;
     private readonly WindowSettings _settings;
     private readonly TextureCache _textures = new();
@@ -23,11 +26,13 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly MouseCursor _cursor;
     private readonly ShownWidgets _lastCover = new();
     private long _pictureBegan;
+    private long _lastCoverDrawn;
     private int _stepsLeft;
     private bool _isHurrying;
     private bool _hasPainted;
     private int _lastRelease;
     private bool _hadFocus;
+    private bool _wasCovered;
 
     /// <exception cref="PlatformNotSupportedException">There is no display.</exception>
     public GameWindow(World world, WindowSettings? settings = null)
@@ -214,6 +219,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _cursor.Update();
         if (_world.Clock.Frame - _lastRelease >= FramesBetweenReleases)
             ReleaseUnused();
+        FollowCover();
 
         if (_hasPainted)
             Raylib.EndDrawing();
@@ -258,13 +264,20 @@ public sealed class GameWindow : IDisposable, IPhotographer
     }
 
     /// <summary>
-    /// Whether a loading screen has not changed since the last picture. Drawn in software, that would take time from the load.
+    /// Whether a loading screen has not changed since the last picture, or only just been drawn. In software, the load waits for
+    /// each picture.
     /// </summary>
     private bool IsShownAlready()
     {
-        if (_world.Rendering.IsCovered && !Desktop.HasGraphicsCard)
-            return _lastCover.IsLike(_world.Widgets.Draw());
-        _lastCover.Forget();
+        if (!_world.Rendering.IsCovered || Desktop.HasGraphicsCard)
+        {
+            _lastCover.Forget();
+            _lastCoverDrawn = 0;
+            return false;
+        }
+        if (Stopwatch.GetElapsedTime(_lastCoverDrawn) < CoverPause || _lastCover.IsLike(_world.Widgets.Draw()))
+            return true;
+        _lastCoverDrawn = Stopwatch.GetTimestamp();
         return false;
     }
 
@@ -287,8 +300,21 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _speaker.ReleaseUnused();
         _scene.ReleaseUnused();
         _textures.ReleaseUnused();
-        if (_world.Rendering.IsCovered || _world.Rendering.HoldsPicture)
+    }
+
+    /// <summary>
+    /// Once a load is over, and its loading screen still shows. While it goes on, it would only have to ask for the same memory
+    /// again, which took a quarter of its time.
+    /// </summary>
+    private void FollowCover()
+    {
+        bool isCovered = _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
+        if (_wasCovered && !isCovered)
+        {
+            ReleaseUnused();
             Desktop.ReturnFreeMemory();
+        }
+        _wasCovered = isCovered;
     }
 
     /// <summary>A target below the rate of the steps spares pictures, never steps.</summary>

@@ -79,6 +79,7 @@ public sealed class DrawingTests : IDisposable
         var bar = AddWidget(new Image(), AddCanvas(), size: 1);
         _world.Rendering.IsCovered = true;
         _window.RunFrame(0);
+        Thread.Sleep(GameWindow.CoverPause);
         _window.RunFrame(0);
 
         bar.Color = Color.Red;
