@@ -36,6 +36,21 @@ public sealed class CalculationTests : IDisposable
     }
 
     [Fact]
+    public void OtherWorkIsDoneMeanwhile()
+    {
+        using var isDone = new ManualResetEventSlim();
+        var routine = _world.Routines.Start(Calculate(() => Assert.True(isDone.Wait(TimeSpan.FromSeconds(10))), Work()));
+        RunUntilOver(routine);
+        Assert.False(routine.Failed);
+
+        IEnumerator<Wait> Work()
+        {
+            yield return Wait.NextFrame;
+            isDone.Set();
+        }
+    }
+
+    [Fact]
     public void AFailureIsTheRoutines()
     {
         var routine = _world.Routines.Start(Calculate(() => throw new InvalidDataException()));
@@ -58,9 +73,9 @@ public sealed class CalculationTests : IDisposable
         Assert.All(levels[(width * height)..], pixel => Assert.Equal(new Color32(150, 25, 100, 128), pixel));
     }
 
-    private static IEnumerator<Wait> Calculate(Action calculate)
+    private static IEnumerator<Wait> Calculate(Action calculate, IEnumerator<Wait>? meanwhile = null)
     {
-        yield return Wait.ForCalculation(calculate);
+        yield return Wait.ForCalculation(calculate, meanwhile);
     }
 
     private void RunUntilOver(Routine routine)

@@ -21,7 +21,9 @@ public readonly struct Wait
     /// For a long calculation that touches nothing of the world: another thread runs it while the frames go on, with random
     /// numbers of its own. If it fails, so does the routine. Where nobody watches, it runs at once.
     /// </summary>
-    public static Wait ForCalculation(Action calculate) => For(Calculate(calculate));
+    /// <param name="meanwhile">What the routine does until it needs the result.</param>
+    public static Wait ForCalculation(Action calculate, IEnumerator<Wait>? meanwhile = null) =>
+        For(Calculate(calculate, meanwhile));
 
     internal WaitKind Kind { get; }
 
@@ -52,17 +54,17 @@ public readonly struct Wait
     /// <summary>The waiting routine goes on even if this one fails: the way to catch the failure of a routine.</summary>
     public static Wait UntilOver(Routine routine) => new(WaitKind.End, routine);
 
-    private static IEnumerator<Wait> Calculate(Action calculate)
+    private static IEnumerator<Wait> Calculate(Action calculate, IEnumerator<Wait>? meanwhile)
     {
-        if (!World.Current.Rendering.HasWindow)
-        {
+        Task? calculation = null;
+        if (World.Current.Rendering.HasWindow)
+            calculation = Task.Run(() => RandomStream.RunApart(calculate));
+        else
             calculate();
-            yield break;
-        }
-
-        var calculation = Task.Run(() => RandomStream.RunApart(calculate));
-        yield return Until(() => calculation.IsCompleted);
-        calculation.GetAwaiter().GetResult();
+        if (meanwhile is not null)
+            yield return For(meanwhile);
+        yield return Until(() => calculation?.IsCompleted != false);
+        calculation?.GetAwaiter().GetResult();
     }
 }
 

@@ -4,10 +4,11 @@ namespace ORV.StageGenerator;
 /// <remarks>Outdoors that takes several frames where somebody watches.</remarks>
 public interface IStageGeneratorService
 {
+    /// <param name="prepareContent">Fills the setting with what is to be placed, while the ground is made.</param>
     /// <exception cref="InvalidSettingException">The setting was refused, or its tiles could not be laid.</exception>
     IEnumerator<Wait> GenerateStage(
         RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
-        GameObject vegetationRoot);
+        GameObject vegetationRoot, IEnumerator<Wait>? prepareContent = null);
 
     /// <inheritdoc cref="GenerateStage"/>
     void GenerateIndoorStage(

@@ -19,10 +19,10 @@ public sealed class StageGeneratorService : IStageGeneratorService
 
     public IEnumerator<Wait> GenerateStage(
         RandomState randomState, StageGeneratorSetting setting, SceneHeightMap terrain, GameObject poiRoot,
-        GameObject vegetationRoot)
+        GameObject vegetationRoot, IEnumerator<Wait>? prepareContent = null)
     {
         StageGround ground = null!;
-        yield return Wait.ForCalculation(() => ground = StageGround.Shape(randomState, setting));
+        yield return Wait.ForCalculation(() => ground = StageGround.Shape(randomState, setting), meanwhile: prepareContent);
         var plan = ground.Plan;
 
         terrain.SetHeightMap(ground.HeightMap);
@@ -41,21 +41,23 @@ public sealed class StageGeneratorService : IStageGeneratorService
             worn.Wear(ground.Material.GetMaterialWeights(), ground.Blocked);
             Footpath.Wear(ground.Material.GetMaterialWeights(), toPath);
         });
-        yield return Wait.For(_vegetationModule.Generate(
+        var planting = _vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
             isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
                 < (wonder?.IsNear(place) == true ? 2 : 0.5f) * Footpath.HalfWidth || wonder?.Covers(place) == true
                 || _gameDesignModule.Lines!.IsNear(place, margin: 0)
-                || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place))));
+                || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place)));
 
         Color[,] tints = null!;
-        yield return Wait.ForCalculation(() =>
-        {
-            ground.Paint(randomState, setting);
-            tints = ground.Splatmap.GetVertexColors()!;
-            Footpath.Tread(tints, toPath);
-            worn.Tint(tints);
-        });
+        yield return Wait.ForCalculation(
+            () =>
+            {
+                ground.Paint(randomState, setting);
+                tints = ground.Splatmap.GetVertexColors()!;
+                Footpath.Tread(tints, toPath);
+                worn.Tint(tints);
+            },
+            meanwhile: planting);
         ContactShade.Apply(
             tints, ground.HeightMap.scaleXZ,
             [.. vegetationRoot.GetComponentsInChildren<ModelRenderer>(),

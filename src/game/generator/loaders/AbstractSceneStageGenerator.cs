@@ -34,28 +34,14 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     public abstract void ClearStage();
 
-    /// <summary>Fills the configuration with an object for everything that is to be placed.</summary>
+    /// <summary>
+    /// Fills the configuration with an object for everything that is to be placed. The wonder, for which the ground makes room,
+    /// is there at once.
+    /// </summary>
     public IEnumerator<Wait> PrepareContent(GameDesignModuleConfiguration configuration, StageModel stage)
     {
-        string pieces = $"{PieceFolder}stage_{stage.Definition.StageId}";
-        World.Resources.ReadAhead(pieces);
-        ResourceLinkingService.ReadAhead(
-        [
-            (typeof(PoiResourceLink), SpawnPlace),
-            (typeof(PoiResourceLink), ExitPlace),
-            .. stage.PointsOfInterest.Select(place => (typeof(PoiResourceLink), place.Definition.Type)),
-            .. stage.Hazards.Select(hazard => (typeof(HazardResourceLink), hazard.Definition.Type)),
-            .. stage.EnemyGroups.SelectMany(group => group.Enemies)
-                .Select(enemy => (typeof(ParticipantResourceLink), enemy.Definition.Type)),
-        ]);
-        InstantiatePlayerSpawnAndExitPoint(configuration);
-        yield return Wait.Breath;
-        InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
-        yield return Wait.For(ApplyBackendSettings(configuration, stage));
-        configuration.SetPieces = World.Resources.Load<SetPieceCollection>(pieces);
         configuration.Wonder = FindWonder(stage.Definition.StageId);
-        configuration.Lines = FindLines(stage.Definition.StageId);
-        configuration.Tableaux = FindTableaux(stage.Definition.StageId);
+        return Fill(configuration, stage);
     }
 
     public void InstantiatePlayerSpawnAndExitPoint(GameDesignModuleConfiguration configuration)
@@ -137,6 +123,28 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     }
 
     protected void ClearChilds(GameObject node) => InstantiationService.DestroyAllChildren(node);
+
+    private IEnumerator<Wait> Fill(GameDesignModuleConfiguration configuration, StageModel stage)
+    {
+        string pieces = $"{PieceFolder}stage_{stage.Definition.StageId}";
+        World.Resources.ReadAhead(pieces);
+        ResourceLinkingService.ReadAhead(
+        [
+            (typeof(PoiResourceLink), SpawnPlace),
+            (typeof(PoiResourceLink), ExitPlace),
+            .. stage.PointsOfInterest.Select(place => (typeof(PoiResourceLink), place.Definition.Type)),
+            .. stage.Hazards.Select(hazard => (typeof(HazardResourceLink), hazard.Definition.Type)),
+            .. stage.EnemyGroups.SelectMany(group => group.Enemies)
+                .Select(enemy => (typeof(ParticipantResourceLink), enemy.Definition.Type)),
+        ]);
+        InstantiatePlayerSpawnAndExitPoint(configuration);
+        yield return Wait.Breath;
+        InstantiateDefaultPointsOfInterest(configuration, stage.Definition.Region);
+        yield return Wait.For(ApplyBackendSettings(configuration, stage));
+        configuration.SetPieces = World.Resources.Load<SetPieceCollection>(pieces);
+        configuration.Lines = FindLines(stage.Definition.StageId);
+        configuration.Tableaux = FindTableaux(stage.Definition.StageId);
+    }
 
     private void AddHazard(GameDesignModuleConfiguration configuration, HazardModel hazard)
     {

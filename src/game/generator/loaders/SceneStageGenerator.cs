@@ -43,20 +43,26 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         SettingContainer.FallbackSetting = null;
 
         Report("Peeking potential enemies", 0.1f);
-        yield return Wait.For(PrepareContent(picked.GameDesignModuleConfiguration, stage));
-
-        Report("Explore stage entry", 0.1f);
-        yield return Wait.For(GenerateStage(stage.Seed, picked, StageGeneratorService));
+        var content = PrepareContent(picked.GameDesignModuleConfiguration, stage);
+        yield return Wait.For(GenerateStage(stage.Seed, picked, StageGeneratorService, PrepareAll()));
         yield return Wait.NextFrame;
         yield return Wait.For(ReleaseWhatBuildingUsed());
+
+        IEnumerator<Wait> PrepareAll()
+        {
+            yield return Wait.For(content);
+            Report("Explore stage entry", 0.1f);
+        }
     }
 
-    public IEnumerator<Wait> GenerateStage(int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator)
+    /// <param name="prepareContent">Fills the setting with what is to be placed, unless it is filled already.</param>
+    public IEnumerator<Wait> GenerateStage(
+        int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator, IEnumerator<Wait>? prepareContent = null)
     {
         _segmentsPerCollisionField = setting.HeightMapModuleConfiguration.SegmentsPerCollisionField;
         _collisionMapWorldSize = setting.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
         yield return Wait.For(
-            stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot));
+            stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot, prepareContent));
         CombatStage = setting.CombatStage;
         if (setting.MusicAudioClip.Exists())
             GetComponent<Soundscape>()?.ChangeMusic(setting.MusicAudioClip);

@@ -71,13 +71,16 @@ internal sealed class VegetationGrid
         }
         bool[,] isPath = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         bool[,] isShown = new bool[Cells.GetLength(0), Cells.GetLength(1)];
-        foreach (var cell in Cells)
+        Parallel.For(0, Cells.GetLength(0), x =>
         {
-            bool isClear = isKeptClear(new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellToWorld);
-            cell.Occupied = reach > 0 && !seen[cell.X, cell.Y] || isClear;
-            isPath[cell.X, cell.Y] = isClear;
-            isShown[cell.X, cell.Y] = isClear || IsFree(cell.X, cell.Y);
-        }
+            for (int y = 0; y < Cells.GetLength(1); y++)
+            {
+                bool isClear = isKeptClear(new Vector2(x + 0.5f, y + 0.5f) * CellToWorld);
+                Cells[x, y].Occupied = reach > 0 && !seen[x, y] || isClear;
+                isPath[x, y] = isClear;
+                isShown[x, y] = isClear || IsFree(x, y);
+            }
+        });
         foreach (var cell in Cells)
         {
             cell.Headroom = MeasureHeadroom(isShown, cell);

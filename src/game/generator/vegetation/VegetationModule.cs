@@ -27,8 +27,12 @@ public sealed class VegetationModule(InstantiationService instantiationService, 
         RandomState randomState, GameObject vegetationRoot, ICustomTerrain heightMap, TerrainMaterialData terrainMaterialData,
         VegetationModuleConfiguration configuration, Func<Vector2, bool> isBlocked, Func<Vector2, bool> isKeptClear)
     {
-        var grid = new VegetationGrid(heightMap, terrainMaterialData, configuration.MaterialMapResolutionDivisor, isBlocked);
-        grid.LeaveOut(isKeptClear, configuration.Reach, configuration.ReachToCamera);
+        VegetationGrid grid = null!;
+        yield return Wait.ForCalculation(() =>
+        {
+            grid = new VegetationGrid(heightMap, terrainMaterialData, configuration.MaterialMapResolutionDivisor, isBlocked);
+            grid.LeaveOut(isKeptClear, configuration.Reach, configuration.ReachToCamera);
+        });
 
         vegetationRoot.SetActive(false);
         instantiationService.DestroyAllChildren(vegetationRoot);
