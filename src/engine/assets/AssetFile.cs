@@ -7,6 +7,8 @@ namespace SceneEngine;
 /// <summary>One shipped file, as an importer gets it.</summary>
 public sealed partial class AssetFile
 {
+    private string[]? _paths;
+
     internal AssetFile(Resources resources, string root, string fullPath)
     {
         Resources = resources;
@@ -67,8 +69,8 @@ public sealed partial class AssetFile
     }
 
     /// <summary>What looks like the path of an asset in an XML file, without reading it as one.</summary>
-    internal IEnumerable<string> FindPaths() => Extension == ".xml" && File.Exists(FullPath)
-        ? AssetPath().Matches(File.ReadAllText(FullPath)).Select(match => match.Value)
+    internal string[] FindPaths() => _paths ??= Extension == ".xml" && File.Exists(FullPath)
+        ? [.. AssetPath().Matches(File.ReadAllText(FullPath)).Select(match => match.Value).Distinct()]
         : [];
 
     [GeneratedRegex(@"\b\w+/[\w/.]+")]

@@ -34,7 +34,10 @@ public class WaterPlaneInitializer : Component
         FindTerrain();
         float[,] depths = new float[(int)(Size.Width / SegmentLength) + 1, (int)(Size.Height / SegmentLength) + 1];
         foreach (var (i, j) in depths.Positions())
-            depths[i, j] = WorldPoint(i, j).Y - FindTerrainHeight(WorldPoint(i, j));
+        {
+            var point = WorldPoint(i, j);
+            depths[i, j] = point.Y - FindTerrainHeight(point);
+        }
         RequireComponent<MeshRenderer>().Mesh = BuildMesh(depths, FindWetCells(depths));
     }
 
@@ -79,11 +82,12 @@ public class WaterPlaneInitializer : Component
         bool[,] isWet = new bool[depths.GetLength(0) - 1, depths.GetLength(1) - 1];
         foreach (var (i, j) in isWet.Positions())
         {
-            var place = WorldPoint(i, j);
-            isWet[i, j] = CornersOf((i, j)).Any(corner => depths[corner.X, corner.Y] > 0)
-                && (outline is null || SerializableHeightMapData.IsPointInPolygon(place.X, place.Z, outline));
+            bool isDeep = depths[i, j] > 0 || depths[i, j + 1] > 0 || depths[i + 1, j + 1] > 0 || depths[i + 1, j] > 0;
+            isWet[i, j] = isDeep && (outline is null || IsInside(WorldPoint(i, j)));
         }
         return isWet;
+
+        bool IsInside(Vector3 place) => SerializableHeightMapData.IsPointInPolygon(place.X, place.Z, outline);
     }
 
     private Mesh BuildMesh(float[,] depths, bool[,] isWet)
