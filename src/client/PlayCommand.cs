@@ -34,27 +34,18 @@ internal static class PlayCommand
         if (options.Server is null)
             GameServer.RequireFreeFolder(folder.Server);
         CompileAhead(folder);
-        ConfigurationService.PrepareStart();
 
-        // The server gets under way first: it starts while the world is made and the window opens.
+        // Server, world and window come up side by side.
         using var server = new ServerChoice(options, folder);
-        using var world = new World(GameWorld.Settings with
-        {
-            DataDirectory = folder.Client,
-            SystemLanguage = StartOptions.SystemLanguage,
-            SetupContainer = container =>
-            {
-                container.Replace(server.Master);
-                if (options.Automate is { } word)
-                    EngineAutomation.SetupAutomation(container, new(word, options.HelloAt, options.CommandsAt));
-            },
-        });
+        var making = Task.Run(() => MakeWorld(options, folder, server));
+        ConfigurationService.PrepareStart();
+        var look = WindowLook.For(options);
+        GameWindow.Open(look);
+        using var world = making.GetAwaiter().GetResult();
         world.Lasting<LanguageOption>().Wanted = options.Language;
         using var workbench = options.IsWorkshop ? OpenWorkshop(world, server) : null;
         var subject = workbench ?? ChooseSubject(options, world);
-        ReadAhead(world);
-        LoadingLog.Done("World");
-        using var window = new GameWindow(world, WindowLook.For(world, options));
+        using var window = new GameWindow(world, look);
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 
@@ -70,6 +61,23 @@ internal static class PlayCommand
         if (options.Camera is { } album)
             StartForGood(photographer.KeepTaking(album));
         window.Run();
+    }
+
+    private static World MakeWorld(StartOptions options, SaveFolder folder, ServerChoice server)
+    {
+        var world = new World(GameWorld.Settings with
+        {
+            DataDirectory = folder.Client,
+            SystemLanguage = StartOptions.SystemLanguage,
+            SetupContainer = container =>
+            {
+                container.Replace(server.Master);
+                if (options.Automate is { } word)
+                    EngineAutomation.SetupAutomation(container, new(word, options.HelloAt, options.CommandsAt));
+            },
+        });
+        ReadAhead(world);
+        return world;
     }
 
     private static void ShowFrameGraph(World world)
@@ -117,7 +125,10 @@ internal static class PlayCommand
     private static void ReadAhead(World world)
     {
         string[] pictures =
-            ["pictures/ui/picture_title", "pictures/ui/picture_voyage", "fonts/text_atlas", "fonts/heading_atlas"];
+        [
+            "pictures/ui/window_icon", "pictures/ui/picture_title", "pictures/ui/picture_voyage",
+            "fonts/text_atlas", "fonts/heading_atlas",
+        ];
         foreach (string path in pictures)
             world.Resources.Load<Texture>(path)?.DecodeAhead();
     }

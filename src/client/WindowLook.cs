@@ -14,21 +14,20 @@ internal static class WindowLook
         (CursorShape.Drag, new(24, 24)), (CursorShape.Attack, new(4, 4)), (CursorShape.Text, new(24, 24)),
     ];
 
-    public static WindowSettings For(World world, StartOptions options) => new()
+    public static WindowSettings For(StartOptions options) => new()
     {
         Title = GameWorld.Title,
         Width = (int)(options.Size.Width * (options.IsWorkshop ? WorkshopPanel.Widening : 1)),
         Height = options.Size.Height,
-        Icon = world.Resources.Load<Texture>("pictures/ui/window_icon"),
+        Icon = "pictures/ui/window_icon",
         FirstColor = Sky,
         Edges = Desktop.HasGraphicsCard || options.IsForPictures ? EdgeSmoothing.Samples : EdgeSmoothing.Filter,
 
         // A drawn cursor is only as quick as the pictures, so a machine that draws in software keeps the system's.
-        Cursors = Desktop.HasGraphicsCard ? Cursors(world.Resources) : [],
+        Cursors = Desktop.HasGraphicsCard ? Cursors : [],
     };
 
-    private static Dictionary<CursorShape, CursorPicture> Cursors(Resources resources) => HotSpots.ToDictionary(
+    private static Dictionary<CursorShape, CursorPicture> Cursors => HotSpots.ToDictionary(
         cursor => cursor.Shape,
-        cursor => new CursorPicture(
-            resources.Require<Texture>($"pictures/ui/cursor_{cursor.Shape}".ToLowerInvariant()), cursor.HotSpot));
+        cursor => new CursorPicture($"pictures/ui/cursor_{cursor.Shape}".ToLowerInvariant(), cursor.HotSpot));
 }

@@ -39,7 +39,10 @@ public sealed class GameWindow : IDisposable, IPhotographer
     {
         _world = world;
         _settings = settings ?? new WindowSettings();
-        Open(_settings);
+        if (!Raylib.IsWindowReady())
+            Open(_settings);
+        if (_settings.Icon is { } icon && !OperatingSystem.IsMacOS())
+            SetIcon(world.Resources.Require<Texture>(icon));
         _scene = new ScenePainter(world.Rendering, _textures, _settings.Edges == EdgeSmoothing.Filter);
         _widgets = new WidgetRenderer(_textures);
         _input = new DesktopInput(world);
@@ -54,6 +57,32 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     /// <summary>The pictures, meshes and shaders that it keeps on the graphics card.</summary>
     public int ResourceCount => _textures.Count + _scene.ResourceCount;
+
+    /// <summary>Opens it before there is a world to show: the driver takes as long as the world does to be made.</summary>
+    /// <exception cref="PlatformNotSupportedException">There is no display.</exception>
+    public static void Open(WindowSettings settings)
+    {
+        Desktop.RequireDisplay();
+        NativeLog.Listen();
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow);
+        if (settings.LimitsFrameRate)
+            Raylib.SetConfigFlags(ConfigFlags.VSyncHint);
+        if (settings.Edges == EdgeSmoothing.Samples)
+            Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
+        NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
+        if (OperatingSystem.IsWindows() && IsTooLarge())
+            Raylib.MaximizeWindow();
+        Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
+        Raylib.SetExitKey(KeyboardKey.Null);
+
+        // The mouse is read in the system's own units, and turned into pixels in one place.
+        Raylib.SetMouseScale(1, 1);
+
+        Color32 first = settings.FirstColor;
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Raylib_cs.Color(first.R, first.G, first.B));
+        Raylib.EndDrawing();
+    }
 
     /// <summary>Runs even steps by the wall clock, a picture after those that are due, until the game quits.</summary>
     public void Run()
@@ -131,32 +160,6 @@ public sealed class GameWindow : IDisposable, IPhotographer
             rows.Slice(y * image.Width, image.Width).CopyTo(picture.Pixels[((image.Height - 1 - y) * image.Width)..]);
         Raylib.UnloadImage(image);
         return picture;
-    }
-
-    private static void Open(WindowSettings settings)
-    {
-        Desktop.RequireDisplay();
-        NativeLog.Listen();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow);
-        if (settings.LimitsFrameRate)
-            Raylib.SetConfigFlags(ConfigFlags.VSyncHint);
-        if (settings.Edges == EdgeSmoothing.Samples)
-            Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
-        NativeLog.ExitIfNoWindowComes(() => Raylib.InitWindow(settings.Width, settings.Height, settings.Title));
-        if (OperatingSystem.IsWindows() && IsTooLarge())
-            Raylib.MaximizeWindow();
-        Raylib.SetWindowMinSize(Math.Min(640, settings.Width), Math.Min(360, settings.Height));
-        Raylib.SetExitKey(KeyboardKey.Null);
-
-        // The mouse is read in the system's own units, and turned into pixels in one place.
-        Raylib.SetMouseScale(1, 1);
-        if (settings.Icon is { } icon && !OperatingSystem.IsMacOS())
-            SetIcon(icon);
-
-        Color32 first = settings.FirstColor;
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(new Raylib_cs.Color(first.R, first.G, first.B));
-        Raylib.EndDrawing();
     }
 
     /// <summary>Windows enlarges the window by the display's scale, past the screen on many laptops.</summary>

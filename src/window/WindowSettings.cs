@@ -5,7 +5,8 @@ public sealed record WindowSettings
 {
     public string Title { get; init; } = "Game";
 
-    public Texture? Icon { get; init; }
+    /// <summary>The path of a picture.</summary>
+    public string? Icon { get; init; }
 
     /// <summary>Fills the window until the first picture is ready.</summary>
     public Color FirstColor { get; init; } = Color.Black;

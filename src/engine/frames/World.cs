@@ -32,7 +32,6 @@ public sealed class World : IDisposable
         Events = new EventSystem(this);
         Rendering = new Rendering(this);
         _current = this;
-        Log.MainThread = Thread.CurrentThread;
     }
 
     /// <summary>Raised in every frame when the picture is ready to be drawn; the window listens.</summary>

@@ -3,12 +3,15 @@ using SystemCursor = Raylib_cs.MouseCursor;
 
 namespace SceneEngine.Window;
 
-/// <summary>The picture of one shape of the cursor, and the pixel of it that points, counted from its top left.</summary>
-public sealed record CursorPicture(Texture Picture, Vector2 HotSpot);
+/// <summary>The picture of one shape of the cursor, by its path, and the pixel of it that points, counted from its top left.</summary>
+public sealed record CursorPicture(string Path, Vector2 HotSpot);
 
 /// <summary>Shows the shape that the world asks for: with the game's own picture if it has one, else with the system's.</summary>
-internal sealed class MouseCursor(World world, IReadOnlyDictionary<CursorShape, CursorPicture> pictures)
+internal sealed class MouseCursor(World world, IReadOnlyDictionary<CursorShape, CursorPicture> looks)
 {
+    private readonly Dictionary<CursorShape, (Texture Picture, Vector2 HotSpot)> _pictures = looks.ToDictionary(
+        look => look.Key, look => (world.Resources.Require<Texture>(look.Value.Path), look.Value.HotSpot));
+
     private CursorShape? _shown;
 
     public void Update()
@@ -18,7 +21,7 @@ internal sealed class MouseCursor(World world, IReadOnlyDictionary<CursorShape, 
             return;
 
         _shown = shape;
-        if (pictures.ContainsKey(shape))
+        if (_pictures.ContainsKey(shape))
         {
             Raylib.HideCursor();
             return;
@@ -37,9 +40,10 @@ internal sealed class MouseCursor(World world, IReadOnlyDictionary<CursorShape, 
 
     public void Paint(DrawList list)
     {
-        if (world.Input.Cursor is not { } place || pictures.GetValueOrDefault(world.Events.Cursor) is not var (picture, hotSpot))
+        if (world.Input.Cursor is not { } place || !_pictures.TryGetValue(world.Events.Cursor, out var look))
             return;
 
+        var (picture, hotSpot) = look;
         float scale = Desktop.Scale;
         var size = new Vector2(picture.Width, picture.Height) * scale;
         var corner = place + new Vector2(-hotSpot.X * scale, hotSpot.Y * scale - size.Y);

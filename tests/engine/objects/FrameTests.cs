@@ -85,6 +85,7 @@ public sealed class FrameTests : EngineTest
     [Fact]
     public void ALineLoggedOnAnotherThreadIsHeardInTheNextFrame()
     {
+        Step();
         var writer = new Thread(() => Log.Error("from afar"));
         writer.Start();
         writer.Join();
