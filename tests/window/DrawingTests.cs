@@ -41,6 +41,19 @@ public sealed class DrawingTests : IDisposable
         AssertColors((3, 2, isSeen ? Color.Red : Color.Black), (-3, 2, Color.Black), (3, -2, Color.Black));
     }
 
+    /// <summary>The window keeps one number a pixel of such a file.</summary>
+    [Fact]
+    public void APictureOfGreysShowsThem()
+    {
+        AddTile("unlit", Color.White, Vector3.Zero, size: 8).OwnMaterial.MainTexture =
+            _world.Resources.Require<Texture>("fonts/heading_atlas");
+
+        var shown = _window.CaptureScreen().Pixels.ToArray();
+
+        Assert.Contains(shown, pixel => pixel.R > 50);
+        Assert.All(shown, pixel => Assert.Equal((pixel.R, pixel.R), (pixel.G, pixel.B)));
+    }
+
     [Theory]
     [InlineData(CameraClear.Color, 0)]
     [InlineData(CameraClear.Nothing, 1)]

@@ -17,7 +17,11 @@ internal sealed class TextureImporter : IAssetImporter
         using var stream = File.OpenRead(file.FullPath);
         var info = ImageInfo.FromStream(stream) ?? throw new InvalidDataException("This is no picture.");
         Texture texture = null!;
-        return texture = new Texture(info.Width, info.Height, Read) { HasMipmaps = true };
+        return texture = new Texture(info.Width, info.Height, Read)
+        {
+            HasMipmaps = true,
+            IsGrey = info.ColorComponents == ColorComponents.Grey,
+        };
 
         Color32[] Read()
         {

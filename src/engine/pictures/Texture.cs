@@ -59,6 +59,9 @@ public class Texture : Asset
     /// <summary>True for a shipped sprite: the colour of its clear pixels means nothing, and the window may change it.</summary>
     internal bool IsSprite { get; set; }
 
+    /// <summary>True for a shipped picture of greys alone, of which the window keeps one number a pixel.</summary>
+    internal bool IsGrey { get => field && _decode is not null; init; }
+
     /// <summary>Reads a PNG or JPEG file's content.</summary>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
     public static Texture Decode(byte[] file)

@@ -14,6 +14,7 @@ internal sealed unsafe class GpuTexture : IDisposable
     private Texture2D _native;
     private FrameBuffer? _frameBuffer;
     private int _version;
+    private bool _isGrey;
     private (TextureFilter Filter, bool Repeats)? _sampling;
 
     /// <summary>Has another thread read the pixels, if they must be uploaded before the texture can be drawn.</summary>
@@ -59,7 +60,7 @@ internal sealed unsafe class GpuTexture : IDisposable
 
     private void Upload(Texture texture)
     {
-        if (_native.Width != texture.Width || _native.Height != texture.Height)
+        if (_native.Width != texture.Width || _native.Height != texture.Height || _isGrey != texture.IsGrey)
             Load(texture);
         else
             Update(texture);
@@ -79,6 +80,7 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         Dispose();
         var (width, height) = (texture.Width, texture.Height);
+        _isGrey = texture.IsGrey;
         _native = new Texture2D { Width = width, Height = height, Mipmaps = 1, Format = Format };
         if (!texture.HasMipmaps)
         {
@@ -94,7 +96,7 @@ internal sealed unsafe class GpuTexture : IDisposable
         picture.CopyTo(levels);
         Mipmaps.Fill(levels, width, height);
         _native.Mipmaps = Mipmaps.CountLevels(width, height);
-        _native.Id = MipmappedTexture.Load(data, width, height, _native.Mipmaps);
+        _native.Id = MipmappedTexture.Load(data, width, height, _native.Mipmaps, _isGrey);
         NativeMemory.Free(data);
     }
 

@@ -127,8 +127,12 @@ internal sealed class ScenePainter : IDisposable
         var sun = FindSun();
         var frame = new FrameUniforms(camera, sun);
         _view.FillWithViewOf(camera);
+        uint shadowMap = 0;
         if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view, frame))
+        {
             PaintShadows(camera, sun, ref frame);
+            shadowMap = _textures.Get(_shadowMap).Id;
+        }
 
         if (camera.Target.Exists())
         {
@@ -144,7 +148,7 @@ internal sealed class ScenePainter : IDisposable
         else
             Clear(Weighted(camera.BackgroundColor));
 
-        _batches.Paint(_view, frame, _textures.Get(_shadowMap).Id);
+        _batches.Paint(_view, frame, shadowMap);
         _view.Clear();
         BindWindow();
     }
