@@ -114,6 +114,22 @@ public sealed class SavedFilesTests : IDisposable
     }
 
     [Fact]
+    public void AModelThatIsAsItWasSavedIsNotWrittenAgain()
+    {
+        var settings = new SettingsConfigurationModel();
+        string path = Files.GetPathForType<SettingsConfigurationModel>();
+        Files.SaveXml(settings);
+        File.SetLastWriteTimeUtc(path, DateTime.UnixEpoch);
+
+        Files.SaveXml(settings);
+        Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(path));
+
+        settings.MusicMuted = true;
+        Files.SaveXml(settings);
+        Assert.Contains("<MusicMuted>true", File.ReadAllText(path));
+    }
+
+    [Fact]
     public void PasswordsComeBackButAreNeverOnDiskInTheClear()
     {
         var login = new PlayerData { PlayerId = 7, Password = Secret };

@@ -111,8 +111,8 @@ public class FreeDailyWaterService(
     public void RescheduleNotifications()
     {
         var now = Now;
-        for (int index = 0; index < Times.Length; index++)
-            notifications.Reschedule(GameNotifications.FreeDailyWater(index, (int)UntilNext(Times[index], now).TotalSeconds));
+        notifications.Reschedule(Times.ToArray().Select((time, index) =>
+            GameNotifications.FreeDailyWater(index, (int)UntilNext(time, now).TotalSeconds)));
     }
 
     private (int Index, DateTime Opens) FindNextWindow()

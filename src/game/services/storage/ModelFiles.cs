@@ -54,15 +54,14 @@ internal sealed class ModelFiles(string folder, Action<SaveFault> loginNotSaved)
 
         try
         {
-            if (!LoginModels.Contains(type))
-            {
-                SavedFiles.Write(PathOf(type, format), file => format.Write(file, model));
-                return;
-            }
-
-            var content = new MemoryStream();
-            format.Write(content, model);
-            new GuardedFile(PathOf(type, format)).Write(content.ToArray());
+            var stream = new MemoryStream();
+            format.Write(stream, model);
+            string path = PathOf(type, format);
+            byte[] content = stream.ToArray();
+            if (LoginModels.Contains(type))
+                new GuardedFile(path).Write(content);
+            else if (!Holds(path, content))
+                SavedFiles.Write(path, file => file.Write(content));
         }
         catch (Exception exception)
         {
@@ -75,4 +74,17 @@ internal sealed class ModelFiles(string folder, Action<SaveFault> loginNotSaved)
     public void KeepAside(Type type, IModelFormat format) => new GuardedFile(PathOf(type, format)).KeepAside();
 
     public void Delete(Type type, IModelFormat format) => new GuardedFile(PathOf(type, format)).Delete();
+
+    /// <summary>Waiting for the disk takes longer than reading, and many models are saved as they are.</summary>
+    private static bool Holds(string path, byte[] content)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content);
+        }
+        catch (Exception exception) when (SavedFiles.IsOutOfReach(exception))
+        {
+            return false;
+        }
+    }
 }

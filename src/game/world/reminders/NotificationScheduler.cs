@@ -52,20 +52,42 @@ public class NotificationScheduler : IInitializable, IDisposable
         _device.OnNotificationReceivedInForeground -= OnReceived;
     }
 
-    public void Reschedule(LocalNotificationDetails details)
+    /// <summary>Leaves reminders in place of those with the same ids.</summary>
+    public void Reschedule(params IEnumerable<LocalNotificationDetails> reminders)
     {
-        Cancel(details.NotificationId);
-        Schedule(details);
+        bool hasChanged = false;
+        foreach (var details in reminders)
+            hasChanged |= TakeBack(details.NotificationId) | Leave(details);
+        if (hasChanged)
+            Save();
     }
 
     public void Schedule(LocalNotificationDetails details)
     {
+        if (Leave(details))
+            Save();
+    }
+
+    public void Cancel(string? id)
+    {
+        if (TakeBack(id))
+            Save();
+    }
+
+    public void CancelAllNotifications() => CancelWhere(_ => true);
+
+    public void RemoveAlreadyDisplayedNotifications() =>
+        CancelWhere(sent => sent.Timestamp < _timeManager.GetCurrentServerTimeLong());
+
+    /// <returns>Whether the record has changed.</returns>
+    private bool Leave(LocalNotificationDetails details)
+    {
         if (_modelCache.Get<SettingsConfigurationModel>().PushDisabled)
-            return;
+            return false;
         if (string.IsNullOrEmpty(details.NotificationId))
         {
             LoggingService.LogError("Tried to schedule notification with empty id");
-            return;
+            return false;
         }
 
         Sent.Add(new()
@@ -78,26 +100,21 @@ public class NotificationScheduler : IInitializable, IDisposable
         details.ContentTitle = _localizationService.GetTranslation(details.ContentTitle ?? "");
         details.ContentLine1 = _localizationService.GetTranslation(details.ContentLine1 ?? "");
         _device.ScheduleLocalNotification(details);
-        Save();
+        return true;
     }
 
-    public void Cancel(string? id)
+    /// <inheritdoc cref="Leave"/>
+    private bool TakeBack(string? id)
     {
         if (string.IsNullOrEmpty(id))
         {
             LoggingService.LogError("Tried to cancel notification with empty id");
-            return;
+            return false;
         }
 
         _device.CancelLocalNotification(id);
-        if (Sent.RemoveAll(sent => sent.Id == id) > 0)
-            Save();
+        return Sent.RemoveAll(sent => sent.Id == id) > 0;
     }
-
-    public void CancelAllNotifications() => CancelWhere(_ => true);
-
-    public void RemoveAlreadyDisplayedNotifications() =>
-        CancelWhere(sent => sent.Timestamp < _timeManager.GetCurrentServerTimeLong());
 
     private void CancelWhere(Predicate<NotificationModel.NotificationDetails> isOver)
     {
@@ -109,16 +126,15 @@ public class NotificationScheduler : IInitializable, IDisposable
     private void ScheduleDefaultNotifications(LocalizationLoadedEvent loaded)
     {
         _messageBroker.Unsubscribe<LocalizationLoadedEvent>(ScheduleDefaultNotifications);
-        Reschedule(GameNotifications.Absent2Days());
-        Reschedule(GameNotifications.Absent7Days());
+        Reschedule(GameNotifications.Absent2Days(), GameNotifications.Absent7Days());
     }
 
     /// <summary>The device holds finished texts, so a new language needs new reminders.</summary>
     private void TranslateAnew()
     {
         long now = _timeManager.GetCurrentServerTimeLong();
-        foreach (var sent in Sent.FindAll(sent => sent.TitleKey.Length > 0 && sent.Timestamp > now))
-            Reschedule(GameNotifications.Create(sent.Id, sent.TitleKey, sent.TextKey, (int)(sent.Timestamp - now)));
+        Reschedule(Sent.FindAll(sent => sent.TitleKey.Length > 0 && sent.Timestamp > now).Select(sent =>
+            GameNotifications.Create(sent.Id, sent.TitleKey, sent.TextKey, (int)(sent.Timestamp - now))));
     }
 
     /// <summary>What one account waited for must not call the next; its own reminders follow with its models.</summary>
