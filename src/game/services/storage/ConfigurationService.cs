@@ -79,10 +79,13 @@ public class ConfigurationService
     }
 
     /// <summary>
-    /// Has another thread make what reads the models of the start: the runtime writes that code anew each time.
+    /// Has other threads make what reads the models of the start: the runtime writes that code anew each time.
     /// </summary>
-    public static void PrepareStart() =>
+    public static void PrepareStart()
+    {
         Task.Run(() => Array.ForEach([.. XmlModelsOfStart, .. SavedXmlModelsOfStart], XmlModelFormat.Prepare));
+        Task.Run(() => Array.ForEach(PersistedJsonModels, JsonModelFormat.Prepare));
+    }
 
     /// <summary>Loads one model a frame, calls back, and publishes <see cref="ConfigurationServiceLoaded"/>.</summary>
     public void Initialize(Action<bool>? doneCallback) => _coroutineProvider.StartCoroutine(LoadData(doneCallback));

@@ -12,6 +12,9 @@ internal sealed class JsonModelFormat(PasswordSeal seal) : IModelFormat
 
     public string Extension => ".xml.json";
 
+    /// <inheritdoc cref="XmlModelFormat.Prepare"/>
+    public static void Prepare(Type type) => JsonSerializer.Deserialize("{}", type, Options);
+
     public void Write(Stream stream, object model)
     {
         var root = JsonSerializer.SerializeToNode(model, model.GetType(), Options);

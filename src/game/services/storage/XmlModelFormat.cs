@@ -18,8 +18,8 @@ internal sealed class XmlModelFormat(PasswordSeal seal) : IModelFormat
 
     public string Extension => ".xml";
 
-    /// <summary>The runtime keeps the code that it writes for a class.</summary>
-    public static void Prepare(Type type) => _ = new XmlSerializer(type);
+    /// <summary>The runtime writes and compiles the code for a class when it first reads one, and keeps it.</summary>
+    public static void Prepare(Type type) => Parse($"<{type.Name}/>", type);
 
     public static object Parse(string text, Type type)
     {
