@@ -38,6 +38,9 @@ public sealed class StartScreenView : Component
     public void StartInit()
     {
         LoadingLog.Done("Logo");
+
+        // Most steps of the start take less time than a picture. The loading screen takes over from here.
+        World.Rendering.IsCovered = true;
         _gameObjectLookupService.SetMainCamera(World.Rendering.MainCamera);
         GlobalShaderHelper.ResetAmbientLightTexture();
         _networkManager.Initialize();
