@@ -101,9 +101,13 @@ internal static class PlayCommand
             return new WholeGame(world);
 
         GameWorld.LoadDeveloperTools();
-        return options.Album is { } folder
-            ? new LoneScreen(world, new StageAlbum(world, folder, asked.Split(' ')).TakeAllAndQuit)
-            : Subjects.Find(asked, world);
+        if (options.Album is not { } folder)
+            return Subjects.Find(asked, world);
+
+        string[] stages = asked.Split(' ');
+        return new LoneScreen(world, options.FilmsGestures
+            ? new GestureFilms(world, folder, stages).TakeAllAndQuit
+            : new StageAlbum(world, folder, stages).TakeAllAndQuit);
     }
 
     private static Workbench OpenWorkshop(World world, ServerChoice server)

@@ -22,6 +22,8 @@ switch (args)
         return DrawStagesCommand.Run(folder, seed);
     case ["draw-stages", var folder, .. var names] when names.All(name => StageVisit.Find(name) is not null):
         return PlayCommand.Run(new StartOptions { Show = string.Join(' ', names), Album = folder });
+    case ["draw-gestures", var folder, .. { Length: > 0 } names] when names.All(name => StageVisit.Find(name) is not null):
+        return PlayCommand.Run(new StartOptions { Show = string.Join(' ', names), Album = folder, FilmsGestures = true });
     case ["serve", .. var rest]:
         return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
     case ["--help" or "-h"]:

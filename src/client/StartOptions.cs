@@ -31,6 +31,7 @@ public sealed record StartOptions
         ./play bake-stages          make the ground of the hand-made stages from their plans in art/stages
         ./play samples              list the states of screens that --show knows
         ./play {DrawStagesCommand.Usage}
+        ./play draw-gestures DIR stage:ID[:SEED] ...   film what hands do at each kind of place there
         ./play {ServeCommand.Usage}
         """;
 
@@ -80,6 +81,9 @@ public sealed record StartOptions
 
     /// <summary>The folder for pictures of the stages that <see cref="Show"/> lists, with blanks between them.</summary>
     public string? Album { get; init; }
+
+    /// <summary>The album shows no views of the stages, but strips of what hands do there.</summary>
+    public bool FilmsGestures { get; init; }
 
     /// <summary>Such a run has time for smooth edges, and fails on an error line.</summary>
     public bool IsForPictures => Picture is not null || Album is not null;
