@@ -122,6 +122,25 @@ public sealed class WalkingTests : StageTest
         Assert.True(Vector3.Dot(Castaway.Position - start, ahead.Normalized) > 1);
     }
 
+    /// <summary>As behind the walls of a room.</summary>
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(60, 1)]
+    public void AFingerOverNothingAtAllLeadsHerOnOnlyWhileItIsHeld(int frames, float metres)
+    {
+        var start = Castaway.Position;
+        var pixel = PixelOf(FindSpot());
+        foreach (var ground in Rig.World.Scenes.FindComponents<Collider>().FindAll(it => it.GameObject.Layer == Layers.IndexOf("Terrain")))
+            ground.IsEnabled = false;
+
+        Rig.World.Input.Press(0, pixel);
+        Rig.Step(frames);
+        Rig.World.Input.Release(0, pixel);
+        Rig.Step(60);
+
+        Assert.Equal(metres > 0, Vector3.Distance(start, Castaway.Position) > metres);
+    }
+
     [Fact]
     public void TheCameraFollowsAndTheWheelZoomsWithinItsLimits()
     {

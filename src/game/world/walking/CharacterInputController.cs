@@ -59,6 +59,8 @@ public sealed class CharacterInputController : Component
     private bool _movementStarted;
     private bool _isStopped;
 
+    private bool IsHeld => World.Clock.Time - _pressedAt > LongestClick;
+
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
     {
@@ -102,6 +104,8 @@ public sealed class CharacterInputController : Component
 
     private void OnPointerEvent(UiPointerEvent pointer)
     {
+        if (pointer.Type == UiPointerEvent.EventType.Down)
+            _pressedAt = World.Clock.Time;
         _isPointerDown = pointer.Type is UiPointerEvent.EventType.Down or UiPointerEvent.EventType.Drag;
         _pointerPosition = pointer.Position.XY;
     }
@@ -122,12 +126,10 @@ public sealed class CharacterInputController : Component
             {
                 // Or work that waits for somebody to finish speaking would call her back.
                 _hands?.LeaveOff();
-                _pressedAt = World.Clock.Time;
                 SpawnTapParticle();
             }
 
-            bool steers = World.Clock.Time - _pressedAt > LongestClick && _pathfindingService.IsCollision(_target.XZ);
-            var goal = steers ? Steer(_target.XZ) : _target.XZ;
+            var goal = IsHeld && _pathfindingService.IsCollision(_target.XZ) ? Steer(_target.XZ) : _target.XZ;
             _pathfinder.GotoPosition(goal.X, goal.Y);
             _movementStarted = true;
         }
@@ -180,7 +182,11 @@ public sealed class CharacterInputController : Component
 
         _hasPressedThing = false;
         if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
-            return false;
+        {
+            // Nothing lies behind the walls of a room. A click there means nothing, but a finger that is held shows a direction.
+            _target = _markedSpot = ray.GetPoint((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y);
+            return IsHeld && ray.Direction.Y < 0;
+        }
 
         // A tap on the sea meets its bed; the marker belongs on the surface, under the finger.
         _target = hit.Point;
