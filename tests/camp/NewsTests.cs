@@ -57,7 +57,7 @@ public sealed class NewsTests : CampTest
     }
 
     [Fact]
-    public void BuildingsAreNewsInTheirOwnCampOnlyAndWhatTheDataHasLostIsDropped()
+    public void NewsIsToldInTheCampWhereItCanBeSeenToAndWhatTheDataHasLostIsDropped()
     {
         Rig.LogIn();
         News.AddUnlockedBuilding("building_t1_field");
@@ -66,8 +66,7 @@ public sealed class NewsTests : CampTest
         Feed.UnlockedRecipes.Add(new("recipe_Workbench_Piano", default, RecipeUnlocked));
         Feed.UnlockedRecipes.Add(new("recipe_Workbench_Rope", default, RecipeUnlocked));
 
-        Assert.False(News.HasFilteredUpdates(2, [BuildingUnlocked]));
-        Assert.Equal(["recipe_Workbench_Rope"], Told(2, BuildingUnlocked, RecipeUnlocked));
+        Assert.False(News.HasFilteredUpdates(2, [BuildingUnlocked, RecipeUnlocked]));
         Assert.Equal(["building_t1_field", "recipe_Workbench_Rope"], Told(1, RecipeUnlocked, BuildingUnlocked));
         Assert.Single(Feed.UnlockedBuildings);
     }

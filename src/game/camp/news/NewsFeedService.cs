@@ -1,5 +1,4 @@
 using ORV.Objectives.Events;
-using ORV.Rules;
 using ORV.Tools;
 using ORV.Utils;
 using static ORV.Models.BalancingModel;
@@ -59,7 +58,7 @@ public class NewsFeedService
 
     public void AddUpgradablePet(PetDefinitionModel pet) => AddPetNews(NewsFeedUpdateType.PetUpgradable, pet);
 
-    /// <summary>The news of these kinds that the player has yet to see; buildings count in their own camp only.</summary>
+    /// <summary>The news of these kinds that the player has yet to see, and can see to in this camp.</summary>
     public List<NewsFeedUpdateModel> GetFilteredUpdates(int campTier, NewsFeedUpdateType[] types)
     {
         if (Lists.Sum(list => list.RemoveAll(entry => !IsValid(entry))) > 0)
@@ -248,7 +247,7 @@ public class NewsFeedService
         types.Distinct().Order().SelectMany(ListOf).Where(entry =>
             !entry.IsHidden
             && IsValid(entry)
-            && (!entry.IsBuildingEntry() || Balancing.GetBuilding(entry.DefinitionType).Tier == campTier));
+            && (entry.UpdateType == NewsFeedUpdateType.SkillUnlocked || FindBuilding(entry, campTier) is not null));
 
     /// <summary>The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.</summary>
     private bool IsValid(NewsFeedUpdateModel entry) => entry.ContainsValidData() && entry.UpdateType switch
