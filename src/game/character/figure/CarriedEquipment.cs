@@ -105,7 +105,7 @@ internal sealed class CarriedEquipment(CharacterCustomizationController characte
 
     private void SetupRarityShine(GameObject weapon)
     {
-        var item = character.Model.Equipment.Find(worn => worn.ItemDefinition.Category == ItemDefinition.ItemCategory.Hands);
+        var item = character.Equipment.Find(worn => worn.ItemDefinition.Category == ItemDefinition.ItemCategory.Hands);
         if (item?.GetRarity() is not ({ } rarity and not ItemRarity.Common)
             || _resourceLinkingService.Get<ItemRarityResourceLink>(rarity.ToString()) is not { } look
             || weapon.GetComponentInChildren<MeshRenderer>(includeInactive: true) is not { } renderer)

@@ -38,6 +38,9 @@ public class CharacterCustomizationController : Component
     /// <summary>Off for the castaway of a time before there were pets.</summary>
     public bool BringsPet = true;
 
+    /// <summary>Off for the castaway of a time before anything was made or found.</summary>
+    public bool WearsEquipment = true;
+
     // A subclass is asked for its model before fields of its own are injected.
     [Inject] protected readonly FriendErrandsService FriendErrandsService = null!;
     [Inject] protected readonly ResourceLinkingService ResourceLinkingService = null!;
@@ -68,6 +71,8 @@ public class CharacterCustomizationController : Component
     public enum AnimationStateTriggerType { Bool, Trigger, Float }
 
     internal BaseCharacterModel Model => _model ?? throw new InvalidOperationException($"{this} shows nobody.");
+
+    internal List<InventoryItemModel> Equipment => WearsEquipment ? Model.Equipment : [];
 
     internal bool IsPlayer { get; private set; }
 
@@ -244,9 +249,9 @@ public class CharacterCustomizationController : Component
         (IsUpdateRunning, _isUpdateWaiting) = (true, false);
         try
         {
-            var outdated = FindOutdatedBodyParts(Model.Equipment, _equipment);
+            var outdated = FindOutdatedBodyParts(Equipment, _equipment);
             _equipment.Clear();
-            foreach (var item in Model.Equipment)
+            foreach (var item in Equipment)
                 _equipment[item.ItemDefinition.Category] = item.ItemDefinition.Type;
 
             foreach (var (slot, type) in Model.BodyParts.Keys.Index().ToList())
@@ -297,7 +302,7 @@ public class CharacterCustomizationController : Component
     }
 
     private string? FindEquipmentBodyPartTemplate(BodyPartType type) =>
-        Model.Equipment.Find(item => item.ItemDefinition.Category == GetCategoryForBodyPart(type))?.ItemDefinition.Type;
+        Equipment.Find(item => item.ItemDefinition.Category == GetCategoryForBodyPart(type))?.ItemDefinition.Type;
 
     private void ApplyBodyColors(BodyPartType type)
     {
