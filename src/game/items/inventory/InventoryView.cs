@@ -102,7 +102,8 @@ public sealed class InventoryView : BaseView
         else
         {
             _tooltipHelper.ShowSimpleTextTooltip(
-                PetButton.ScreenCenter, Translate("Pets.Headline"), Translate("Pets.TutorialShards"));
+                PetButton.ScreenCenter, Translate("Pets.Headline"),
+                Translate(_petService.HasEnoughPetShardsToUnlockAnyPet() ? "Pets.CallAtPen" : "Pets.TutorialShards"));
         }
     }
 

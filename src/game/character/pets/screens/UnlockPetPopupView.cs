@@ -5,6 +5,7 @@ public sealed class UnlockPetPopupView() : PetCelebrationView<UnlockPetPopupView
 {
     public Text ItemName = null!;
     public Image PetShard = null!;
+    public Text Hint = null!;
 
     public override void OnScreenHide() => ViewData?.HideScreenCallback?.Invoke();
 
@@ -14,6 +15,9 @@ public sealed class UnlockPetPopupView() : PetCelebrationView<UnlockPetPopupView
         LockedPetEntry.Init(Definition, onClick: null, Link, pet: null);
         LockedPetEntry.SetLocked(false);
         ItemName.Value = PetName;
+
+        // Before the pen's lesson no other screen leads to the pets.
+        Hint.Value = Translate(PetService.IsPetFeatureUnlocked() ? "Pets.ReadyToSummonHint" : "Pets.CallAtPen");
         ShowProgress(Shards, Definition.ShardUnlockAmount);
         AnimationClipCallbackHelper.AnimationEventTriggerCallback = _ => PlayUnlockSounds();
     }
