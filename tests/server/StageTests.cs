@@ -114,6 +114,20 @@ public class StageTests
     }
 
     [Fact]
+    public async Task TheFirstLockedChestHoldsMoreThanLaterOnes()
+    {
+        await using var server = await TestServer.Start();
+        async Task<Poi> FindChest() => (await server.Enter(18)).pois.Single(poi => poi.definition == "poi_lockedChest");
+        await server.Give("item_MATERIAL_RustyKey");
+
+        var first = await FindChest();
+        await server.Ask("/encounter/usePoi", first.id);
+
+        Assert.Equal("item_BACK_Backpack", first.loot[0].items[0].definition);
+        Assert.NotEqual("item_BACK_Backpack", (await FindChest()).loot[0].items[0].definition);
+    }
+
+    [Fact]
     public async Task TheStrayGivesTheCharmsForTheFirstPetOnce()
     {
         await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });

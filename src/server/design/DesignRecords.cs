@@ -41,7 +41,9 @@ internal sealed class StageContent
 internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
 /// <summary>What a player gets at the first time in place of luck, or besides an enemy's loot.</summary>
-/// <param name="Source">A stage's chest (<c>stage_3</c>), a mystery chest, an enemy, or <see cref="Crafting"/>.</param>
+/// <param name="Source">
+/// A stage's chest (<c>stage_3</c>), a mystery chest, a point of interest, an enemy, or <see cref="Crafting"/>.
+/// </param>
 /// <param name="Items">The first that the player does not own, or else the last. Not for crafting, where she chooses.</param>
 /// <param name="Suffix">The quality of what is crafted.</param>
 internal sealed record FirstFind(string Source, List<Ingredient> Items, string Suffix = "")

@@ -34,6 +34,7 @@ internal sealed class Encounters(Player player)
                 worn = Wear(player.Belongings.FindUsable(type)!);
         }
 
+        player.State.FirstFinds.AddOnce(definition.Type);
         var loot = poi.loot[0];
         poi.loot.RemoveAt(0);
         poi.load--;
