@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.Msgs.ActionButtons;
 
 namespace ORV.Tests.Stages;
@@ -74,6 +75,20 @@ public sealed class ErrandTests : StageTest
         Rig.Step(AFewSeconds);
 
         Assert.Empty(_presses);
+    }
+
+    /// <summary>A trap and the beginning of a scene stop her so.</summary>
+    [Fact]
+    public void WhoeverIsHeldUpOnTheWayStaysThere()
+    {
+        Click(StandsBefore("poi_palm"));
+        Rig.Step(10);
+
+        Castaway.GetComponent<PathfindingAgent>()!.StopMovement();
+        var place = Castaway.Position;
+        Rig.Step(AFewSeconds);
+
+        Assert.Equal((place, 0), (Castaway.Position, _presses.Count));
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public sealed class Errand : Component
 
     protected override void Update()
     {
-        if (_goal is { Show: false } && HasArrived() && !ComeNearer(_goal.Behaviour))
+        // Whoever is held up on the way, by a trap or a scene, forgets it too.
+        if (_goal is { Show: false } && HasArrived() && (_legs.WasStopped || !ComeNearer(_goal.Behaviour)))
             _goal = null;
     }
 

@@ -74,7 +74,7 @@ public sealed class Sightseer : Component
         if (TimeManager.IsPaused || !_piece.Exists())
             return;
 
-        if (_legs.Destination != _spot)
+        if (_legs.Destination != _spot || _legs.WasStopped)
             _piece = null;
         else if (!_legs.HasTarget())
             TurnTo(_piece);

@@ -42,6 +42,10 @@ public class PathfindingAgent : Component
     [Transient]
     public Vector2 Destination { get; private set; }
 
+    /// <summary>Something has held it up since it was last sent anywhere.</summary>
+    [Transient]
+    public bool WasStopped { get; private set; }
+
     /// <summary>On a way with corners, before its last stretch.</summary>
     public bool IsGoingRound => _hasTarget && _path.Count > 0;
 
@@ -53,6 +57,7 @@ public class PathfindingAgent : Component
     public void GotoPosition(float x, float z)
     {
         _lastNodeApproaching = false;
+        WasStopped = false;
         Destination = new Vector2(x, z);
         if (_pathfindingService?.IsInitialized() != true)
             return;
@@ -64,6 +69,7 @@ public class PathfindingAgent : Component
     /// <summary>Straight there, also into a blocked cell: the last step up to a thing.</summary>
     public void StepTo(Vector2 spot)
     {
+        WasStopped = false;
         Destination = spot;
         _path.Clear();
         _path.Add(new Vector3(spot.X, _pathfindingService?.GetTerrainHeight(spot.X, spot.Y) ?? Transform.Position.Y, spot.Y));
@@ -76,6 +82,7 @@ public class PathfindingAgent : Component
         if (IsPlayer)
             _messageBroker.Pub(new UiPointerEvent(UiPointerEvent.EventType.Up));
         _hasTarget = false;
+        WasStopped = true;
         UpdatePlayerPosition();
     }
 
