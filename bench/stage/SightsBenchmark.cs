@@ -69,8 +69,7 @@ internal sealed class SightsBenchmark : IBenchmark
         var (tiles, margin) = loader is SceneStageGenerator outdoors ? PlaceOutdoors(outdoors) : PlaceIndoors();
         var things = PixelsOf<PointOfInterest>();
         var pieces = PixelsOf<SetPiece>();
-        bool[,] blocked = CollisionTileMapTools.GenerateCollisionMask(
-            tiles, Math.Max(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth, 1, 0, 0);
+        bool[,] blocked = CollisionTileMapTools.GenerateCollisionMask(tiles);
         var gaps = new Explorer(blocked).Explore(PixelOf(design.PlayerSpawnPosition), [.. things, .. pieces]);
         rig.Step();
         return new Walk(gaps, things.Count, pieces.Count);

@@ -57,9 +57,9 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
         ClearChilds(VegetationRoot);
     }
 
-    protected override List<Tableau> FindTableaux(int stageId) =>
-    [
-        .. Tableaux.OrderBy(tableau => (Tableaux.IndexOf(tableau) + CurrentStage.Seed) % Tableaux.Count)
-            .Take(TableauxOfAVisit),
-    ];
+    protected override List<Tableau> FindTableaux(int stageId)
+    {
+        int seed = StageService.GetCurrentStage()?.Seed ?? 0;
+        return [.. Tableaux.OrderBy(tableau => (Tableaux.IndexOf(tableau) + seed) % Tableaux.Count).Take(TableauxOfAVisit)];
+    }
 }
