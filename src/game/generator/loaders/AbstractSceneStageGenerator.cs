@@ -113,7 +113,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     protected virtual List<LaidLine> FindLines(int stageId) => [];
 
-    protected virtual List<Tableau> FindTableaux(int stageId) => [];
+    protected virtual List<Tableau> FindTableaux(StageModel stage) => [];
 
     protected RandomState StartFrom(int seed)
     {
@@ -143,7 +143,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
         yield return Wait.For(ApplyBackendSettings(configuration, stage));
         configuration.SetPieces = World.Resources.Load<SetPieceCollection>(pieces);
         configuration.Lines = FindLines(stage.Definition.StageId);
-        configuration.Tableaux = FindTableaux(stage.Definition.StageId);
+        configuration.Tableaux = FindTableaux(stage);
     }
 
     private void AddHazard(GameDesignModuleConfiguration configuration, HazardModel hazard)

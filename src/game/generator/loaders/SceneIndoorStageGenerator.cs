@@ -57,9 +57,6 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
         ClearChilds(VegetationRoot);
     }
 
-    protected override List<Tableau> FindTableaux(int stageId)
-    {
-        int seed = StageService.GetCurrentStage()?.Seed ?? 0;
-        return [.. Tableaux.OrderBy(tableau => (Tableaux.IndexOf(tableau) + seed) % Tableaux.Count).Take(TableauxOfAVisit)];
-    }
+    protected override List<Tableau> FindTableaux(StageModel stage) =>
+        [.. Tableaux.OrderBy(tableau => (Tableaux.IndexOf(tableau) + stage.Seed) % Tableaux.Count).Take(TableauxOfAVisit)];
 }

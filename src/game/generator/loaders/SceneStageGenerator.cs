@@ -115,7 +115,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
 
     protected override List<LaidLine> FindLines(int stageId) => SettingContainer.FindLines(stageId);
 
-    protected override List<Tableau> FindTableaux(int stageId) => SettingContainer.FindTableaux(stageId);
+    protected override List<Tableau> FindTableaux(StageModel stage) =>
+        SettingContainer.FindTableaux(stage.Definition.StageId);
 
     private void PlayAmbientSound()
     {
