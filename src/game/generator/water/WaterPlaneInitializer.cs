@@ -47,15 +47,15 @@ public class WaterPlaneInitializer : Component
             Generate();
     }
 
-    private static (int X, int Y)[] CornersOf((int X, int Y) cell, int side = 1) =>
-        [cell, (cell.X, cell.Y + side), (cell.X + side, cell.Y + side), (cell.X + side, cell.Y)];
+    private static (int X, int Y)[] CornersOf((int X, int Y) block) =>
+        [block, (block.X, block.Y + Block), (block.X + Block, block.Y + Block), (block.X + Block, block.Y)];
 
     private static (int X, int Y) MiddleOf((int X, int Y) block) => (block.X + Block / 2, block.Y + Block / 2);
 
     /// <summary>All points along the edge of a block, in the order of its corners.</summary>
     private static IEnumerable<(int X, int Y)> RimOf((int X, int Y) block)
     {
-        var corners = CornersOf(block, Block);
+        var corners = CornersOf(block);
         return corners.SelectMany((from, side) => Enumerable.Range(0, Block).Select(step => (
             from.X + (corners[(side + 1) % 4].X - from.X) / Block * step,
             from.Y + (corners[(side + 1) % 4].Y - from.Y) / Block * step)));
@@ -95,11 +95,10 @@ public class WaterPlaneInitializer : Component
         var blocks = TakeOpenWater(depths, isWet);
         (int X, int Y)[] cells = [.. isWet.Positions().Where(cell => isWet[cell.X, cell.Y])];
         bool[,] isUsed = new bool[depths.GetLength(0), depths.GetLength(1)];
-        foreach (var (i, j) in cells.SelectMany(cell => CornersOf(cell))
-            .Concat(blocks.SelectMany(block => CornersOf(block, Block).Append(MiddleOf(block)))))
-        {
+        foreach (var (i, j) in cells)
+            isUsed[i, j] = isUsed[i, j + 1] = isUsed[i + 1, j + 1] = isUsed[i + 1, j] = true;
+        foreach (var (i, j) in blocks.SelectMany(block => CornersOf(block).Append(MiddleOf(block))))
             isUsed[i, j] = true;
-        }
 
         int[,] numbers = new int[depths.GetLength(0), depths.GetLength(1)];
         (List<Vector3> vertices, List<Vector3> uvs, List<Color> colors) = ([], [], []);
@@ -116,7 +115,8 @@ public class WaterPlaneInitializer : Component
         foreach (var (i, j) in cells)
         {
             var (a, b, c, d) = (numbers[i, j], numbers[i, j + 1], numbers[i + 1, j + 1], numbers[i + 1, j]);
-            triangles.AddRange(ShouldFlipByWaterDepth(a, b, c, d, colors) ? [a, b, d, d, b, c] : [a, b, c, a, c, d]);
+            ReadOnlySpan<int> quad = ShouldFlipByWaterDepth(a, b, c, d, colors) ? [a, b, d, d, b, c] : [a, b, c, a, c, d];
+            triangles.AddRange(quad);
         }
         foreach (var block in blocks)
         {

@@ -140,8 +140,10 @@ public class EngineHeightMapPatch : Component
                 TriangulationStrategy.Wow => (i + j) % 2 == 1,
                 _ => null,
             };
-            if (isFlipped is { } flipped)
-                triangles.AddRange(flipped ? [a, b, d, d, b, c] : [a, b, c, a, c, d]);
+            if (isFlipped is not { } flipped)
+                continue;
+            ReadOnlySpan<int> quad = flipped ? [a, b, d, d, b, c] : [a, b, c, a, c, d];
+            triangles.AddRange(quad);
         }
         return [.. triangles];
     }
