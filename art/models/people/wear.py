@@ -49,7 +49,7 @@ def _wardrobe(sex):
             'NpcTorso03': top('cream_d', 'straw_d', belt(), scarf('water_d'), backpack()),
         },
         'pants': {
-            'ClothShorts': partial(legs.shorts, 'cream', 'water'),
+            'ClothShorts': partial(legs.shorts, 'foam', 'water_d'),
             'LeatherTrousers': partial(legs.trousers, 'wood_d', 'straw'),
             'EmberGreaves': partial(legs.trousers, 'ash_d', knee_pad='fire_d'),
         },

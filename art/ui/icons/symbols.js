@@ -41,7 +41,6 @@ export const SYMBOLS = {
     mark(circle(48, 60, 7.5), INK),
     mark(rect(44, 60, 8, 16, 4), INK),
   ],
-  sort: [symbolLine('M16 26H54M16 48H44M16 70H34', 11), symbolLine('M72 24V70M58 58L72 74L86 58', 10)],
   hand: [
     flat(
       'M30 52V24C30 15 42 15 42 24V18C42 9 54 9 54 18V24C54 16 66 16 66 25V34C66 27 77 27 77 36V60C77 78 66 88 52 88C40 88 33 82 27 73L14 54C10 46 19 41 25 47Z',
