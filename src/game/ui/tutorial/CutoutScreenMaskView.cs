@@ -5,10 +5,11 @@ namespace ORV.Views;
 public sealed class CutoutScreenMaskView : WidgetComponent
 {
     private const float RestingScale = 1.01f;
+    private const float FramesASecond = 60;
 
     public float StartScale = 10;
 
-    /// <summary>The share of the remaining way that it covers in each frame.</summary>
+    /// <summary>The share of the remaining way that it covers in a sixtieth of a second.</summary>
     public float ScaleSpeed = 0.05f;
 
     /// <summary>Room on each side of the target, in canvas units.</summary>
@@ -31,7 +32,7 @@ public sealed class CutoutScreenMaskView : WidgetComponent
 
     protected override void LateUpdate()
     {
-        _scale = Maths.Lerp(_scale, 1, ScaleSpeed);
+        _scale = Maths.Lerp(1, _scale, MathF.Pow(1 - ScaleSpeed, World.Clock.RealDeltaTime * FramesASecond));
         if (_scale < RestingScale)
             _scale = 1;
         UpdateBounds();
