@@ -82,6 +82,21 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverThinksOfFleeingHasAllTheTimeInTheWorld()
+    {
+        _game.Models.Get<CharacterModel>().StoryProgress = 1000;
+        var pause = _game.Open<PausePopupView>(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: true));
+
+        _game.Click(pause.QuitButton);
+        float asked = _game.World.Clock.TimeScale;
+        _game.Click(_game.World.Scenes.FindComponents<UIViewPopupConfirmation>().Single().CancelButton);
+        float declined = _game.World.Clock.TimeScale;
+        _game.Click(pause.CloseButton);
+
+        Assert.Equal((0, 0, 1), (asked, declined, _game.World.Clock.TimeScale));
+    }
+
+    [Fact]
     public void ACoveredPopupGoesWithItsScreen()
     {
         _game.Open<BaseView>(ScreenType.ServerCheat);

@@ -8,7 +8,6 @@ public sealed class CombatResultHandler
 {
     private const string TrackingCategory = "Combat";
 
-    private const string BossSuffix = "_boss";
 
     /// <summary>How much of his full health a boss has back when the player gets up.</summary>
     private const float BossRestShare = 0.25f;
@@ -38,7 +37,7 @@ public sealed class CombatResultHandler
     private CombatModel Model => _manager.CombatModel;
 
     private IEnumerable<MonsterCombatParticipant> Bosses =>
-        Model.AliveEnemies.Where(enemy => IsInArena(enemy) && enemy.Type.EndsWith(BossSuffix));
+        Model.AliveEnemies.Where(enemy => IsInArena(enemy) && ObjectiveService.IsBossOrUnique(enemy.Type));
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
 

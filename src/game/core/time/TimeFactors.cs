@@ -9,6 +9,9 @@ public static class TimeFactors
     /// <summary>Zero while the pause popup holds the game; the popup ends it when it closes.</summary>
     public const string PausePopup = "pause popup";
 
+    /// <summary>Zero while a question lies over the pause popup, whose own hold ends as it is covered.</summary>
+    public const string Question = "question";
+
     public const string Speed = "speed";
     public const string HitStop = "hit stop";
     public const string SlowMotion = "slow motion";

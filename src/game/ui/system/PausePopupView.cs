@@ -27,8 +27,12 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     }
 
     /// <summary>Whoever flees gives up the stage. The battle stays on hold until there is an answer.</summary>
-    private void AskToFlee() => UiService.Show(
-        ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, DisableAndCancelStage));
+    private void AskToFlee()
+    {
+        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, DisableAndCancelStage);
+        question.HoldsTime = true;
+        UiService.Show(ScreenType.Confirmation, question);
+    }
 
     private void DisableAndCancelStage()
     {

@@ -21,7 +21,11 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
         closeAction?.Invoke();
     }
 
-    public override void OnScreenHide() => HudGem.HideView();
+    public override void OnScreenHide()
+    {
+        World.Clock.EndFactor(TimeFactors.Question);
+        HudGem.HideView();
+    }
 
     protected override void OnScreenShow(UiDataPopupConfirmation? viewData)
     {
@@ -29,6 +33,8 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
         bool offersYes = data.DisplayedButtons != ButtonTypes.Negative;
         bool costsGems = data.PremiumCost > 0;
 
+        if (data.HoldsTime)
+            World.Clock.SetFactor(TimeFactors.Question, 0);
         HeadlineText.Value = data.Headline;
         MessageText.Value = data.Message;
         PremiumAmountText.Value = $"{data.PremiumCost}";

@@ -26,6 +26,9 @@ public sealed class UiDataPopupConfirmation : IModel
 
     public bool ShowPremiumHud { get; set; } = true;
 
+    /// <summary>The engine's time stands until there is an answer.</summary>
+    public bool HoldsTime { get; set; }
+
     public Action? OkAction { get; set; }
 
     public Action? CancelAction { get; set; }
