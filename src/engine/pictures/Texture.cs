@@ -56,6 +56,9 @@ public class Texture : Asset
     /// <summary>True once a camera has drawn into it: where it is half clear, its colours are half as bright.</summary>
     internal bool IsCameraPicture { get; set; }
 
+    /// <summary>True for as long as nobody has looked at its pixels or written any.</summary>
+    internal bool IsBlank => _pixels is null && _decode is null;
+
     /// <summary>True for a shipped sprite: the colour of its clear pixels means nothing, and the window may change it.</summary>
     internal bool IsSprite { get; set; }
 

@@ -35,9 +35,13 @@ internal sealed unsafe class GpuTexture : IDisposable
         return _native;
     }
 
+    /// <summary>Binds it if it is new, and so wants to be called before anything else is bound.</summary>
     public FrameBuffer GetFrameBuffer(Texture texture)
     {
-        Follow(texture, isTiled: false);
+        if (IsBehind(texture) && texture is { IsBlank: true, HasMipmaps: false })
+            LoadEmpty(texture);
+        else
+            Follow(texture, isTiled: false);
         return _frameBuffer ??= new FrameBuffer(_native);
     }
 
@@ -98,6 +102,19 @@ internal sealed unsafe class GpuTexture : IDisposable
         _native.Mipmaps = Mipmaps.CountLevels(width, height);
         _native.Id = MipmappedTexture.Load(data, width, height, _native.Mipmaps, _isGrey);
         NativeMemory.Free(data);
+    }
+
+    /// <summary>What a camera draws over needs no pixels of its own.</summary>
+    private void LoadEmpty(Texture texture)
+    {
+        Dispose();
+        _native = new Texture2D { Width = texture.Width, Height = texture.Height, Mipmaps = 1, Format = Format };
+        _native.Id = Rlgl.LoadTexture(null, texture.Width, texture.Height, Format, 1);
+        (_version, _sampling, _isGrey) = (texture.Version, null, false);
+        _frameBuffer = new FrameBuffer(_native);
+        _frameBuffer.Bind();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
     }
 
     private void SetSampling(TextureFilter filter, bool repeats)
