@@ -306,18 +306,19 @@ public sealed class GameWindow : IDisposable, IPhotographer
     }
 
     /// <summary>
-    /// Once a load is over, and its loading screen still shows. While it goes on, it would only have to ask for the same memory
-    /// again, which took a quarter of its time.
+    /// Once a load is over and what it shows has been drawn, still below its loading screen. Before, it would only have to ask for
+    /// the same memory again, which took a quarter of its time.
     /// </summary>
     private void FollowCover()
     {
         bool isCovered = _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
-        if (_wasCovered && !isCovered)
+        if (_wasCovered && !isCovered && _hasPainted)
         {
             ReleaseUnused();
             Desktop.ReturnFreeMemory();
+            _wasCovered = false;
         }
-        _wasCovered = isCovered;
+        _wasCovered |= isCovered;
     }
 
     /// <summary>A target below the rate of the steps spares pictures, never steps.</summary>

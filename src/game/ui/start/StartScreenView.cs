@@ -38,9 +38,6 @@ public sealed class StartScreenView : Component
     public void StartInit()
     {
         LoadingLog.Done("Logo");
-
-        // Most steps of the start take less time than a picture. The loading screen takes over from here.
-        World.Rendering.IsCovered = true;
         _gameObjectLookupService.SetMainCamera(World.Rendering.MainCamera);
         GlobalShaderHelper.ResetAmbientLightTexture();
         _networkManager.Initialize();
@@ -56,6 +53,12 @@ public sealed class StartScreenView : Component
             CurrentOperation.Value = _localizationService.GetTranslation(SystemPrefix + step);
         ProgressSlider.Value = (float)current / max;
     }
+
+    /// <summary>
+    /// Most steps of the start take less time than a picture. In each frame, since the loading screen, which is made meanwhile,
+    /// lifts the cover as it hides.
+    /// </summary>
+    protected override void LateUpdate() => World.Rendering.IsCovered = true;
 
     private void OnLoadingProgressUpdateText(LoadingProgressMessage progress) =>
         CurrentOperationDetail.Value = progress.Message ?? CurrentOperationDetail.Value;
