@@ -30,4 +30,23 @@ public sealed class MissingLoginTests : IDisposable
         _rig.Settle().Quit().Start();
         Assert.Equal(player, PlayerId);
     }
+
+    [Fact]
+    public void AFullDiskOnlyPutsTheAnswerOff()
+    {
+        _rig.Settle().Quit();
+        foreach (string file in Directory.GetFiles(_rig.DataDirectory, "ORV.Models.Player*"))
+            File.Delete(file);
+        var goOn = Widget("Confirmation", "ok_btn");
+        _rig.World.Scenes.Load(SystemService.SceneAppStart);
+        _rig.Sees(goOn);
+
+        File.CreateSymbolicLink(Path.Combine(_rig.DataDirectory, "../server/accounts/1.json.spare.new"), "/dev/full");
+        _rig.Taps(goOn);
+        Assert.Contains(_rig.TakeErrors(), line => line.Contains("the disk is full"));
+
+        _rig.Taps(goOn);
+        _rig.PlayUntil(() => _rig.Get<StateMachine>().CurrentState is not null);
+        Assert.Equal(1, PlayerId);
+    }
 }

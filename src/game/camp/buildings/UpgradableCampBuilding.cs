@@ -46,9 +46,9 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
         }
         else if (BuildingLevels.Count > 0 && level != _shownLevel)
         {
-            var model = BuildingLevels[Math.Min(level, BuildingLevels.Count - 1)];
-            LendAHand(level > _shownLevel ? Building : null, () => ShowModel(model));
+            var work = level > _shownLevel ? Building : null;
             _shownLevel = level;
+            LendAHand(work, ShowReachedLevel);
             DisplayActionPossibleMark();
         }
     }
@@ -81,6 +81,9 @@ public sealed class UpgradableCampBuilding : BaseCampBuilding
         _isPlayerHere = false;
         MessageBroker.Pub(new PlayerExitUpgradableBuilding(Definition));
     }
+
+    /// <summary>The server may have refused the new level while the player's hands were at it.</summary>
+    private void ShowReachedLevel() => ShowModel(BuildingLevels[Math.Clamp(_shownLevel, 0, BuildingLevels.Count - 1)]);
 
     /// <summary>The effect is seen when the player's hands have done it, or at once if they are not here.</summary>
     private void LendAHand(Gesture? gesture, Action effect)

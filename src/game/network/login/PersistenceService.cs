@@ -118,8 +118,11 @@ public class PersistenceService(
 
     private void GoOnAs(Resident player)
     {
-        credentials.UpdateActiveCredentials(master.Home!.Readmit(player));
-        LogIn();
+        // It writes into the account, for which there may be no room.
+        if (Try(() => credentials.UpdateActiveCredentials(master.Home!.Readmit(player)), "Going on"))
+            LogIn();
+        else
+            Retry.Failed();
     }
 
     private void StartAnew()

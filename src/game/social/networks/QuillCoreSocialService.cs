@@ -2,7 +2,7 @@ using Com.Quillmoor.Core.Engine.SingleSignOn;
 
 namespace ORV.Services;
 
-/// <summary>The account with the platform's game services. A desktop has none, so nobody ever signs in.</summary>
+/// <summary>The account with the platform's game services. A desktop has none, so nobody ever signs in until something replaces this.</summary>
 public class QuillCoreSocialService
 {
     /// <summary>What the platform calls nobody.</summary>
@@ -14,15 +14,15 @@ public class QuillCoreSocialService
 
     public virtual string GetSocialId() => DefaultSocialId;
 
-    public string? GetSocialName() => null;
+    public virtual string? GetSocialName() => null;
 
     public virtual void Authenticate(Action<bool> callback) => callback(false);
 
-    public void LoadAchievements(Action<Achievement[]> callback) { }
+    public virtual void LoadAchievements(Action<Achievement[]> callback) { }
 
-    public Achievement? CreateNewAchievement() => null;
+    public virtual Achievement? CreateNewAchievement() => null;
 
-    public void ReportAchievementProgress(string id, float percentProgress) { }
+    public virtual void ReportAchievementProgress(string id, float percentProgress) { }
 
     /// <summary>The platform's record of one achievement; its progress is 1 at the goal.</summary>
     public sealed record Achievement(string id, double percentCompleted);

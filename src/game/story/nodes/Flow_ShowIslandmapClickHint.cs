@@ -32,7 +32,8 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
         }
         else
         {
-            EndInDeadEnd($"the map does not show stage {stageId}.");
+            Stop();
+            throw new DeadEndException($"the map does not show stage {stageId}.");
         }
 
         return this;
@@ -57,7 +58,7 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
 
         // Zooming in rescales the map under the camera.
         var start = dragger.Camera.Transform.Position / dragger.MapScale;
-        for (float played = 0; played < duration;)
+        for (float played = 0; played < duration && marker.Exists();)
         {
             float progress = played / duration;
             float share = MathF.Max(LeastShareOfTheGap, progress);
@@ -65,12 +66,10 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
             dragger.ZoomTo(1, share);
             dragger.LookAt(Vector3.Lerp(start * dragger.MapScale, marker.Position, progress), share);
             yield return Wait.NextFrame;
-            if (!marker.Exists())
-                yield break;
         }
 
         map.CinematicMode = false;
-        if (!IsWaiting)
+        if (!IsWaiting || !marker.Exists())
             yield break;
 
         dragger.ZoomTo(1, 1);
