@@ -46,6 +46,19 @@ public sealed class WorldObjectTests : AgentTest
     }
 
     [Fact]
+    public void AWidgetThatAlsoTakesTheFingersOfAPlaceHidesItOnlyWhereItLiesOverIt()
+    {
+        NewThing("Crate", default);
+        var canvas = NewCanvas();
+        var button = NewWidget(canvas, "Button", 960, 640, new Image());
+        canvas.AddComponent(new Catcher(button));
+        Assert.Equal("True", Ask("IsDisplayedGAME", "id", "Crate"));
+
+        button.Transform.Position = new Vector3(960, 550, 0);
+        Assert.Equal("False", Ask("IsDisplayedGAME", "id", "Crate"));
+    }
+
+    [Fact]
     public void ARayTakesTheNearestDisplayedColliderAndElseTheSmallestSquare()
     {
         NewThing("Far", new Vector3(0, 0, 6), new BoxCollider());
@@ -74,5 +87,10 @@ public sealed class WorldObjectTests : AgentTest
             """<Nut ID="GAME::Nut" Name="GAME::Nut" EngineInstanceId="" X="300" Y="1000" Radius="20" IsDisplayed="True" """
             + """IsEnabled="False" Engine_X="300" Engine_Y="80" />""",
             tree.Element("Nut")!.ToString());
+    }
+
+    private sealed class Catcher(GameObject widget) : Component, IHitTest
+    {
+        public GameObject? HitTest(Vector2 screenPoint, GameObject? ordinaryHit) => widget;
     }
 }

@@ -65,8 +65,10 @@ public sealed class AutomationHelper : Component
             : Explain(TrackObjectStatusGame, false, $"Outside visible area. Coordinates X: {position.X}; Y: {position.Y}");
     }
 
+    /// <summary>A widget may also take the fingers of a place beside it; it hides only what it lies over.</summary>
     public static bool IsScreenPointHoveredByUiElement(Vector2 position) =>
         World.Current.Widgets.HitTest(position, HidesTheWorld) is { IsDestroyed: false } cover
+        && GetUiElementBoundingRectangleParameters(cover).Contains(position)
         && Explain(TrackObjectStatusGame, true, $"Hovered by UI overlay {cover.Name}");
 
     /// <summary>All widgets under a point, from front to back.</summary>
