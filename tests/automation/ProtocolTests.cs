@@ -28,6 +28,7 @@ public sealed class ProtocolTests : AgentTest
     [InlineData("GetCustomData", "[getproperty]")]
     [InlineData("GetCustomData", "[setproperty,GameSettings.ScrollSpeedScaleFactor,fast]")]
     [InlineData("GetCustomData", "[setproperty,GameSettings.ScrollSpeedScaleFactor,-100]")]
+    [InlineData("GetCustomData", "[setproperty,GameSettings.Pace,0]")]
     public void ACommandThatFailsIsLoggedAndGetsNoReply(string? name, string? payload)
     {
         Send(name!, "", "", payload);

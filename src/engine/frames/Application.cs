@@ -22,7 +22,15 @@ public sealed class Application
     public int TargetFrameRate { get; set; } = -1;
 
     /// <summary>How many times faster than the wall clock frames run in a window. Whoever plays by program need not wait.</summary>
-    public int Pace { get; set; } = 1;
+    public int Pace
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfLessThan(value, 1, nameof(Pace));
+            field = value;
+        }
+    } = 1;
 
     /// <summary>True while the window is minimised.</summary>
     public bool IsPaused { get; private set; }
