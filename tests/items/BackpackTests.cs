@@ -216,6 +216,23 @@ public sealed class BackpackTests : ItemTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>Boots take two pieces of leather and two of resin, and each leather takes resin itself.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void AMaterialIsSignedAsMadeAlongOnlyIfTheOthersLeaveEnoughForIt(int resin, bool isEnough)
+    {
+        Rig.Models.Get<CampInventoryModel>().Items.Clear();
+        Backpack.Items.Clear();
+        Backpack.Items.AddRange([Stack("MATERIAL_Hide", 4), Stack("MATERIAL_Resin", resin)]);
+
+        Show(ScreenType.ItemDetailPopup, RecipeOf("recipe_Workbench_LeatherBoots"));
+
+        var materials = Details.ItemAmountComponentPool.GetComponentsInChildren<ItemAmountSlot>();
+        Assert.Equal([isEnough, false], materials.Select(material => material.MadeAlongSign.ActiveSelf));
+        Assert.Equal(isEnough, Rig.Sees(Widget("ItemDetailPopup", "main_btn")).IsEnabled);
+    }
+
     [Theory]
     [InlineData(ModifierType.Defense, -3, "- 3")]
     [InlineData(ModifierType.Crit, 10, "+ 10 %")]

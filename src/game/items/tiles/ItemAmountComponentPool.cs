@@ -14,10 +14,10 @@ public sealed class ItemAmountComponentPool : Component
     public void DisplayItemAmount(RecipeDefinition craftingRecipe)
     {
         _instantiationService.DestroyAllChildren(GameObject);
-        Initialize(craftingRecipe.Ingredients);
+        Initialize(craftingRecipe.Ingredients, _requiredItemsService.CalculateMissingIngredients(craftingRecipe));
     }
 
-    public void Initialize(List<RecipeDefinition.Material> requiredMaterials)
+    public void Initialize(List<RecipeDefinition.Material> requiredMaterials, List<ItemDefinition> missing)
     {
         foreach (var material in requiredMaterials)
         {
@@ -26,7 +26,7 @@ public sealed class ItemAmountComponentPool : Component
             var slot = _instantiationService.InstantiatePrefabAsChild(ItemAmountComponentTemplate, GameObject)
                 .RequireComponent<ItemAmountSlot>();
             slot.UpdateView(_inventoryService.GetSpriteForItemDefinition(item), amount);
-            slot.MadeAlongSign.SetActive(amount < material.Count && _requiredItemsService.AreIngredientsAvailable([material]));
+            slot.MadeAlongSign.SetActive(amount < material.Count && !missing.Contains(item));
         }
     }
 }
