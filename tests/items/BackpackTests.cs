@@ -233,6 +233,19 @@ public sealed class BackpackTests : ItemTest
         Assert.Equal(isEnough, Rig.Sees(Widget("ItemDetailPopup", "main_btn")).IsEnabled);
     }
 
+    [Fact]
+    public void AClosedBackpackForgetsThePictureOfThePetThatCameAlong()
+    {
+        Show(ScreenType.Inventory);
+        var pet = Rig.ViewOf<InventoryView>(ScreenType.Inventory).PetImage;
+        Rig.PlayUntil(() => pet.Texture.Exists());
+
+        Taps("Inventory", "close_btn");
+        WaitForClosing(ScreenType.Inventory);
+
+        Assert.False(pet.Texture.Exists());
+    }
+
     [Theory]
     [InlineData(ModifierType.Defense, -3, "- 3")]
     [InlineData(ModifierType.Crit, 10, "+ 10 %")]

@@ -64,6 +64,7 @@ public sealed class InventoryView : BaseView
     {
         PlayerImage.Clear();
         _petRenderTextureService.CleanRenderTextureForEquippedPet();
+        PetImage.Clear();
         InventorySlotList.HideView();
         Purse.HideView();
     }
