@@ -43,7 +43,7 @@ public sealed class StatSlot : Component
     {
         CurrentValue.Value = percentage
             ? $"{MathUtils.RoundToIntLikeJava(value)}%"
-            : $"{MathF.Round(MathF.Abs(value), 1, MidpointRounding.AwayFromZero):G7}";
+            : $"{MathUtils.RoundToFloatLikeJava(MathF.Abs(value), 1)}";
         int trend = MathF.Abs(value - _baseValue) < Tolerance ? 0 : MathF.Sign(value - _baseValue);
         CurrentValue.Color = trend > 0 ? PositiveColor : trend < 0 ? NegativeColor : NeutralColor;
         PositiveArrow.SetActive(trend > 0);
