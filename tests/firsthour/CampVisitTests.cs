@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using static ORV.Tests.FirstHour.Newcomer;
 using static ORV.Tests.FirstHourVerbs;
 
@@ -147,6 +148,17 @@ public sealed class CampVisitTests
     public void WithoutItsStonesTheVisitIsCalledOffAndTheWayOutIsOpen()
     {
         using var rig = Create(assets: SceneWithout("Camp", "TutorialPOIStone")).SkipsTo(Camp).Start();
+
+        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+
+        Assert.Equal(Steps[..1], StepsInCamp(rig));
+    }
+
+    [Fact]
+    public void WhoeverCannotFishFindsTheWayOutOpen()
+    {
+        using var rig = Create().SkipsTo(Camp)
+            .ChangesAccount(state => state["skills"] = new JsonArray()).Start();
 
         rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
 

@@ -98,11 +98,11 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun ShowRound()
     {
+        // Without his lesson the parrot has no more business here than the walls.
+        PutUp([_yardWall, .. _exitWalls, .. _wallsBeforeBranches, _parrot]);
         if (!KnowsFishing)
             throw new DeadEndException("she has not learnt to fish.");
 
-        // Without his lesson the parrot has no more business here than the walls.
-        PutUp([_yardWall, .. _exitWalls, .. _wallsBeforeBranches, _parrot]);
         Withhold(await Need("HudMap", timeOut: 5));
         _player = await Need("PlayerCharacter", timeOut: 5);
         Withhold(_hiddenBuildings);
