@@ -51,6 +51,24 @@ public sealed class CraterTests
         rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
 
+    /// <summary>Her remark at the beacon is cut short then, and hunger would soon make her speak.</summary>
+    [Fact]
+    public void WhoeverLightsTheBeaconAtOnceHearsNothingButTheEnding()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33, edit: state => state["buffs"] = null);
+        rig.Get<BuffService>().SetHunger(79.5f);
+        rig.Castaway().Transform.Position = GameObject.Find("TriggerDialog2")!.Transform.Position;
+
+        she.Uses(InAStage.Exit);
+
+        Assert.False(she.HasControls);
+        _ = rig.Sees(InAStage.Result);
+        she.HasHeard(
+            "Speech", "PlayerCharacter.MiniStoryStage_003",
+            "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed", "Didarura.Beacon003_AllHere");
+    }
+
     [Fact]
     public void AnEnemyAtHerHeelsWaitsUntilTheLastWardenHasRisen()
     {

@@ -74,6 +74,7 @@ public sealed class BeaconLit : Finale
 
     protected override async FlowRun Play()
     {
+        Flow_SetHunger.In(enabled: false, setHunger: 0);
         _ = Fade(Violet, 1, Dusk, SecondsToOpen);
         Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", true);
         SetBool(Scientist, "Attentive", true);
@@ -156,7 +157,11 @@ public sealed class BeaconLit : Finale
         }
     }
 
-    protected override void ClearStage() => Put(Scientist, ScientistsPlace);
+    protected override void ClearStage()
+    {
+        Put(Scientist, ScientistsPlace);
+        Flow_SetHunger.In(enabled: true, setHunger: -1);
+    }
 
     private FlowOutput Speak([Names(TextKey)] string words, GameObject over) =>
         Bubble(words, over, inputDelay: 1, autoClose: SecondsToRead);

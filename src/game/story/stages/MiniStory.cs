@@ -15,7 +15,7 @@ public abstract class MiniStory : FlowScript
 
     protected abstract void WireRemarks();
 
-    /// <summary>The volume goes when the bubble has closed, and somebody may answer.</summary>
+    /// <summary>The volume goes when the bubble has closed, and somebody may answer, unless a scene has cut in.</summary>
     protected void RemarkAt(
         GameObject volume, [Names(NameKind.TextKey)] string text,
         GameObject? listener = null, [Names(NameKind.TextKey)] string? answer = null)
@@ -25,7 +25,7 @@ public abstract class MiniStory : FlowScript
         {
             await Bubble(text, _player, inputDelay: 2, autoClose: BubbleSeconds, bubble);
             Destroy(volume);
-            if (answer is not null)
+            if (answer is not null && Game.GetReference("PlayerControls") is { ActiveSelf: true })
                 await Bubble(answer, listener, inputDelay: 2, autoClose: BubbleSeconds);
         });
     }
