@@ -154,9 +154,6 @@ public abstract class FlowScript : FlowGraph
     protected static GameObject NeedChild(GameObject? parent, [Names(ObjectName)] string name, bool anyDepth = false) =>
         Child(parent, name, anyDepth) ?? throw new DeadEndException($"{parent} has no child '{name}'.");
 
-    /// <summary>Keeps from the asset check a name that no file holds, because code gives it.</summary>
-    protected static string GivenAtRunTime(string name) => name;
-
     protected static Vector3 PositionOf(GameObject? target) => target.OrNull()?.Transform.Position ?? Vector3.Zero;
 
     // Switching
@@ -172,10 +169,6 @@ public abstract class FlowScript : FlowGraph
 
     /// <summary>What is below them keeps its own switch.</summary>
     protected static void TurnOnAlone(params IEnumerable<GameObject?> targets) => FlowSwitch.Set(targets, on: true, alone: true);
-
-    /// <inheritdoc cref="TurnOnAlone"/>
-    protected static void TurnOffAlone(params IEnumerable<GameObject?> targets) =>
-        FlowSwitch.Set(targets, on: false, alone: true);
 
     protected static void Switch<T>(GameObject? target, bool on) where T : Component => target.Acting<T>()?.IsEnabled = on;
 
