@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.StateMachine;
+using ORV.Controller;
 using ORV.Game.NPC;
 using ORV.SceneStates;
 using ORV.Services;
@@ -69,6 +70,10 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
 
     private void GoesOn(Queue<string> goals)
     {
+        // What her hands are at may bring the next goal about.
+        if (Rig.Castaway().GetComponent<Handiwork>() is { IsBusy: true })
+            return;
+
         // What a script points at comes first, unless there is no way to it for now.
         _pointedAt = Rig.Shows(ScreenType.TutorialClickHint) ? _pointedAt + 1 : 0;
         if (_pointedAt is > 0 and < GlancesForAPointer)

@@ -101,13 +101,13 @@ public sealed class RadioTower : FlowScript
     private async FlowRun CallOnRadio()
     {
         await Message("RadioTowerBoxClick", node: _radioClick);
+
+        // At once, or her next errand would be cut short: a click that leads on would also send her away from the radio.
+        StopPlayer();
+        ControlsOff();
         Start(OpenDoor);
         Flow_StartObjective.In(FindWayToExit);
         await Delay(1);
-
-        // A click that leads on would also send her away from the radio.
-        StopPlayer();
-        ControlsOff();
         await Bubble("SpeechMadScientist.RadioTower004a_Hello", _radio, inputDelay: 2, autoClose: SecondsToRead);
         await Bubble("SpeechPlayerCharacter.RadioTower003a_AnotherPerson", _player, inputDelay: 3, autoClose: SecondsToRead);
         await Bubble("SpeechMadScientist.RadioTower004b_MaybeThis", _radio, inputDelay: 2, autoClose: SecondsToRead);
