@@ -321,7 +321,7 @@ LANDMARKS_DEALT, FLAT_DEALT, OTHERS_DEALT = 4, 2, 8
 OTHERS_IN = {'delta': 18, 'jungle': 15, 'ruins': 12, 'dunes': 11, 'volcano': 16, 'bunker': 14}
 
 # In metres, where ways are so wide or winding that pieces must stand closer.
-SPACINGS = {'delta': 13, 'dunes': 13, 'jungle': 13, 'ruins': 12, 'volcano': 12, 'bunker': 11}
+SPACINGS = {'delta': 13, 'dunes': 12, 'jungle': 13, 'ruins': 12, 'volcano': 12, 'bunker': 11}
 
 
 def deal():
