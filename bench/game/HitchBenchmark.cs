@@ -99,6 +99,9 @@ internal sealed class HitchBenchmark : IBenchmark
         rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleEnd)
             && rig.Models.Get<LevelUpModel>().CurrentLevelShown >= rig.Models.Get<CharacterModel>().Level);
         rig.Settle();
+
+        // A window that comes up by itself takes no click in its first moment.
+        Rest();
         Watch("out of it", () => Click(InABattle.BackToStage), IsIn<LevelState>);
 
         Watch("first way to the map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
