@@ -306,8 +306,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
     }
 
     /// <summary>
-    /// Once a load is over and what it shows has been drawn, still below its loading screen. Before, it would only have to ask for
-    /// the same memory again, which took a quarter of its time.
+    /// Once a load is over and what it shows has been drawn, still below its loading screen. Before, it would only have to ask
+    /// for the same memory again, which took a quarter of its time.
     /// </summary>
     private void FollowCover()
     {

@@ -121,7 +121,8 @@ public sealed class BuildingTests : CampTest
         Assert.Equal(before, (Character.Premium, Stock("MATERIAL_Plank"), Model<CampInventoryModel>().Size, Level(kind)));
         Rig.Sees(InTheCamp.Build);
         Rig.Step(300);
-        var plot = Rig.World.Scenes.FindComponents<UpgradableCampBuilding>().Single(one => one.BuildingType == Building(kind).Type);
+        var plot = Rig.World.Scenes.FindComponents<UpgradableCampBuilding>()
+            .Single(one => one.BuildingType == Building(kind).Type);
         Assert.Same(ModelOf(plot.BuildingLevels[Level(kind)]), ModelOf(plot.BuildingContainer.GameObject));
 
         static Model? ModelOf(GameObject building) =>

@@ -3,7 +3,7 @@ using SystemCursor = Raylib_cs.MouseCursor;
 
 namespace SceneEngine.Window;
 
-/// <summary>The picture of one shape of the cursor, by its path, and the pixel of it that points, counted from its top left.</summary>
+/// <summary>The path of one cursor shape's picture, and the pixel of it that points, counted from its top left.</summary>
 public sealed record CursorPicture(string Path, Vector2 HotSpot);
 
 /// <summary>Shows the shape that the world asks for: with the game's own picture if it has one, else with the system's.</summary>

@@ -8,7 +8,6 @@ public sealed class CombatResultHandler
 {
     private const string TrackingCategory = "Combat";
 
-
     /// <summary>How much of his full health a boss has back when the player gets up.</summary>
     private const float BossRestShare = 0.25f;
 

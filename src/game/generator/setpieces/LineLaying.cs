@@ -13,7 +13,7 @@ public sealed class LineLaying
     private const float Margin = 0.4f;
     private const float Clearance = 1.2f;
 
-    /// <summary>Metres from what is solid to what the server has sent, so that one can stand on whichever side it is used from.</summary>
+    /// <summary>Metres from what is solid to what the server has sent, which may be used from any side.</summary>
     private const float RoomToUse = 3.5f;
 
     /// <summary>Metres around what is solid that nobody can walk, and from it to the path's edge.</summary>
@@ -134,12 +134,11 @@ public sealed class LineLaying
     /// <summary>Whether one can walk around it. If so, nothing else may close what is left.</summary>
     private bool CanBeSolid(Leg leg)
     {
-        var (x, y) = _grid.PixelAt(leg.Middle);
+        var middle = _grid.PixelAt(leg.Middle);
         int reach = Maths.CeilToInt(Vector2.Distance(leg.From, leg.To) / 2 + Reach);
         bool isFree = !_path.IsNear(leg.Middle, BesidePath) && !_placed.Exists(place => leg.DistanceTo(place) < RoomToUse);
         return isFree && Passages.TryToClose(
-            ArrayMaskTool.Positions(2 * reach + 1, 2 * reach + 1).Select(step => (x + step.X - reach, y + step.Y - reach))
-                .Where(pixel => leg.DistanceTo(_grid.PlaceOf(pixel)) < Reach));
+            ArrayMaskTool.Around(middle, reach).Where(pixel => leg.DistanceTo(_grid.PlaceOf(pixel)) < Reach));
     }
 
     private float RoomAt(Vector2 place)

@@ -22,7 +22,10 @@ public sealed class VegetationModule(InstantiationService instantiationService, 
             pixels * (place - margin) / covered is var pixel && collisionMap.IsCollision((int)pixel.X, (int)pixel.Y);
     }
 
-    /// <summary>For ground that has no tiles. Both questions are asked for places in metres.</summary>
+    /// <summary>
+    /// For ground that has no tiles. Both questions are asked for places in metres and by several threads at once, so they may
+    /// look only at what stands still.
+    /// </summary>
     public IEnumerator<Wait> Generate(
         RandomState randomState, GameObject vegetationRoot, ICustomTerrain heightMap, TerrainMaterialData terrainMaterialData,
         VegetationModuleConfiguration configuration, Func<Vector2, bool> isBlocked, Func<Vector2, bool> isKeptClear)

@@ -42,8 +42,9 @@ public sealed class SpecialOffersHudComponent : Listener
     /// <summary>The card of a stage lies in the same corner, and would cover only a part of them.</summary>
     protected override void LateUpdate()
     {
-        Group.TakesRays = !_uiService.IsVisible(ScreenType.StageInfoPopup) && !_uiService.IsVisible(ScreenType.CoopChallengeInfoPopup);
-        Group.Alpha = Group.TakesRays ? 1 : 0;
+        bool isCovered =
+            _uiService.IsVisible(ScreenType.StageInfoPopup) || _uiService.IsVisible(ScreenType.CoopChallengeInfoPopup);
+        (Group.Alpha, Group.TakesRays) = (isCovered ? 0 : 1, !isCovered);
     }
 
     private void OnPaymentProductListModelChanged(PaymentProductListModel model) => CreateButtonsForLatestOffers();

@@ -2,7 +2,9 @@ using Com.Quillmoor.Core.Engine.SingleSignOn;
 
 namespace ORV.Services;
 
-/// <summary>The account with the platform's game services. A desktop has none, so nobody ever signs in until something replaces this.</summary>
+/// <summary>
+/// The account with the platform's game services. A desktop has none, so nobody signs in until something replaces this.
+/// </summary>
 public class QuillCoreSocialService
 {
     /// <summary>What the platform calls nobody.</summary>

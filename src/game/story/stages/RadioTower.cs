@@ -102,7 +102,8 @@ public sealed class RadioTower : FlowScript
     {
         await Message("RadioTowerBoxClick", node: _radioClick);
 
-        // At once, or her next errand would be cut short: a click that leads on would also send her away from the radio.
+        // The talk goes on by itself, since each click that led on sent her away. It holds her at once, or would cut short
+        // what she sets out for next.
         StopPlayer();
         ControlsOff();
         Start(OpenDoor);

@@ -38,7 +38,8 @@ internal sealed class ShopCheck : IDesignCheck
                select $"{chest.type} costs more than its {drop.Item} is worth.",
             .. from chest in files.Profile.mystery_chests
                from find in GetFinds(files, chest.type!)
-               where !chest.showcase_possible_loot!.items.Exists(shown => shown.definition == find.Item && shown.count >= find.Max)
+               where !chest.showcase_possible_loot!.items.Exists(
+                   shown => shown.definition == find.Item && shown.count >= find.Max)
                select $"{chest.type} may hold {find.Max} {find.Item}, and does not show it.",
         ];
     }

@@ -40,7 +40,8 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
         var finds = Enumerable.Range(0, uses).Select(_ => player.ItemMaker.Roll(type)).ToList();
         if (uses > 0 && player.ItemMaker.MakeFirstFind(type) is [_, ..] find)
             finds[0] = find;
-        return new Poi { id = _nextId++, definition = type, load = uses }.With(poi => poi.loot, finds.Select(items => items.ToLoot()));
+        return new Poi { id = _nextId++, definition = type, load = uses }
+            .With(poi => poi.loot, finds.Select(items => items.ToLoot()));
     }
 
     private EnemyGroup MakeGroup(List<string> types)

@@ -40,8 +40,9 @@ public sealed class CraftingRecipeSlot : Component
             return;
 
         SlotButton.OnClick.AddListener(() => slotAction(recipe));
-        CraftButtonText.Value = _localizationService.GetTranslation(
-            recipe.Definition.GetCraftingCategory() == CraftingCategory.Food ? "InventoryPopupScreen.Cook" : "CraftingScreen.Craft");
+        bool isMeal = recipe.Definition.GetCraftingCategory() == CraftingCategory.Food;
+        CraftButtonText.Value =
+            _localizationService.GetTranslation(isMeal ? "InventoryPopupScreen.Cook" : "CraftingScreen.Craft");
         Text.Value = _localizationService.GetTranslation($"Recipes.Type_{recipe.Definition.Type}");
         Image.Sprite = _inventoryService.GetSpriteForItemDefinition(recipe.GetDisplayItem());
         IsNewBadge.SetActive(_modelCache.Get<NewsFeedModel>().IsRecipeNew(recipe.Definition.Type));
