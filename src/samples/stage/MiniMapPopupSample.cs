@@ -17,6 +17,13 @@ public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
         yield return Shown(FogAround(new(64, 62), new(72, 82), new(82, 54)));
     }
 
+    public IEnumerator<Wait> Won()
+    {
+        yield return Wait.For(Enter());
+        Get<ObjectiveService>().GetAllObjectives().ForEach(objective => objective.Status = ObjectiveStatus.Successful);
+        yield return Shown();
+    }
+
     public IEnumerator<Wait> Camp()
     {
         yield return Wait.For(Enter(IslandMapService.CampStageId));

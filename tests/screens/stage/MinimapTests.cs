@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.Combat;
 using ORV.Objectives;
 using ORV.Objectives.Handlers;
@@ -217,6 +218,31 @@ public sealed class MinimapTests : IDisposable
         Assert.Equal(label, view.QuitStageButtonText.Value);
         Assert.Equal(isCancelable && type != Proto.StageDefinition.Type.CAMP, isAsked);
         Assert.Equal(isCancelable ? ["cancel"] : [], _stages.Calls);
+    }
+
+    [Theory]
+    [InlineData(ObjectiveStatus.Available, true, "Finish stage", "exit")]
+    [InlineData(ObjectiveStatus.Unavailable, true, "Leave stage", null)]
+    [InlineData(ObjectiveStatus.Failed, true, "Leave stage", null)]
+    [InlineData(ObjectiveStatus.Available, false, "Leave stage", null)]
+    public void WhoHasWonAllStarsKeepsThemIfTheExitIsOpen(ObjectiveStatus last, bool hasExit, string label, string? call)
+    {
+        _stages.Stage.Definition.IsCancelable = true;
+        AddObjective(ObjectiveStatus.Successful);
+        AddObjective(last);
+        if (hasExit)
+        {
+            var exit = AddPoi(46, 57).GameObject.AddComponent<QuitStageActionButtonLocation>();
+            _game.Get<InstantiationService>().ResolveObjectDependencies(exit);
+        }
+
+        var view = Open();
+
+        _game.Click(view.QuitStageButton);
+
+        Assert.Equal(label, view.QuitStageButtonText.Value);
+        Assert.Equal(call, _stages.Calls.SingleOrDefault());
+        Assert.Equal(call is null, _game.Shows(ScreenType.Confirmation));
     }
 
     [Fact]

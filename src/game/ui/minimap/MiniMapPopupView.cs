@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.Helpers;
 using static ORV.Objectives.StageObjective;
 
@@ -8,7 +9,11 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
 {
     private const string ExitCampLocaKey = "Minimap.ExitCamp";
     private const string QuitStageLocaKey = "Minimap.QuitStage";
+    private const string FinishStageLocaKey = "Minimap.FinishStage";
     private const float IconBorderPadding = 60;
+
+    /// <summary>The gate itself may stand on blocked ground.</summary>
+    private const float ReachOfExit = 3;
 
     /// <summary>Icons at the border keep this far apart, in units of the canvas.</summary>
     private const float IconDistance = 60;
@@ -48,6 +53,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly MinimapService _minimapService = null!;
     [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly PathfindingService _pathfindingService = null!;
     [Inject] private readonly TutorialService _tutorialService = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
@@ -108,12 +114,19 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
             _tutorialService.TriggerMinimapTutorial();
     }
 
-    /// <summary>Whoever gives a stage up is asked first; the camp takes nothing from those who go.</summary>
+    /// <summary>
+    /// Whoever gives a stage up is asked first; the camp takes nothing from those who go. With every star won there is nothing to
+    /// give up, and the stage ends as it does at its exit.
+    /// </summary>
     private void LeaveStage()
     {
         if (_stageService.IsCampStage(_stageService.GetCurrentStageDefinition()))
         {
             _stageService.CancelStage();
+        }
+        else if (FindExitOfWinner().OrNull() is { } exit)
+        {
+            exit.ActionButtonBehaviour.Trigger();
         }
         else
         {
@@ -122,11 +135,30 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         }
     }
 
+    /// <summary>The exit, once it only costs a walk.</summary>
+    private QuitStageActionButtonLocation? FindExitOfWinner()
+    {
+        if (!_objectiveService.IsEveryStarWon() || _lookupService.GetPlayer() is not { } player)
+            return null;
+
+        var exit = _lookupService.GetPOIs()
+            .FindAll(IsOnMap)
+            .ConvertAll(static poi => poi.GetComponent<QuitStageActionButtonLocation>())
+            .Find(static exit => exit.Exists());
+        return exit.Exists() && IsInReach(player, exit) ? exit : null;
+    }
+
+    private bool IsInReach(GameObject player, QuitStageActionButtonLocation exit) =>
+        _pathfindingService.CanReach(player.Transform.Position.XZ, exit.Transform.Position.XZ, ReachOfExit);
+
     private void UpdateStageTexts()
     {
         var stage = _stageService.GetCurrentStageDefinition();
         Headline.Value = stage is null ? "" : Translate($"StageInfoPopup.{stage.Region}");
-        QuitStageButtonText.Value = Translate(_stageService.IsCampStage(stage) ? ExitCampLocaKey : QuitStageLocaKey);
+        QuitStageButtonText.Value = Translate(
+            _stageService.IsCampStage(stage) ? ExitCampLocaKey
+            : FindExitOfWinner().Exists() ? FinishStageLocaKey
+            : QuitStageLocaKey);
 
         // A story stage begins without any, and its script adds them on the way.
         NoObjectivesText.Value = Translate(_stageService.IsCampStage(stage) ? "Minimap.NoObjectives" : "Minimap.NoObjectivesYet");

@@ -69,6 +69,11 @@ public class ObjectiveService
         return FindObjectives(ObjectiveStatus.Successful).Count;
     }
 
+    /// <summary>Whether whoever leaves now has won every star.</summary>
+    public bool IsEveryStarWon() => GetAllObjectives() is [_, ..] objectives
+        && objectives.TrueForAll(objective =>
+            objective is { Status: ObjectiveStatus.Successful } or { Status: ObjectiveStatus.Available, Handler.IsMet: true });
+
     /// <summary>What the player can still do in this stage: goals that are open, and lore that nobody has found.</summary>
     public List<string> NameOpenGoals()
     {
