@@ -1,6 +1,5 @@
 using ORV.CampBuildings;
 using ORV.Controller;
-using ORV.Samples;
 using ORV.Services;
 using ORV.UI;
 using ORV.Ui;
@@ -10,7 +9,7 @@ namespace ORV.Client;
 
 /// <summary>Films what hands do in stages, for those who make gestures: a strip for each kind of place.</summary>
 /// <remarks>Nothing is booked, so every tool is at hand. A red foot marks the picture in which the place answers.</remarks>
-internal sealed class GestureFilms(World world, string folder, IEnumerable<string> stages)
+internal sealed class GestureFilms(World world, string folder, IEnumerable<string> stages) : StageTour(world, folder, stages)
 {
     private const int StepsBetweenPictures = 6;
     private const int StepsToSettle = 30;
@@ -22,36 +21,21 @@ internal sealed class GestureFilms(World world, string folder, IEnumerable<strin
     /// <summary>Metres that she walks up to a place.</summary>
     private const float Approach = 0.6f;
 
-    public IEnumerator<Wait> TakeAllAndQuit(Container container)
+    protected override IEnumerator<Wait> TakePictures(string stage, GameObject player, Container container)
     {
-        try
-        {
-            Directory.CreateDirectory(folder);
-            foreach (var visit in stages.Select(StageVisit.Find).OfType<StageVisit>())
-            {
-                yield return Wait.For(visit.Open(container));
-                if (GameObject.FindWithTag("Player") is not { } player)
-                    throw new InvalidOperationException($"Stage {visit.StageId} has not loaded.");
-
-                // Nobody is to notice the player, no screen to lie over the hands, and the window to take no time with pictures.
-                player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
-                container.Resolve<UiService>().HideAll(ScreenType.Loading);
-                world.Rendering.HoldsPicture = true;
-                foreach (var (name, place, gesture) in FindWork().DistinctBy(work => work.Name))
-                    yield return Wait.For(Film($"{visit.StageId}_{name}", player, place, gesture, container));
-                world.Rendering.HoldsPicture = false;
-            }
-        }
-        finally
-        {
-            world.Application.Quit();
-        }
+        // Nobody is to notice the player, no screen to lie over the hands, and the window to take no time with pictures.
+        player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
+        container.Resolve<UiService>().HideAll(ScreenType.Loading);
+        World.Rendering.HoldsPicture = true;
+        foreach (var (name, place, gesture) in FindWork().DistinctBy(work => work.Name))
+            yield return Wait.For(Film($"{stage}_{name}", player, place, gesture, container));
+        World.Rendering.HoldsPicture = false;
     }
 
     private List<(string Name, PlaceResponse Place, Gesture Gesture)> FindWork()
     {
         List<(string, PlaceResponse, Gesture)> work = [];
-        foreach (var place in world.Scenes.FindComponents<PlaceResponse>().FindAll(place => place.IsActiveAndEnabled))
+        foreach (var place in World.Scenes.FindComponents<PlaceResponse>().FindAll(place => place.IsActiveAndEnabled))
         {
             var building = place.GetComponent<UpgradableCampBuilding>();
             foreach (var gesture in new[] { place.Gesture, building?.Building, building?.Crafting }.OfType<Gesture>())
@@ -82,7 +66,7 @@ internal sealed class GestureFilms(World world, string folder, IEnumerable<strin
                 continue;
 
             yield return Wait.EndOfFrame;
-            pictures.Add(world.Rendering.CaptureScreen());
+            pictures.Add(World.Rendering.CaptureScreen());
         }
         if (pictures.Count == 0)
         {
@@ -90,12 +74,10 @@ internal sealed class GestureFilms(World world, string folder, IEnumerable<strin
             yield break;
         }
 
-        string file = Path.Combine(folder, $"{name}.png");
-        File.WriteAllBytes(file, Splice(pictures, answer, MiddleOf(player, place)).EncodePng());
-        Console.WriteLine(file);
+        Save(Splice(pictures, answer, MiddleOf(player, place)), name);
     }
 
-    private Vector2 MiddleOf(GameObject player, PlaceResponse place) => world.Rendering.MainCamera!.WorldToScreenPoint(
+    private Vector2 MiddleOf(GameObject player, PlaceResponse place) => World.Rendering.MainCamera!.WorldToScreenPoint(
         Vector3.Lerp(player.Transform.Position, place.Transform.Position, 0.5f) + Vector3.Up * 0.6f).XY;
 
     private static Texture Splice(List<Texture> pictures, int answer, Vector2 middle)

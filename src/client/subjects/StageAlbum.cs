@@ -1,7 +1,6 @@
 using ORV.ActionButton.Implementation;
 using ORV.Common;
 using ORV.Controller;
-using ORV.Samples;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.StageGenerator;
@@ -19,7 +18,7 @@ namespace ORV.Client;
 /// places, at its exit, amid its tableaux and at each kind of set piece. A camera whose object is switched off and named
 /// "Teaser…" takes a picture too, with whatever lies below it.
 /// </remarks>
-internal sealed class StageAlbum(World world, string folder, IEnumerable<string> stages)
+internal sealed class StageAlbum : StageTour
 {
     private const int PlanPixels = 1600;
     private const int StepsOfPath = 5;
@@ -30,30 +29,16 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
 
     private FrameCost _cost;
 
-    public IEnumerator<Wait> TakeAllAndQuit(Container container)
-    {
-        try
-        {
-            Directory.CreateDirectory(folder);
-            (world.Meter ??= new FrameMeter()).Measured += cost => _cost = cost;
-            foreach (var visit in stages.Select(StageVisit.Find).OfType<StageVisit>())
-            {
-                yield return Wait.For(visit.Open(container));
-                string name = visit.Seed is { } seed ? $"{visit.StageId}_{seed}" : $"{visit.StageId}";
-                if (GameObject.FindWithTag("Player") is not { } player)
-                    throw new InvalidOperationException($"Stage {name} has not loaded.");
+    public StageAlbum(World world, string folder, IEnumerable<string> stages)
+        : base(world, folder, stages) => (World.Meter ??= new FrameMeter()).Measured += cost => _cost = cost;
 
-                yield return Wait.For(Photograph(name, player, container));
-                for (int index = 1; container.Resolve<LevelState>().ActivateSubStage(index) is { } subStage; index++)
-                {
-                    player.Transform.SetParent(subStage.Transform);
-                    yield return Wait.For(Photograph($"{name}_inner{index}", player, container));
-                }
-            }
-        }
-        finally
+    protected override IEnumerator<Wait> TakePictures(string stage, GameObject player, Container container)
+    {
+        yield return Wait.For(Photograph(stage, player, container));
+        for (int index = 1; container.Resolve<LevelState>().ActivateSubStage(index) is { } subStage; index++)
         {
-            world.Application.Quit();
+            player.Transform.SetParent(subStage.Transform);
+            yield return Wait.For(Photograph($"{stage}_inner{index}", player, container));
         }
     }
 
@@ -88,8 +73,8 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         var places = stage.GetComponentsInChildren<PointOfInterest>();
 
         // A stage may open with a shot of its own.
-        float patience = world.Clock.RealTime + LongestOpeningShot;
-        yield return Wait.Until(() => world.Clock.RealTime > patience
+        float patience = World.Clock.RealTime + LongestOpeningShot;
+        yield return Wait.Until(() => World.Clock.RealTime > patience
             || !stage.GetComponentsInChildren<Camera>().Exists(camera => camera.IsEnabled));
 
         // Nobody is to notice the player, who is put here and there.
@@ -97,15 +82,7 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         var beats = volumes.Count > 0
             ? volumes.Select(volume => (volume.Transform.Position, View: volume.GetComponent<Outlook>()))
             : FindSights(stage, container).Select(place => (place, View: (Outlook?)null));
-        foreach (var (number, (place, view)) in beats.Prepend((player.Transform.Position, null)).ToList().Index())
-        {
-            player.Transform.Position = place;
-            if (view.Exists())
-                yield return Wait.For(LookAs(view, player));
-            for (int frame = 0; frame < FramesToSettle; frame++)
-                yield return Wait.EndOfFrame;
-            yield return Wait.For(TakeWithoutScreens($"{name}_beat{number}"));
-        }
+        yield return Wait.For(TakeBeats(name, player, [(player.Transform.Position, null), .. beats]));
 
         foreach (var camera in stage.GetComponentsInChildren<Camera>(includeInactive: true))
         {
@@ -119,21 +96,34 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         Save(FromAbove(stage.GetStageBounds(), container.Resolve<MinimapService>()), $"{name}_above");
     }
 
+    private IEnumerator<Wait> TakeBeats(string stage, GameObject player, List<(Vector3 Place, Outlook? View)> beats)
+    {
+        foreach (var (number, (place, view)) in beats.Index())
+        {
+            player.Transform.Position = place;
+            if (view.Exists())
+                yield return Wait.For(LookAs(view, player));
+            for (int frame = 0; frame < FramesToSettle; frame++)
+                yield return Wait.EndOfFrame;
+            yield return Wait.For(TakeWithoutScreens($"{stage}_beat{number}"));
+        }
+    }
+
     /// <summary>The script, which would do so, does not notice the player either.</summary>
     private IEnumerator<Wait> LookAs(Outlook view, GameObject player)
     {
-        var camera = world.Rendering.MainCamera!;
+        var camera = World.Rendering.MainCamera!;
         camera.FarClip = view.FarClip;
         view.TurnGaze(player.RequireComponent<CameraFollow>(), degreesASecond: 10000);
         yield return Wait.EndOfFrame;
         yield return Wait.EndOfFrame;
         Outlook.HangMist(
-            world.Rendering.Fog, camera.Transform.Position, player.Transform.Position, view.Mist, view.MistEnd, drift: 0);
+            World.Rendering.Fog, camera.Transform.Position, player.Transform.Position, view.Mist, view.MistEnd, drift: 0);
     }
 
     private IEnumerator<Wait> TakeThrough(Camera camera, GameObject player)
     {
-        var home = world.Rendering.MainCamera!;
+        var home = World.Rendering.MainCamera!;
         (camera.Clear, camera.BackgroundColor, camera.Depth) = (home.Clear, home.BackgroundColor, home.Depth + 1);
         player.SetActive(false);
         camera.GameObject.SetActive(true);
@@ -146,10 +136,10 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
 
     private IEnumerator<Wait> TakeWithoutScreens(string name)
     {
-        var screens = world.Scenes.FindComponents<Canvas>().FindAll(canvas => canvas.IsActiveAndEnabled);
+        var screens = World.Scenes.FindComponents<Canvas>().FindAll(canvas => canvas.IsActiveAndEnabled);
         screens.ForEach(canvas => canvas.IsEnabled = false);
         yield return Wait.EndOfFrame;
-        Save(world.Rendering.CaptureScreen(), name);
+        Save(World.Rendering.CaptureScreen(), name);
         Console.WriteLine($"  {_cost.DrawCalls} draw calls, {_cost.Triangles} triangles");
         screens.ForEach(canvas => canvas.OrNull()?.IsEnabled = true);
     }
@@ -167,7 +157,7 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         var shape = new GameObject("Volume").AddComponent(new MeshRenderer
         {
             Shape = Primitive.Cube,
-            Material = new Material { Shader = world.Resources.Load<Shader>(Shader.SpritePath) },
+            Material = new Material { Shader = World.Resources.Load<Shader>(Shader.SpritePath) },
             Tint = Color.Magenta with { A = 0.15f },
         });
         shape.Transform.SetParent(volume.Transform, keepWorldPlacement: false);
@@ -181,7 +171,7 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         var label = new GameObject("Label").AddComponent(new TextRenderer
         {
             Value = thing.Name.Replace("(Clone)", ""),
-            Font = world.Resources.Load<Font>("fonts/heading"),
+            Font = World.Resources.Load<Font>("fonts/heading"),
             FontSize = size,
             OutlineWidth = size / 8,
             Color = thing is BoxCollider ? Color.Yellow : Color.White,
@@ -189,12 +179,5 @@ internal sealed class StageAlbum(World world, string folder, IEnumerable<string>
         label.Transform.SetParent(stage.Transform);
         label.Transform.Position = (thing.Transform.Position + Vector3.Back * 1.5f * size) with { Y = 12 };
         label.Transform.EulerAngles = new Vector3(90, 0, 0);
-    }
-
-    private void Save(Texture picture, string name)
-    {
-        string file = Path.Combine(folder, $"{name}.png");
-        File.WriteAllBytes(file, picture.EncodePng());
-        Console.WriteLine(file);
     }
 }
