@@ -10,7 +10,6 @@ public sealed class BattleHudView : BaseView
 {
     private const string MaxInitiativeConst = "MAX: 100";
     private const int ActionQueueSize = 4;
-    private const int StoryProgressForSpeed = 1000;
     private const float DoomWarningSeconds = 25;
 
     public Button PauseButton = null!;
@@ -61,7 +60,7 @@ public sealed class BattleHudView : BaseView
     {
         StateActionIndicatorContainer.SetActive(false);
         PauseButton.GameObject.SetActive(true);
-        SpeedButton.GameObject.SetActive(ModelCache.Get<CharacterModel>().StoryProgress >= StoryProgressForSpeed);
+        SpeedButton.GameObject.SetActive(ModelCache.Get<CharacterModel>().StoryProgress >= StoryPoints.AfterCamp);
         Listen<CombatModel>(OnModelChange);
         Listen<CombatActionStarted>(OnActionStarted);
         Listen<CombatActionCompleted>(OnActionCompleted);

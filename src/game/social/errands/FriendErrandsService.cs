@@ -49,6 +49,12 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public virtual bool ShouldShowBuilding() => IsEnabled() && (IsUnlocked() || _friendListService.HasFriends());
 
+    /// <summary>Whether there is something about them to teach.</summary>
+    public bool AreOpen() =>
+        IsEnabled()
+        && _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.coop_challenges)
+        && _modelCache.Get<CharacterModel>().StoryProgress >= StoryPoints.ForErrands;
+
     public bool TryRequestFriendErrandList()
     {
         if (!IsEnabledAndUnlocked())

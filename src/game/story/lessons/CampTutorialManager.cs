@@ -1,5 +1,4 @@
 using ORV.StageGenerator;
-using static ORV.Services.FeatureFlagService;
 
 namespace ORV.Flow;
 
@@ -7,9 +6,6 @@ namespace ORV.Flow;
 /// <remarks>It must be injected after the player's spawner: put it on a later sibling or on an ancestor.</remarks>
 public sealed class CampTutorialManager : Component
 {
-    private const int ProgressAfterFirstVisit = 1000;
-    private const int ProgressForErrands = 3000;
-
     public GameObject FirstCampTutorialRoot = null!;
     public UnitSpawner PlayerSpawn = null!;
     public Transform RegularSpawnpoint = null!;
@@ -19,14 +15,12 @@ public sealed class CampTutorialManager : Component
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly TutorialService _tutorialService = null!;
     [Inject] private readonly PetService _petService = null!;
-    [Inject] private readonly FeatureFlagService _featureFlagService = null!;
-
-    private int StoryProgress => _modelCache.Get<CharacterModel>().StoryProgress;
+    [Inject] private readonly FriendErrandsService _errandsService = null!;
 
     [Inject]
     public void AfterInject() => StartRoutine(StartTutorials());
 
-    public bool ShouldStartFirstCampTutorial() => StoryProgress < ProgressAfterFirstVisit;
+    public bool ShouldStartFirstCampTutorial() => _modelCache.Get<CharacterModel>().StoryProgress < StoryPoints.AfterCamp;
 
     /// <summary>Whoever broke the lesson off with the first pet already summoned goes on from there.</summary>
     public bool ShouldStartPetTriggerTutorial() => _petService.GetAllPets().Count switch
@@ -40,9 +34,7 @@ public sealed class CampTutorialManager : Component
     public bool ShouldStartErrandsBuildingTutorial() =>
         _tutorialService.GetTriggerTutorials() is { } scenes
         && !_tutorialService.IsActiveOrCompleted(scenes.CampErrandTutorialScene)
-        && _featureFlagService.IsEnabled(FeatureFlagId.friend_errands)
-        && _featureFlagService.IsEnabled(FeatureFlagId.coop_challenges)
-        && StoryProgress >= ProgressForErrands;
+        && _errandsService.AreOpen();
 
     public void StartFirstCampTutorial() => FirstCampTutorialRoot.SetActive(true);
 

@@ -5,7 +5,6 @@ namespace ORV.Flow;
 /// <summary>The first visit to the camp: gather, make a rod, fish, build a fire, cook, eat and set out.</summary>
 public sealed class Tutorial_Camp : GuidedTour
 {
-    private const int ProgressAfterVisit = 1000;
     private const int Casts = 3;
 
     /// <summary>In frames: the experience has to fly to its bar first.</summary>
@@ -78,7 +77,7 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Arrive()
     {
-        if (Flow_CheckStoryProgress.In(ProgressAfterVisit))
+        if (Flow_CheckStoryProgress.In(StoryPoints.AfterCamp))
         {
             Destroy([_yardWall, .. _exitWalls, _parrot]);
         }

@@ -1,11 +1,8 @@
-using ORV.SceneStates;
-
 namespace ORV.Flow;
 
 /// <summary>At every visit to the map early in the story: first the way to the Lookout, and after it the diary.</summary>
 public sealed class Tutorial_IslandMap : GuidedTour
 {
-    private const int ProgressForLookout = 1000;
     private const int LookoutId = 30;
 
     public Texture DidaruraTexture = null!;
@@ -26,16 +23,16 @@ public sealed class Tutorial_IslandMap : GuidedTour
         await Need("HudPremium", timeOut: 5);
         Start(async () => _questButton = await Find("HudQuest", timeOut: 1));
 
-        if (!Flow_CheckStoryProgress.In(IslandMapVisit.ProgressForDiary))
+        if (!Flow_CheckStoryProgress.In(StoryPoints.AfterLookout))
         {
             Track("Tutorial_Islandmap_01 - Tutorial start");
             Withhold(trader, backpack, social, shop, moreGems, moreWater);
             Start(ExplainMap);
             Start(LimitProfile);
-            if (Flow_CheckStoryProgress.In(ProgressForLookout))
+            if (Flow_CheckStoryProgress.In(StoryPoints.AfterCamp))
                 await LeadToLookout();
         }
-        else if (!Flow_CheckStoryProgress.In(IslandMapVisit.ProgressWhenShown))
+        else if (!Flow_CheckStoryProgress.In(StoryPoints.AfterMapLessons))
         {
             await LeadToDiary();
             await ExplainDiary();
@@ -45,7 +42,7 @@ public sealed class Tutorial_IslandMap : GuidedTour
     private async FlowRun ExplainMap()
     {
         // Whoever has quit in the camp's first lesson has only the camp to go to.
-        bool isCampDone = Flow_CheckStoryProgress.In(ProgressForLookout);
+        bool isCampDone = Flow_CheckStoryProgress.In(StoryPoints.AfterCamp);
         await Say(
             isCampDone ? "SpeechDidarura.IslandMap002_FindResources" : "SpeechDidarura.IslandMap001_BackToCamp", DidaruraTexture);
         Track("Tutorial_Islandmap_02 - Find resources");

@@ -3,7 +3,6 @@ namespace ORV.Views;
 /// <summary>Gives developers, in a tutorial stage, a button that finishes the stage at once.</summary>
 public sealed class TutorialSkipButton : Component
 {
-    private const int StoryProgressAfterTutorials = 1000;
     private const string FishingSkill = "skill_t1_fishing";
     private const string TemplatePath = "templates/tutorial/skip_button";
 
@@ -19,7 +18,7 @@ public sealed class TutorialSkipButton : Component
     [Inject]
     public void AfterInject()
     {
-        if (_modelCache.Get<CharacterModel>().StoryProgress >= StoryProgressAfterTutorials)
+        if (_modelCache.Get<CharacterModel>().StoryProgress >= StoryPoints.AfterCamp)
             GameObject.Destroy();
     }
 

@@ -13,6 +13,7 @@ public class IslandMapPopupQueue(
     AppRatingService appRatingService,
     TutorialService tutorialService,
     FeatureFlagService featureFlagService,
+    FriendErrandsService errandsService,
     IslandMapService islandMapService,
     LocalizationService texts)
 {
@@ -20,7 +21,6 @@ public class IslandMapPopupQueue(
     private const float MaxCloudFadeOutDelay = 0.3f;
     private const float SecondsBeforeLandmark = 0.5f;
     private const float SecondsForLandmark = 1.5f;
-    private const int ErrandsStoryProgress = 3000;
 
     public IEnumerator<Wait> Run(IslandMapVisit visit)
     {
@@ -43,7 +43,7 @@ public class IslandMapPopupQueue(
     }
 
     /// <summary>The teaser of the story point that the last stage has reached, if that was a story stage.</summary>
-    internal StoryTeaserData? FindStoryTeaser(IslandMapVisit visit, StoryTeaserResourceLink? link)
+    private StoryTeaserData? FindStoryTeaser(IslandMapVisit visit, StoryTeaserResourceLink? link)
     {
         int progress = (int)MathF.Round(visit.CurrentStoryProgress / 10f, MidpointRounding.ToEven) * 10;
         var stage = modelCache.Get<IslandModel>().GetStageDefinition(modelCache.Get<JourneyModel>().CurrentStageId);
@@ -128,8 +128,8 @@ public class IslandMapPopupQueue(
 
     /// <summary>Up to the diary the map's own script has the parrot and the hand, and a lesson would take both from it.</summary>
     private static bool IsGuided(IslandMapVisit visit) =>
-        visit.LastStoryProgress < IslandMapVisit.ProgressForDiary
-        && visit.CurrentStoryProgress < IslandMapVisit.ProgressWhenShown;
+        visit.LastStoryProgress < StoryPoints.AfterLookout
+        && visit.CurrentStoryProgress < StoryPoints.AfterMapLessons;
 
     /// <summary>One in a visit: a second would end the first, and so record it as done unseen.</summary>
     private void StartTriggerTutorials()
@@ -142,16 +142,11 @@ public class IslandMapPopupQueue(
             tutorialService.TriggerFoodbuffEmptyTutorial();
         else if (IsOpen(scenes.TraderTutorialScene) && featureFlagService.IsUnlocked(UnlockedFeatureId.trader))
             tutorialService.TriggerTraderTutorial();
-        else if (IsOpen(scenes.IslandmapErrandTutorialScene) && CanRunErrands(character))
+        else if (IsOpen(scenes.IslandmapErrandTutorialScene) && errandsService.AreOpen())
             tutorialService.TriggerIslandmapErrandTutorial();
         else if (IsOpen(scenes.CureInjuryTutorialScene) && character.StageBuffs.Values.Any(buff => !buff.BuffDef.IsFoodBuff))
             tutorialService.TriggerCureInjuryTutorial();
     }
 
     private bool IsOpen(string tutorialScene) => !tutorialService.IsActiveOrCompleted(tutorialScene);
-
-    private bool CanRunErrands(CharacterModel character) =>
-        featureFlagService.IsEnabled(FeatureFlagId.friend_errands)
-        && featureFlagService.IsEnabled(FeatureFlagId.coop_challenges)
-        && character.StoryProgress >= ErrandsStoryProgress;
 }
