@@ -1,3 +1,5 @@
+using ORV.Extensions;
+
 namespace ORV.Flow;
 
 /// <summary>The parrot of the tutorials: it flies where a script sends it, and at rest turns to whom it speaks.</summary>
@@ -31,9 +33,9 @@ public sealed class TutorialDidarura : Component
             Fly(from, seconds * Speed);
 
         if (HasTarget)
-            RotateTowards(TargetPosition - from, seconds * RotationSpeed * TurnFactorInFlight);
+            Transform.TurnTowards(TargetPosition, seconds * RotationSpeed * TurnFactorInFlight);
         else if (LookAt.Exists())
-            RotateTowards(LookAt.Position - from, seconds * RotationSpeed);
+            Transform.TurnTowards(LookAt.Position, seconds * RotationSpeed);
         _animator.SetBool(_isTalkingAnimationHash, IsTalking);
     }
 
@@ -42,12 +44,5 @@ public sealed class TutorialDidarura : Component
         HasTarget = Vector3.Distance(from, TargetPosition) > step;
         Transform.Position = HasTarget ? Maths.MoveTowards(from, TargetPosition, step) : TargetPosition;
         _animator.SetFloat(_speedAnimationHash, HasTarget ? step : 0);
-    }
-
-    private void RotateTowards(Vector3 direction, float fraction)
-    {
-        var level = (direction with { Y = 0 }).Normalized;
-        if (level != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(level), fraction);
     }
 }

@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Extensions;
 using ORV.Game.Pathfinding;
 
 namespace ORV.Controller;
@@ -152,12 +153,7 @@ public sealed class Handiwork : Component
 
     private void TurnToPlace()
     {
-        if (Place is not { } place)
-            return;
-
-        var ahead = ((place.Position - Transform.Position) with { Y = 0 }).Normalized;
-        float share = World.Clock.DeltaTime * TurnSpeed;
-        if (ahead != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), share);
+        if (Place is { } place)
+            Transform.TurnTowards(place.Position, World.Clock.DeltaTime * TurnSpeed);
     }
 }

@@ -1,3 +1,4 @@
+using ORV.Extensions;
 using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.SetPieces;
 
@@ -86,8 +87,7 @@ public sealed class Sightseer : Component
     private void TurnTo(SetPiece piece)
     {
         var ahead = ((piece.Transform.Position - Transform.Position) with { Y = 0 }).Normalized;
-        Transform.Rotation =
-            Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), World.Clock.DeltaTime * TurnSpeed);
+        Transform.TurnTowards(piece.Transform.Position, World.Clock.DeltaTime * TurnSpeed);
         if (Vector3.Dot(Transform.Forward, ahead) > Facing)
             _piece = null;
     }

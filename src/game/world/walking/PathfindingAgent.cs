@@ -1,3 +1,4 @@
+using ORV.Extensions;
 using ORV.Msgs.Ui;
 
 namespace ORV.Game.Pathfinding;
@@ -101,7 +102,7 @@ public class PathfindingAgent : Component
         }
 
         ChangeSpeed(TimeManager.DeltaTime);
-        Turn(TimeManager.DeltaTime);
+        Transform.TurnTowards(_nextTargetPosition, TimeManager.DeltaTime * TurnSpeed);
         Move(TimeManager.DeltaTime);
     }
 
@@ -145,13 +146,6 @@ public class PathfindingAgent : Component
         CurrentMovementSpeed = _lastNodeApproaching && DistanceToNextPoint() < ApproachDistance
             ? Maths.MoveTowards(speed, MovementSpeed * ApproachSpeedShare, Accleration * seconds)
             : Maths.MoveTowards(speed, MathF.Min(speed + Accleration * seconds, top), LargestSpeedChangePerFrame);
-    }
-
-    private void Turn(float seconds)
-    {
-        var ahead = ((_nextTargetPosition - Transform.Position) with { Y = 0 }).Normalized;
-        if (ahead != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(ahead), seconds * TurnSpeed);
     }
 
     private void Move(float seconds)

@@ -1,3 +1,4 @@
+using ORV.Extensions;
 using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 
@@ -30,7 +31,7 @@ public class ScriptedAgentController : Component
     protected override void Update()
     {
         if (LookAt.Exists() && !_pathfindingAgent.HasTarget())
-            RotateTowards(LookAt.Position - Transform.Position, World.Clock.DeltaTime * RotationSpeed);
+            Transform.TurnTowards(LookAt.Position, World.Clock.DeltaTime * RotationSpeed);
     }
 
     private void UpdateAgent(float seconds)
@@ -38,12 +39,5 @@ public class ScriptedAgentController : Component
         _npcAnimator?.PerformWalk(_pathfindingAgent.CurrentMovementSpeed);
         if (IsTalking != _isTalking)
             _animator?.SetBool("IsTalking", _isTalking = IsTalking);
-    }
-
-    private void RotateTowards(Vector3 direction, float fraction)
-    {
-        var level = (direction with { Y = 0 }).Normalized;
-        if (level != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(level), fraction);
     }
 }

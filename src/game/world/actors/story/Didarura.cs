@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Extensions;
 
 namespace ORV.Game.NPC;
 
@@ -40,9 +41,7 @@ public sealed class Didarura : Component
         Transform.Position += _velocity * Clock.FixedDeltaTime;
         _animator?.SetFloat(CharacterAnimationStates.SpeedFloat, _velocity.Length());
 
-        var home = (_target - Transform.Position) with { Y = 0 };
-        if (home.Normalized != Vector3.Zero)
-            Transform.Rotation = Maths.Slerp(Transform.Rotation, Quaternion.LookRotation(home), TurnSpeed * Clock.FixedDeltaTime);
+        Transform.TurnTowards(_target, TurnSpeed * Clock.FixedDeltaTime);
     }
 
     private void Hop()
