@@ -1,10 +1,11 @@
+using ORV.Game.NPC;
+
 namespace ORV.CampBuildings;
 
 /// <summary>A building in a camp's scene: it shows a model and a mark, and notices the player in its trigger volume.</summary>
 public abstract class BaseCampBuilding : Component
 {
     private const string BuildTrigger = "build";
-    private const string PlayerTag = "Player";
 
     public string BuildingType = "";
 
@@ -51,13 +52,13 @@ public abstract class BaseCampBuilding : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (other.GameObject.Tag == PlayerTag)
+        if (other.IsPlayer())
             OnPlayerEnterBuilding();
     }
 
     protected override void TriggerExited(Collider other)
     {
-        if (other.GameObject.Tag == PlayerTag)
+        if (other.IsPlayer())
             OnPlayerExitBuilding();
     }
 }

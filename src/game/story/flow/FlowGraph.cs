@@ -1,3 +1,5 @@
+using ORV.Game.NPC;
+
 namespace ORV.Flow;
 
 /// <summary>The life of a script: the events on which its beats start, and the strands that run from there.</summary>
@@ -5,8 +7,6 @@ namespace ORV.Flow;
 [Inline]
 public abstract class FlowGraph
 {
-    private const string PlayerTag = "Player";
-
     private FlowHost? _host;
 
     // What Wire has hung on the host's callbacks.
@@ -117,7 +117,7 @@ public abstract class FlowGraph
     protected void WhenAnythingEnters(GameObject? volume, Func<GameObject, FlowRun> beat) =>
         OnEntry(volume, visitor => Start(() => beat(visitor)));
 
-    protected internal static bool IsPlayer(GameObject visitor) => visitor.Tag == PlayerTag;
+    protected internal static bool IsPlayer(GameObject visitor) => visitor.Tag == PlayerTag.Name;
 
     private void OnEntry(GameObject? volume, Action<GameObject> handler)
     {

@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.Localization.LocaTool;
+using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using ORV.Msgs.Ui;
 using ORV.StageGenerator.Modules.SetPieces;
@@ -11,7 +12,6 @@ namespace ORV.StoryStage;
 /// </summary>
 public sealed class PassingRemark : Component
 {
-    private const string PlayerTag = "Player";
     private const float BubbleSeconds = 3.5f;
 
     /// <summary>A share of the screen on either side, where there is too little of a thing to talk about.</summary>
@@ -34,11 +34,11 @@ public sealed class PassingRemark : Component
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker) => messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
 
-    protected override void TriggerEntered(Collider other) => _isDue |= other.GameObject.Tag == PlayerTag;
+    protected override void TriggerEntered(Collider other) => _isDue |= other.IsPlayer();
 
     protected override void TriggerStayed(Collider other)
     {
-        if (!(_isDue || _isAsked) || other.GameObject.Tag != PlayerTag || IsInterrupting || !IsOnScreen())
+        if (!(_isDue || _isAsked) || !other.IsPlayer() || IsInterrupting || !IsOnScreen())
             return;
 
         // Who has come for it looks first.

@@ -1,3 +1,4 @@
+using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 
 namespace ORV.Views;
@@ -5,7 +6,6 @@ namespace ORV.Views;
 /// <summary>Stops the player who walks into the trigger on its object, and has somebody say a few words.</summary>
 public sealed class TriggerSpeechbubble : Component
 {
-    private const string PlayerTag = "Player";
     private const string IsTalking = "IsTalking";
     private const string RandomIdle = "RandomIdle";
     private const int TalkingIdle = 3;
@@ -29,7 +29,7 @@ public sealed class TriggerSpeechbubble : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (other.GameObject.Tag != PlayerTag || Load < 1)
+        if (!other.IsPlayer() || Load < 1)
             return;
 
         Load--;
@@ -50,7 +50,7 @@ public sealed class TriggerSpeechbubble : Component
 
     protected override void TriggerExited(Collider other)
     {
-        if (other.GameObject.Tag == PlayerTag)
+        if (other.IsPlayer())
             SetTalking(false);
     }
 
