@@ -35,6 +35,19 @@ public sealed class CircleTests : SocialTest
         Assert.Equal((gems + 50, true), (Character.Premium, Network.IsLoggedIntoFacebook()));
     }
 
+    [Fact]
+    public void MembersWearInTheirPicturesWhatTheyWearOnTheIsland()
+    {
+        Rig.Start();
+        Join();
+        var island = Rig.Models.Get<FriendListModel>().Ranking.Where(castaway => castaway.SocialInfo.IsConnected())
+            .Select(castaway => (castaway.SocialInfo.SocialId, Friends.GetPortrait(castaway.TavrinId, castaway.Equipment)!.Name));
+
+        var circle = Rig.Get<ResourceLinkingService>().Get<CastawayCircleResourceLink>("Default")!.Members;
+
+        Assert.Equal(island.Order(), circle.Select(member => ((string?)member.Id, member.Picture.Name)).Order());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -21,6 +21,8 @@ public sealed class PartnerTests : SocialTest
         Assert.DoesNotContain("/encounter/coopDiscovered", Rig.Line.Paths);
 
         Rig.Player.Uses("CoopCharacter");
+        Rig.Sees(AmongFriends.HelpUp);
+        var face = Rig.Get<UiService>().GetLoadedBaseView<CoopPickUpView>(ScreenType.CoopPickUp)!.CoopPartnerImage.Sprite;
         Rig.Taps(AmongFriends.HelpUp);
         Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
         Rig.IsAmbushedBy("enemy_crab").WinsBattle();
@@ -30,6 +32,8 @@ public sealed class PartnerTests : SocialTest
         Assert.InRange(Vector3.Distance(Partner.Transform.Position, Rig.Castaway().Transform.Position), 0, 3);
 
         Rig.Player.LeavesByExit();
+        Rig.Sees(Widget("Result", "add_friend"));
+        Assert.Equal(face, Shown<FriendSubView>(ScreenType.Result).Single().Avatar.Sprite);
         Rig.Taps(Widget("Result", "add_friend"));
         Rig.Taps(InAStage.BackToMap);
         Rig.Sees(OnTheMap.Water);

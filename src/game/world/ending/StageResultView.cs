@@ -191,6 +191,7 @@ public sealed class StageResultView : BaseView
         Level = partner.Level,
         CombatAction = partner.CombatActions.FirstOrDefault(),
         LastLogin = partner.LastLogin,
+        Equipment = partner.Equipment,
     };
 
     private void BackToMap()
