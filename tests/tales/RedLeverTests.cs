@@ -86,6 +86,18 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
+    public void ANewLevelIsCelebratedOnceTheNightHasHadItsLastWord()
+    {
+        var she = Wanderer.In(_rig, 37, edit: state => (state["level"], state["experience"]) = (22, 51_990));
+        she.WalksTo(InAStage.Exit);
+        she.Uses(InAStage.Exit);
+
+        _rig.EndsChapter(5500, stars: 1);
+
+        _rig.Taps(InAStage.NewLevel);
+    }
+
+    [Fact]
     public void HerPetWasNotThereThatNight()
     {
         WakesUp();

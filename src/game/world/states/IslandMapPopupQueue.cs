@@ -22,16 +22,22 @@ public class IslandMapPopupQueue(
     private const float SecondsBeforeLandmark = 0.5f;
     private const float SecondsForLandmark = 1.5f;
 
+    private bool EndedBadly =>
+        resourceLinkingService.GetStageResourceLink(modelCache.Get<JourneyModel>().CurrentStageId) is { EndsBadly: true };
+
     public IEnumerator<Wait> Run(IslandMapVisit visit)
     {
-        // The result of a stage has held it back.
-        levelUpService.CancelDontShowLevelUps();
+        // The result of a stage has held it back. After a sad end it waits until the story has had its last word.
+        if (!EndedBadly)
+            levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         TellOfRefund();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(resourceLinkingService.GetAsync<StoryTeaserResourceLink>(
             StoryTeaserResourceLinkFileName,
             link => ShowStoryTeaserIfPossible(visit, link)));
+        yield return Wait.For(WaitForAllUiScreensClosed());
+        levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(FadeOutClouds(visit));
         yield return Wait.For(ShowNewLandmarks(visit));
