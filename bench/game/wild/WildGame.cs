@@ -103,7 +103,7 @@ internal sealed class WildGame
         bool isDataSpoilt = _spoilt.End();
         _secondsBefore = Seconds;
         _rig.Kill().World.Scenes.Load(BasicInstaller.SceneName);
-        WaitForTheGame();
+        WaitForTheGame(isDataSpoilt);
         Journal.Note("start after spoilt answers");
         if (!isDataSpoilt)
             return;
@@ -125,7 +125,8 @@ internal sealed class WildGame
         WaitForTheGame();
     }
 
-    private void WaitForTheGame()
+    /// <summary>With a spoilt data set the game may say what it cannot read, but nothing may escape it.</summary>
+    private void WaitForTheGame(bool isDataSpoilt = false)
     {
         for (int glances = 0; _rig.BusyWith == Rig.Starting || _rig.Get<StateMachine>().CurrentState is null; glances++)
         {
@@ -140,7 +141,8 @@ internal sealed class WildGame
         }
 
         _rig.Settle();
-        if (_rig.TakeErrors().Find(error => error.Contains("Exception")) is { } crash)
+        string crashes = isDataSpoilt ? "[Exception]" : "Exception";
+        if (_rig.TakeErrors().Find(error => error.Contains(crashes)) is { } crash)
             throw Journal.FaultOf(crash);
     }
 

@@ -134,7 +134,7 @@ internal sealed class Planting(
                 part.Rotation = Quaternion.Euler(0, RandomStream.Shared.Range(0f, 360f), 0);
             string? failure = PlaceObjectCornersToGround(part);
             if (failure is not null)
-                LoggingService.LogError($"Error during placing vegetation corners on ground:{cluster.Name} {failure}");
+                Log.Warning($"Error during placing vegetation corners on ground:{cluster.Name} {failure}");
 
             // A cell is dry by its middle; on a steep shore its edge may lie well under water.
             bool drowns = !prefab.TerrainTypes.HasAllFlags(TerrainType.Water) && HeightAt(part.Position) < DrowningHeight;
