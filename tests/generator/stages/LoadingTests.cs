@@ -10,6 +10,7 @@ namespace ORV.Tests.Generator;
 public sealed class LoadingTests
 {
     private const int Stray = IslandMapService.PetStageId;
+    private const int Lookout = 30;
 
     [Fact]
     public void StartOnTheMapLeadsIntoALitStageThatCanBeWalkedToItsExit()
@@ -59,6 +60,29 @@ public sealed class LoadingTests
         Assert.DoesNotContain(cells, place => plan.IsBlocked(place) && !ways.IsCollision(place));
         float exit = placed.Single(thing => thing.Name == "poi_stageexit").Transform.Position.Y;
         Assert.InRange(exit - rig.Castaway().Transform.Position.Y, 0.7f, 1.3f);
+    }
+
+    /// <summary>Where she could, she sank behind it up to her headband.</summary>
+    [Fact]
+    public void NobodyStepsOverTheRimOfTheLookout()
+    {
+        const float DeepestStep = 1.5f;
+        using var rig = new Rig().LogIn();
+        Visit(rig, Lookout);
+        var ways = rig.Get<PathfindingService>();
+
+        var open = (from x in Enumerable.Range(0, 96)
+                    from z in Enumerable.Range(0, 96)
+                    where !ways.IsCollision(new(x + 0.5f, z + 0.5f))
+                    select (x, z)).ToList();
+
+        Assert.InRange(open.Count, 300, 900);
+        Assert.DoesNotContain(open, cell => HeightAt(cell, 0, 0) - new[]
+        {
+            HeightAt(cell, 1, 0), HeightAt(cell, 0, 1), HeightAt(cell, 1, 1),
+        }.Min() > DeepestStep);
+
+        float HeightAt((int X, int Z) cell, int east, int north) => ways.GetTerrainHeight(cell.X + east, cell.Z + north);
     }
 
     [Theory]

@@ -14,6 +14,11 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
     private const string PlanFolder = "../art/stages";
     private const int IndoorCellSize = 2;
 
+    /// <summary>
+    /// Ground that falls by more metres within a cell is the face of a cliff. Whoever stepped on it would sink behind the rim.
+    /// </summary>
+    private const float DeepestStep = 1.5f;
+
     private static readonly string[] AtlasFields =
         ["GroundTexture", "Material1Texture", "Material2Texture", "Material3Texture", "Material4Texture"];
 
@@ -84,12 +89,20 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
               </child>
               <child at="Vegetation"><StageScatter Plants="{plan["plants"]}" Seed="{plan["seed"]}" /></child>
               <child at="Ways">
-                <PlanGrid>{RowsOf(plan, first: -GroundBaker.Margin, baker.Side)}</PlanGrid>
+                <PlanGrid>{RowsOf(plan, first: -GroundBaker.Margin, baker.Side, IsCliff)}</PlanGrid>
               </child>
             </object>
 
             """;
         return new BakedStage(name, template, TerrainFile.Write(SerializableHeightMapData.CreateFromHeightMap(ground, null)));
+
+        bool IsCliff(int x, int z)
+        {
+            var corners = from side in (int[])[0, 1]
+                          from end in (int[])[0, 1]
+                          select ground.GetWorldYForWorldCoordinates(x + GroundBaker.Margin + side, z + GroundBaker.Margin + end);
+            return corners.Max() - corners.Min() > DeepestStep;
+        }
     }
 
     internal static BakedStage BakeIndoors(string name, GroundPlan plan)
@@ -110,10 +123,12 @@ public sealed record BakedStage(string Name, string Template, byte[]? Terrain)
 
     private static string Heading(string name) => $"<!-- Baked from art/stages/{name}.plan by \"art/build stages\". -->";
 
-    private static string RowsOf(GroundPlan plan, int first, int side)
+    private static string RowsOf(GroundPlan plan, int first, int side, Func<int, int, bool>? isClosed = null)
     {
         var rows = Enumerable.Range(first, side).Reverse().Select(z => string.Concat(Enumerable.Range(first, side)
-            .Select(x => GroundPlan.IsWalkable(plan.FormAt(x, z)) ? PlanGrid.Open : PlanGrid.Closed)));
+            .Select(x => GroundPlan.IsWalkable(plan.FormAt(x, z)) && isClosed?.Invoke(x, z) != true
+                ? PlanGrid.Open
+                : PlanGrid.Closed)));
         return $"<Rows>\n      {string.Join(",\n      ", rows)}\n    </Rows>";
     }
 
