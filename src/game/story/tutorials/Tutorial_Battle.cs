@@ -1,7 +1,7 @@
 namespace ORV.Flow;
 
 /// <summary>Holds the first battle twice: to show the first action and the rings once it is ready, and then the last action.</summary>
-/// <remarks>Nothing strikes before all is explained, and later not while the newcomer still has a move to choose.</remarks>
+/// <remarks>Nothing strikes before all is explained and the newcomer has made the next move.</remarks>
 public sealed class Tutorial_Battle : FlowScript
 {
     private static readonly Vector2 AboveTheFight = new(0.8f, 0.8f);
@@ -38,11 +38,10 @@ public sealed class Tutorial_Battle : FlowScript
 
         await Explain("SpeechDidarura.BattleStep002_StrongerAttacks", last);
         Resume();
-        while (readySign.Exists())
-        {
-            Flow_HoldEnemies.In(this, readySign.ActiveSelf);
+        var battle = Flow_PauseCombat.FindBattle(this);
+        while (battle is { PendingActions: false, CombatModel.CurrentAction: null })
             await NextFrame(_nextLookAtMoves);
-        }
+        Flow_HoldEnemies.In(this, setHeld: false);
     }
 
     private FlowOutput Explain([Names(NameKind.TextKey)] string words, GameObject? action = null)
