@@ -28,24 +28,24 @@ public sealed class AirMailTests : IDisposable
         _rig.EndsChapter(2500);
     }
 
+    /// <summary>A glow beside a thing that is used up would promise more of it.</summary>
     [Fact]
-    public void ItsObjectivesOpenOneAfterTheOtherEachWithAMarkWhereItIsToBeMet()
+    public void ItsClockIsListedFromTheStartTheRestInTurnAndNothingButTheWayOutGlows()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 38, state => (state["level"], state["experience"]) = (29, 98950));
-        Assert.Equal("Learn", Open());
+        Assert.Equal("Learn Run", Open());
 
         she.Uses("Crate");
         she.Waits(1);
         she.Uses("Knowledgepoint TECHNOLOGY");
-        Assert.Equal("FindAllItems", Open());
+        Assert.Equal("FindAllItems Run", Open());
+        Assert.Equal(
+            StageObjective.ObjectiveType.Run,
+            Assert.Single(_rig.World.Scenes.FindComponents<StoryStageObjective>(), one => one.Hightlight.Exists()).Objective.Type);
 
-        string Open()
-        {
-            var open = Assert.Single(_rig.Get<ObjectiveService>().FindObjectives(StageObjective.ObjectiveStatus.Available));
-            var marked = _rig.World.Scenes.FindComponents<StoryStageObjective>().Where(one => one.Hightlight!.ActiveInHierarchy);
-            Assert.Equal(open.Type, Assert.Single(marked).Objective.Type);
-            return $"{open.Type}";
-        }
+        string Open() => string.Join(
+            ' ',
+            _rig.Get<ObjectiveService>().FindObjectives(StageObjective.ObjectiveStatus.Available).Select(one => one.Type));
     }
 
     [Fact]

@@ -147,6 +147,17 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void AClockThatRunsFromTheStartIsListedFromTheStartAndHoldsUpNoOther()
+    {
+        BeginStory(KillAll, Run, FindAllItems);
+        Assert.Equal([Available, Available, Unavailable], Statuses());
+
+        Do("crab crab");
+
+        Assert.Equal([Successful, Available, Available], Statuses());
+    }
+
+    [Fact]
     public void AStoryObjectiveThatIsLostAheadOfItsTurnHoldsUpNoOther()
     {
         BeginStory(KillAll, NoEating, FindAllItems);

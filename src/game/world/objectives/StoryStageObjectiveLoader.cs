@@ -4,7 +4,10 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives;
 
-/// <summary>Gives a hand-made stage the objectives below this object, and opens them one after the other.</summary>
+/// <summary>
+/// Gives a hand-made stage the objectives below this object, and opens them one after the other. A clock runs from the start, so
+/// it is told from the start.
+/// </summary>
 public class StoryStageObjectiveLoader : Component
 {
     private readonly List<(StageObjective Objective, StoryStageObjective Source)> _chain = [];
@@ -49,6 +52,7 @@ public class StoryStageObjectiveLoader : Component
             LoggingService.LogFailureOf(() => _chain.Add((CreateObjective(source.Objective, stage), source)));
         }
 
+        _chain.Where(link => IsClock(link.Objective)).ToList().ForEach(Open);
         TryOpen(0);
         stage.Objectives.ForEach(replaced => replaced.Dispose());
         stage.Objectives = _chain.ConvertAll(link => link.Objective);
@@ -85,15 +89,24 @@ public class StoryStageObjectiveLoader : Component
     /// <summary>Opens the next objective from this one on that the player has not decided ahead of its turn.</summary>
     private bool TryOpen(int index)
     {
-        while (index < _chain.Count && _chain[index].Objective.Status is ObjectiveStatus.Successful or ObjectiveStatus.Failed)
+        while (index < _chain.Count && (IsDecided(_chain[index].Objective) || IsClock(_chain[index].Objective)))
             index++;
         if (index >= _chain.Count || _chain[index].Objective.Status != ObjectiveStatus.Unavailable)
             return false;
 
-        var (objective, source) = _chain[index];
-        objective.Enabled = true;
-        objective.Status = ObjectiveStatus.Available;
-        source.SetHighlightActive(true);
+        Open(_chain[index]);
         return true;
     }
+
+    private static void Open((StageObjective Objective, StoryStageObjective Source) link)
+    {
+        link.Objective.Enabled = true;
+        link.Objective.Status = ObjectiveStatus.Available;
+        link.Source.SetHighlightActive(true);
+    }
+
+    private static bool IsDecided(StageObjective objective) =>
+        objective.Status is ObjectiveStatus.Successful or ObjectiveStatus.Failed;
+
+    private static bool IsClock(StageObjective objective) => objective.Type == ObjectiveType.Run;
 }
