@@ -138,6 +138,20 @@ public sealed class HudViewTests : HudTest
     }
 
     [Fact]
+    public void TheStarsAreASecondDoorToTheMapForAsLongAsThereIsOne()
+    {
+        EnterStage(4);
+        HideAndShowAgain();
+        Hud.MapButton.GameObject.SetActive(false);
+        Game.Click(Hud.StarsButton);
+        AssertAskedFor(ScreenType.MiniMapPopup, times: 0);
+
+        Hud.MapButton.GameObject.SetActive(true);
+        Game.Click(Hud.StarsButton);
+        AssertAskedFor(ScreenType.MiniMapPopup);
+    }
+
+    [Fact]
     public void TheMiddleOfTheScreenBelongsToTheWorldAndSoDoTheCounters()
     {
         Assert.False(Game.World.Widgets.HitTest(Hud.CurrencyHud.ScreenCenter.XY).Exists());

@@ -11,6 +11,9 @@ public sealed class HudView : BaseHudView
     private const float SecondsPerRecipe = 2;
 
     public Button MapButton = null!;
+
+    /// <summary>Whoever wonders what the stars are for finds it beside the map.</summary>
+    public Button StarsButton = null!;
     public LootTextComponent LootTextComponent = null!;
     [Animates("Damage")] public Animator DamageAnimator = null!;
     [Animates("FlashRed")] public Animator CornerColorsAnimator = null!;
@@ -36,7 +39,7 @@ public sealed class HudView : BaseHudView
         Listen<CharacterModel>(UpdateHitpointsAndCharDeadState);
         Listen<MiniGameFinishedMessage>(OnMiniGameFinishedCheckUnlockedRecipies);
         Listen<ObjectiveCompleteAnimationFinished>(banner => AchievedObjectives.Animate(banner.ObjectiveIndex, banner.Status));
-        Subscribe<UiService>().BindButton(MapButton, ShowMiniMap).Finish();
+        Subscribe<UiService>().BindButton(MapButton, ShowMiniMap).BindButton(StarsButton, ShowMiniMap).Finish();
     }
 
     public override void OnScreenActive()
@@ -67,7 +70,12 @@ public sealed class HudView : BaseHudView
         _oldHitpoints = character.Health;
     }
 
-    private void ShowMiniMap() => UiService.Show(ScreenType.MiniMapPopup, FowController.GetFowTexture());
+    /// <summary>A script that takes the map away means both doors to it.</summary>
+    private void ShowMiniMap()
+    {
+        if (MapButton.IsActiveAndEnabled)
+            UiService.Show(ScreenType.MiniMapPopup, FowController.GetFowTexture());
+    }
 
     private void OnMiniGameFinishedCheckUnlockedRecipies(MiniGameFinishedMessage message)
     {
