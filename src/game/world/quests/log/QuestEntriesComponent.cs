@@ -29,7 +29,8 @@ public sealed class QuestEntriesComponent : Component
 
         var quests = _showDailyQuests ? _questsService.FindActiveDailyQuests() : _questsService.FindActiveAchievementQuests();
         EntriesParent.Show<QuestListItem, QuestModel>(
-            quests.OrderBy(quest => quest.LastReset), (row, quest) => row.Initialize(quest));
+            quests.OrderBy(quest => quest.LastReset).ThenBy(_questsService.CalculateCurrentQuestStatus),
+            (row, quest) => row.Initialize(quest));
         EmptyContent.SetActive(quests.Count == 0);
     }
 }
