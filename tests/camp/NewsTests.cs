@@ -98,6 +98,23 @@ public sealed class NewsTests : CampTest
         Assert.Equal(["pet_wolfPup"], Told(1, PetUnlockable, PetUpgradable));
     }
 
+    [Fact]
+    public void APetTellsOfItsNextRankOnlyWhileItIsAwake()
+    {
+        Rig.LogIn();
+        var monkey = Rig.Get<PetService>().GetPet("pet_monkey")!;
+        Rig.Cheat("currency_add", ("type", "shards_monkey"), ("amount", 40));
+        News.AddUpgradablePet(monkey.Definition);
+        Assert.Equal(["pet_monkey"], Told(1, PetUpgradable));
+
+        Rig.Get<PetService>().KillPet(monkey);
+        Assert.Empty(Told(1, PetUpgradable));
+
+        Rig.Jump(TimeSpan.FromHours(1));
+        Rig.Get<PetService>().RevivePetsThatAreDue();
+        Assert.Equal(["pet_monkey"], Told(1, PetUpgradable));
+    }
+
     private List<string> Told(int campTier, params NewsFeedUpdateType[] types) =>
         News.GetFilteredUpdates(campTier, types).ConvertAll(entry => entry.DefinitionType);
 }

@@ -247,7 +247,12 @@ public class NewsFeedService
         types.Distinct().Order().SelectMany(ListOf).Where(entry =>
             !entry.IsHidden
             && IsValid(entry)
+            && !IsAsleep(entry)
             && (entry.UpdateType == NewsFeedUpdateType.SkillUnlocked || FindBuilding(entry, campTier) is not null));
+
+    /// <summary>Its pet lies unconscious, and the pen offers nothing but to wake it. The news waits that long.</summary>
+    private bool IsAsleep(NewsFeedUpdateModel entry) =>
+        entry.UpdateType == NewsFeedUpdateType.PetUpgradable && !_petService.IsPetAlive(entry.DefinitionType);
 
     /// <summary>The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.</summary>
     private bool IsValid(NewsFeedUpdateModel entry) => entry.ContainsValidData() && entry.UpdateType switch
