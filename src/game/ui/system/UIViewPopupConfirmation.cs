@@ -42,6 +42,7 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
         Offer(PremiumButton, offersYes && costsGems, data.PositiveButtonText, data.OkAction);
         Offer(CancelButton, data.DisplayedButtons != ButtonTypes.Positive, data.NegativeButtonText, data.CancelAction);
         Offer(CloseButton, data.ShowCloseButton, label: "", action: null);
+        CancelButton.IsWayOut = !data.ShowCloseButton;
         HudGem.GameObject.SetActive(offersYes && costsGems && data.ShowPremiumHud);
         HudGem.ShowView();
     }
