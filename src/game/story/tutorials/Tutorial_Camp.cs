@@ -284,6 +284,10 @@ public sealed class Tutorial_Camp : GuidedTour
             await Close(ScreenType.BuildPopup, "BuildOrSkillPopupButton", timeOut: 10);
             await HandsDone();
             Track("Tutorial Camp - Fireplace built");
+
+            // Her first fire is to be seen before the next lesson darkens it.
+            ControlsOff();
+            await Delay(2);
         }
 
         // On his usual side his words would cover the button that they name.
