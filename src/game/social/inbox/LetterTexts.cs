@@ -38,10 +38,11 @@ public sealed class LetterTexts(LocalizationService texts, InboxService inbox)
         [
             texts.GetFormattedString("Inbox.CoopRewardText", coins)
                 + (coins == inbox.GetMaxCoopCoinReward() ? " " + texts.GetTranslation("Inbox.CoopRewardTextMax") : ""),
-            texts.GetFormattedString(
-                "Inbox.CoopRewardTextChallengeGeneric", inbox.GetCoopRewardChallengeEntries(letter.Content).Count),
-            texts.GetFormattedString("Inbox.CoopRewardTextJobGeneric", inbox.GetCoopRewardJobEntries(letter.Content).Count),
+            CountOrNothing("Inbox.CoopRewardTextChallengeGeneric", inbox.GetCoopRewardChallengeEntries(letter.Content).Count),
+            CountOrNothing("Inbox.CoopRewardTextJobGeneric", inbox.GetCoopRewardJobEntries(letter.Content).Count),
         ];
         return string.Join("\n\n", paragraphs.Where(paragraph => paragraph.Length > 0)) + "\n";
     }
+
+    private string CountOrNothing(string key, int count) => count == 0 ? "" : texts.GetFormattedString(key, count);
 }
