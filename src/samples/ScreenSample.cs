@@ -1,3 +1,5 @@
+using ORV.Msgs.GameStateManager;
+
 namespace ORV.Samples;
 
 /// <summary>
@@ -26,6 +28,16 @@ public abstract class ScreenSample(ScreenType screen)
     {
         Show(viewData);
         return Wait.Until(() => Ui.IsVisible(screen));
+    }
+
+    /// <summary>Makes that stage of the server the current one, without opening it.</summary>
+    protected IEnumerator<Wait> ChooseStage(int id)
+    {
+        var island = Models.Get<IslandModel>();
+        var map = Get<IslandMapService>();
+        map.RequestStageDataFromBackend(id);
+        yield return Wait.Until(() => island.GetStageModel(id) is not null);
+        Broker.Pub(new StageLoadRequest(island.GetStageModel(id)!, map.GetStageDefinition(id)!));
     }
 
     protected T View<T>()

@@ -7,7 +7,8 @@ using static ORV.Tests.Element;
 namespace ORV.Tests.Characters;
 
 /// <summary>The settings work at once and at the next start.</summary>
-public sealed class SettingsTests() : CharacterTest(new() { Bind = container => container.Bind<ExternalLinks>().To<Browser>() })
+public sealed class SettingsTests()
+    : CharacterTest(new() { Bind = container => container.Bind<ExternalLinks>().To<RecordingBrowser>() })
 {
     private SettingsConfigurationModel Settings => Rig.Models.Get<SettingsConfigurationModel>();
     private AccountSettingsPage AccountPage => Rig.ViewOf<SettingsView>(ScreenType.Settings).AccountSettings;
@@ -100,7 +101,7 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         foreach (string button in (string[])["terms", "legalnotice", "privacy", "support"])
             Rig.Taps(Widget("Settings", button));
 
-        var pages = ((Browser)Rig.Settle().Get<ExternalLinks>()).Pages;
+        var pages = ((RecordingBrowser)Rig.Settle().Get<ExternalLinks>()).Pages;
         Assert.Equal(
             ["/tavrin/us/agb", "/tavrin/us/imprint", "/tavrin/us/privacy", "/support"], pages.Select(page => page.AbsolutePath));
         Assert.All(pages, page => Assert.Equal(Rig.Models.Get<NetworkConfigurationModel>().MasterHost, page.Host));
@@ -274,16 +275,5 @@ public sealed class SettingsTests() : CharacterTest(new() { Bind = container => 
         Rig.SeesNo(Widget("Settings"));
         Rig.Sees(OnTheMap.Water);
         Rig.Settle();
-    }
-
-    private sealed class Browser : ExternalLinks
-    {
-        public List<Uri> Pages { get; } = [];
-
-        protected override bool OpenInBrowser(Uri page)
-        {
-            Pages.Add(page);
-            return true;
-        }
     }
 }

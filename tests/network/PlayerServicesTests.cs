@@ -102,17 +102,6 @@ public sealed class PlayerServicesTests : IDisposable
         Game.Broker.Pub(Game.Models.Get<QuestsModel>());
     }
 
-    private sealed class RecordingBrowser : ExternalLinks
-    {
-        public List<Uri> Pages { get; } = [];
-
-        protected override bool OpenInBrowser(Uri page)
-        {
-            Pages.Add(page);
-            return true;
-        }
-    }
-
     private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker)
         : QuestlineService(modelCache, links, broker)
     {

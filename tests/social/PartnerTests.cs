@@ -97,10 +97,7 @@ public sealed class PartnerTests : SocialTest
     [Fact]
     public void APartnerStopsBesideHerThoughAWallIsOnHerRightAndStepsAsideForHer()
     {
-        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
-        Rig.Player.Uses("CoopCharacter");
-        Rig.Taps(AmongFriends.HelpUp);
-        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        GoesOnWithAPartner();
         Rig.Player.WalksTo(InAStage.Exit);
         var (player, partner) = (Rig.Castaway().Transform, Partner.Transform);
         player.RequireComponent<PathfindingAgent>().StopMovement();
@@ -126,10 +123,7 @@ public sealed class PartnerTests : SocialTest
     [Fact]
     public void APartnerWhoFellLiesBesideHerOffTheMapAndTellsHerToGoOn()
     {
-        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
-        Rig.Player.Uses("CoopCharacter");
-        Rig.Taps(AmongFriends.HelpUp);
-        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        GoesOnWithAPartner();
         Rig.IsAmbushedBy("enemy_crab").EntersBattle().Combat().CoopParticipant!.Health = 0;
 
         Rig.WinsBattle();
@@ -144,10 +138,7 @@ public sealed class PartnerTests : SocialTest
     [Fact]
     public void WithTheListFullNoStrangerIsOfferedAsAFriend()
     {
-        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
-        Rig.Player.Uses("CoopCharacter");
-        Rig.Taps(AmongFriends.HelpUp);
-        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
+        GoesOnWithAPartner();
         Rig.Models.Get<BalancingModel>().BaseFriendLimit = 0;
 
         Rig.Player.LeavesByExit();
@@ -240,6 +231,14 @@ public sealed class PartnerTests : SocialTest
         Assert.False(Rig.Send(RequestMapping.mapStart(new() { id = FirstGate, now = new(), coop_partner_id = Teague })));
         Rig.Settle().TakeErrors();
         Assert.Equal(coins, Coins);
+    }
+
+    private void GoesOnWithAPartner()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(StageWithPartner);
+        Rig.Player.Uses("CoopCharacter");
+        Rig.Taps(AmongFriends.HelpUp);
+        Rig.PlayUntil(() => Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);
     }
 
     private void GivesAJobTo(string name)

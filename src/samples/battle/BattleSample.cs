@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.Infrastructure.State;
-using ORV.Msgs.GameStateManager;
 
 namespace ORV.Samples;
 
@@ -18,12 +17,7 @@ public abstract class BattleSample(ScreenType screen) : ScreenSample(screen)
     /// <summary>Ends with the start screen open.</summary>
     protected IEnumerator<Wait> Meet(bool withPartner, params string[] enemies)
     {
-        var island = Models.Get<IslandModel>();
-        var map = Get<IslandMapService>();
-        map.RequestStageDataFromBackend(StageId);
-        yield return Wait.Until(() => island.GetStageModel(StageId) is not null);
-        Broker.Pub(new StageLoadRequest(island.GetStageModel(StageId)!, map.GetStageDefinition(StageId)!));
-
+        yield return Wait.For(ChooseStage(StageId));
         var template = World.Current.Resources.Load<GameObject>("templates/figures/player")!;
         Get<InstantiationService>().InstantiatePrefabAsChild(template, new GameObject("Stage"));
         Get<CombatPreparationService>().SetPlayerStageComponentsEnabled(false);

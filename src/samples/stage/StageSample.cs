@@ -1,5 +1,3 @@
-using ORV.Msgs.GameStateManager;
-
 namespace ORV.Samples;
 
 /// <summary>The sample of a screen that belongs over a stage: a beach with the player, a chest, an exit and a crab.</summary>
@@ -25,12 +23,7 @@ public abstract class StageSample(ScreenType screen) : ScreenSample(screen)
     /// <summary>Makes that stage of the server the current one, and builds the beach in its place.</summary>
     protected IEnumerator<Wait> Enter(int stageId = SampleStageId)
     {
-        var island = Models.Get<IslandModel>();
-        var map = Get<IslandMapService>();
-        map.RequestStageDataFromBackend(stageId);
-        yield return Wait.Until(() => island.GetStageModel(stageId) is not null);
-        Broker.Pub(new StageLoadRequest(island.GetStageModel(stageId)!, map.GetStageDefinition(stageId)!));
-
+        yield return Wait.For(ChooseStage(stageId));
         _stage = Get<InstantiationService>().InstantiatePrefab(World.Current.Resources.Load<GameObject>(Template)!);
         Get<GameObjectLookupService>().SetPlayer(Player.GameObject);
         Get<StageService>().SetActiveStageBounds(StageSize);

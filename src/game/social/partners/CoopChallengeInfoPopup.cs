@@ -44,7 +44,6 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
-    [Inject] private readonly ItemHelper _itemHelper = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly FriendListService _friendListService = null!;
@@ -109,16 +108,9 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         CostsText.Value = $"{Cost}";
         Background.Sprite = _resourceLinkingService.GetLandscape(stage);
         LootContainer.Show<StageInfoIcon, BalancingModel.ItemDefinition>(
-            stage.PossibleLoot.Select(_balancingService.GetItemDefinition).OrderByDescending(item => item.Rarity), ShowLoot);
+            stage.PossibleLoot.Select(_balancingService.GetItemDefinition).OrderByDescending(item => item.Rarity),
+            (icon, item) => icon.Show(item));
         UpdateCoopPartnerPanel();
-    }
-
-    private void ShowLoot(StageInfoIcon icon, BalancingModel.ItemDefinition item)
-    {
-        icon.Frame.Sprite = _itemHelper.GetCorrectRaritySpriteFromResourceLink(item.Rarity);
-        icon.Show(
-            _resourceLinkingService.Get<ItemIconsResourceLink>(item.Type)?.GetIcon(),
-            position => _tooltipHelper.ShowItemTooltip(position, item));
     }
 
     /// <summary>A friend who was chosen and has taken a job since gives way to the strongest who is free.</summary>

@@ -12,7 +12,6 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private const string DashSpace = "- ";
 
     /// <summary>That of the lit beacon.</summary>
-    private const int LastStoryProgress = 6000;
 
     private const int MostStars = FarmingService.RequiredStarsForAutoFarm;
 
@@ -51,7 +50,6 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     [Inject] private readonly ObjectiveService _objectiveService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
-    [Inject] private readonly ItemHelper _itemHelper = null!;
     [Inject] private readonly FarmingService _farmingService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly IslandMapService _islandMapService = null!;
@@ -130,7 +128,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 
     /// <summary>What there is to find, and a closing word once the whole story is told.</summary>
     private string FindStoryLine(StageDefinitionModel stage) =>
-        ModelCache.Get<CharacterModel>().StoryProgress < LastStoryProgress
+        ModelCache.Get<CharacterModel>().StoryProgress < StoryPoints.AtTheEnd
             ? $"StageInfoPopup.Before_{stage.LocaId}"
             : $"StageInfoPopup.After_{stage.LocaId}";
 
@@ -165,13 +163,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         _instantiationService.DestroyAllChildren(LootContainer);
         var items = stage.PossibleLoot.Select(_balancingService.GetItemDefinition);
         foreach (var item in items.OrderByDescending(item => item.Rarity))
-        {
-            var icon = Add<StageInfoIcon>(LootTemplate, LootContainer);
-            icon.Frame.Sprite = _itemHelper.GetCorrectRaritySpriteFromResourceLink(item.Rarity);
-            icon.Show(
-                _resourceLinkingService.Get<ItemIconsResourceLink>(item.Type)?.GetIcon(),
-                position => _tooltipHelper.ShowItemTooltip(position, item));
-        }
+            Add<StageInfoIcon>(LootTemplate, LootContainer).Show(item);
     }
 
     private T Add<T>(GameObject template, GameObject container)
