@@ -98,11 +98,6 @@ GROUNDS = {
         use(courses, light='rock', joint='metal_d', size=(4, 4), staggered=False),
         use(stones, light='metal_hi', dark='metal_d', across=5, radius=0.04),
     ),
-    'water': (
-        'water',
-        use(patches, swatch='water_d', share=0.25),
-        use(ripples, swatch='water_hi', share=0.8, across=4, length=0.5),
-    ),
 }
 
 

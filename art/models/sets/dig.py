@@ -3,7 +3,7 @@ import math
 
 from kit.geo import join
 from kit.model import named
-from kit.shapes import ball, box, chisel, hoop, hull, lathe, polar, prism, rod, tube, vessel
+from kit.shapes import ball, box, chisel, hoop, hull, lathe, prism, rod, tube, vessel
 from scenery.bunker import plate, warning_stripes
 from scenery.carpentry import crate, log, planks, post
 from scenery.plants import tuft
@@ -24,13 +24,6 @@ def _sleeper(k):
 def rails():
     sleepers = [_sleeper(k).at(0.5 * k - 0.75) for k in range(4)]
     return join(*sleepers, *(_rail([(-1, y, 0.11), (1, y, 0.11)]) for y in (-GAUGE, GAUGE)))
-
-
-def rails_bend():
-    """A quarter of a circle of 3 m about the origin, from the front to the right."""
-    sleepers = [_sleeper(k).at(y=-3).at(rz=5 + 10 * k) for k in range(9)]
-    turns = (-90, -89, *range(-80, 0, 10), -1, 0)
-    return join(*sleepers, *(_rail([polar(3 + side, turn, 0.11) for turn in turns]) for side in (-GAUGE, GAUGE)))
 
 
 def rails_buffer():
@@ -208,7 +201,6 @@ MODELS = named(
     'sets',
     'prop',
     rails,
-    rails_bend,
     rails_buffer,
     ore_cart,
     work_tent,

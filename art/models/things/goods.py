@@ -5,15 +5,11 @@ from kit.foliage import flame, frond
 from kit.geo import join
 from kit.model import models
 from kit.shapes import ball, box, chisel, crown, hoop, knob, lathe, polar, prism, rod, spike, tube, vessel
-from scenery.carpentry import barrel, lashing, planks, rope_coil, sack
+from scenery.carpentry import barrel, planks, rope_coil, sack
 from scenery.plants import FRESH, flower, toadstools
 from scenery.props import shell
 from scenery.rocks import rock
 from scenery.ruins import rune
-
-
-def lying(outline, thickness, color, edge=None):
-    return prism(outline, thickness, color, thickness * 0.25 if edge else 0, edge).at(z=thickness / 2, rx=90)
 
 
 def branch():
@@ -48,25 +44,9 @@ def ingot(color, edge):
     return box(0.36, 0.18, 0.12, color, 0.014, edge, taper=(0.86, 0.74))
 
 
-def pelt(color, back):
-    half = [(0.04, -0.26), (0.1, -0.17), (0.22, -0.2), (0.16, -0.06), (0.16, 0.08), (0.23, 0.2), (0.1, 0.18), (0.05, 0.28)]
-    return lying(half + [(-x, y) for x, y in half[::-1]], 0.03, color).add(ball(0.08, back, 8, 2, 0.25).at(z=0.03, s=(1, 2.2, 1)))
-
-
 def bolt(color, stripe):
     roll = tube([(x, 0, 0.09) for x in (-0.2, -0.12, -0.07, 0.07, 0.12, 0.2)], 0.09, [color, stripe], 8)
     return roll.add(box(0.4, 0.2, 0.015, color, 0).at(0, -0.13))
-
-
-def plates(color, edge):
-    return join(
-        *(
-            lying([(-0.12, 0.12), (0.12, 0.12), (0.14, -0.02), (0, -0.18), (-0.14, -0.02)], 0.04, color, edge).at(
-                0.03 * k, 0.08 * k, 0.03 * k, rx=10 * k, rz=20 * k - 20
-            )
-            for k in range(3)
-        )
-    )
 
 
 def fish(back='water_d', belly='water_hi'):
@@ -143,18 +123,6 @@ def key(color):
     ).at(z=0.025)
 
 
-def gem(color='water', light='water_hi'):
-    return lathe([(0.005, 0), (0.16, 0.2), (0.1, 0.28)], lambda i, j: light if (i + j) % 2 else color, 6)
-
-
-def coin():
-    return (
-        lathe([(0.15, -0.02), (0.15, 0.02), (0.12, 0.02), (0.12, 0.012)], ['gold_d', 'gold', 'gold_d'], 12)
-        .add(ball(0.04, 'coral', 6, 2, 0.5).at(-0.04, 0, 0.015), ball(0.04, 'water', 6, 2, 0.5).at(0.04, 0, 0.015))
-        .at(z=0.1, rx=40)
-    )
-
-
 def book(cover):
     return join(
         box(0.27, 0.34, 0.06, 'cream', 0).at(0.005, 0, 0.015),
@@ -184,7 +152,6 @@ def toolbox():
 
 
 MATERIALS = {
-    'Branch': branch,
     'Stone': partial(rock, (0.36, 0.3, 0.24), 3),
     'Rope': rope_coil,
     'Herb': herb,
@@ -193,9 +160,7 @@ MATERIALS = {
     'Liana': lambda: rope_coil()
     .recolor(rope='leaf_d', straw_hi='leaf_deep')
     .add(crown(3, lambda k, r: frond(0.16, 0.06, 30, -10, FRESH, 2, 0.9, 0.2, 0.01).at(0, 0.18, 0.17))),
-    'Palmleaf': lambda: frond(0.6, 0.17, 22, -22, FRESH, 6, 0.5, 0.25, 0.015).at(0, -0.3, 0.03),
     'Cloth': partial(bolt, 'cream', 'water'),
-    'Leather': partial(bolt, 'wood_d', 'wood_deep'),
     'CrabShell': lambda: ball(0.15, 'coral', 8, 4, 0.6)
     .at(z=0.06, s=(1.3, 1, 1))
     .add(join(*(spike(polar(0.15, a, 0.07), polar(0.26, a, 0.09), 0.04, 'coral_d') for a in (-25, 5, 35))).both()),
@@ -206,21 +171,9 @@ MATERIALS = {
             for x, z in ((-0.045, 0.04), (0.045, 0.04), (0, 0.115))
         )
     ),
-    'Hide': partial(pelt, 'straw_d', 'straw_hi'),
-    'WolfFur': partial(pelt, 'fur', 'fur_d'),
-    'Tusk': lambda: tube(
-        [(-0.18, 0, 0.06), (0, 0, 0.06), (0.14, 0, 0.14), (0.19, 0, 0.3)], [0.06, 0.055, 0.04, 0.004], 'cream', 7, (0, 1, 0)
-    ),
-    'SpiderSilk': lambda: lathe([(0.07, -0.12), (0.11, -0.05), (0.1, 0), (0.11, 0.05), (0.07, 0.12)], ['white', 'fur_hi'], 8)
-    .add(rod((0, 0, -0.22), (0, 0, 0.22), 0.018, 'wood_d'))
-    .at(z=0.11, ry=90),
     'Resin': lambda: lathe([(0.1, 0), (0.14, 0.06), (0.11, 0.15), (0.01, 0.28)], ['orange', 'gold', 'gold'], 7).add(
         ball(0.06, 'orange', 6, 3).at(0.15, -0.06, 0.04)
     ),
-    'RawMeat': lambda: lathe([(0.17, 0), (0.19, 0.04), (0.18, 0.08), (0.15, 0.082)], ['coral_d', 'cream', 'cream'], 9)
-    .paint(lambda c, n, s: 'coral' if c.z > 0.0815 else s)
-    .at(s=(1.2, 0.9, 1))
-    .add(lathe([(0.045, 0.08), (0.04, 0.095)], 'cream', 6).at(0.05)),
     'IronOre': partial(ore, 'rust'),
     'Coal': lambda: join(
         *(
@@ -233,7 +186,6 @@ MATERIALS = {
     ).add(rune(0.2).at(0, -0.035, 0.17)),
     'IronIngot': partial(ingot, 'metal_d', 'metal'),
     'SteelIngot': partial(ingot, 'metal_hi', 'white'),
-    'Brick': partial(box, 0.34, 0.18, 0.13, 'rust', 0.012, 'clay'),
     'Nails': lambda: join(
         *(
             lathe([(0.002, -0.14), (0.016, -0.08), (0.016, 0.12), (0.042, 0.122), (0.042, 0.14)], 'metal', 6)
@@ -245,14 +197,6 @@ MATERIALS = {
     'Clay': lambda: box(0.3, 0.24, 0.18, 'clay', 0.04, 'clay_hi', taper=0.85).add(
         ball(0.07, 'clay_d', 6, 3, 0.7).at(0.2, -0.1, 0.04)
     ),
-    'Chitin': partial(plates, 'orange_d', 'orange'),
-    'EmberScale': partial(plates, 'coral_d', 'fire_d'),
-    'WardenCrown': lambda: lathe([(0.2, 0), (0.22, 0.12), (0.18, 0.12)], ['ruin', 'ruin_hi'], 8).add(
-        *(spike(polar(0.2, a, 0.1), polar(0.24, a, 0.34), 0.07, 'gold_d') for a in range(0, 360, 72))
-    ),
-    'Sunstone': partial(crystals, 'gold', 'fire_hi'),
-    'Obsidian': partial(crystals, 'danger_d', 'danger'),
-    'RustyKey': partial(key, 'rust'),
 }
 FOOD = {
     'Banana': bananas,
@@ -272,24 +216,13 @@ FOOD = {
     ).add(ball(0.045, 'coral', 6, 3).at(z=0.21)),
 }
 SUPPLIES = {
-    'CONSUMABLE_Bandage': partial(bolt, 'white', 'coral'),
     'CONSUMABLE_Antidote': partial(flask, 'leaf'),
-    'CONSUMABLE_Salve': lambda: lathe(
-        [(0.11, 0), (0.14, 0.05), (0.13, 0.16), (0.15, 0.162), (0.14, 0.21)], ['clay', 'clay', 'cream', 'cream'], 8
-    ).add(*(box(0.14, 0.045, 0.01, 'leaf_d', 0).at(z=0.21 + a / 9e4, rz=a) for a in (0, 90))),
     'CONSUMABLE_Water45': partial(barrel, 0.45, 'water'),
-    'CONSUMABLE_Gem': gem,
-    'CONSUMABLE_GemPouch': lambda: sack(0.32, 'danger_hi').add(gem().at(0.16, -0.14, s=0.5)),
     'CONSUMABLE_MysteryKey': partial(key, 'gold'),
     'CONSUMABLE_Shells': shell,
-    'CONSUMABLE_CoopCoin': coin,
     'CONSUMABLE_Logbook': partial(book, 'wood_d'),
-    'REPAIR_PatchKit': lambda: box(0.3, 0.26, 0.02, 'water', 0).add(
-        lashing((0.04, 0.03, 0.06), 0.06), spike((-0.14, -0.1, 0.035), (0.16, -0.06, 0.035), 0.012, 'metal_hi')
-    ),
     'REPAIR_Toolbox': toolbox,
     'PET_FOOD_Nibbles': partial(sack, 0.32),
-    'PET_FOOD_Feast': lambda: bowl('water_d', 'straw_d', drumstick().at(z=0.08, s=0.7), bits('coral', 'leaf')),
     'BACK_LeafBag': lambda: box(0.3, 0.14, 0.22, 'leaf', 0.03, 'leaf_d', taper=1.12).add(
         hoop(0.12, 0.014, 'straw', 10).at(z=0.22, rx=90), box(0.3, 0.17, 0.08, 'leaf_d', 0.015).at(z=0.16)
     ),

@@ -3,7 +3,7 @@
 import { leafShape } from './materials.js';
 import { INK, TONES, WHITE } from '../drawing/colors.js';
 import { circle, ellipse, polygon, rect } from '../drawing/paths.js';
-import { flat, gleam, group, inkLine, inset, mark, markLine, recolored, shaded, stroke } from '../drawing/shapes.js';
+import { flat, group, inkLine, inset, mark, markLine, recolored, shaded, stroke } from '../drawing/shapes.js';
 import { ICONS } from '../icons/index.js';
 
 const CUIRASS = polygon('30,10,4 40,20,8 56,20,8 66,10,4 78,16,4 72,44,8 78,84,6 18,84,6 24,44,8 18,16,4');

@@ -94,13 +94,6 @@ export const GEAR = {
       flat(rect(12, 9, 32, 12, 4), TONES.bone[0], { key: 2 }),
     ),
   ],
-  amulet: [
-    stroke('M20 10C18 40 34 50 48 52C62 50 78 40 76 10', TONES.leather[0], 6),
-    shaded('M36 48H60C62 66 56 80 48 90C40 80 34 66 36 48Z', TONES.bone),
-    flat(circle(24, 32, 7), TONES.lagoon[0], { key: 2 }),
-    flat(circle(72, 32, 7), TONES.coral[0], { key: 2 }),
-    flat(rect(35, 44, 26, 10, 4), TONES.bamboo[0], { key: 2 }),
-  ],
   shield: [
     shaded(circle(48, 48, 39), TONES.wood),
     mark(circle(48, 48, 29), '#E2A766'),

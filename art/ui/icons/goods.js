@@ -2,7 +2,7 @@
 
 import { INK, TONES, WHITE } from '../drawing/colors.js';
 import { circle, ellipse, polygon, rect } from '../drawing/paths.js';
-import { flat, gleam, group, mark, markLine, shaded, shaft, stroke } from '../drawing/shapes.js';
+import { flat, gleam, group, mark, markLine, shaded, stroke } from '../drawing/shapes.js';
 
 export const GOODS = {
   coconut: [
@@ -89,11 +89,6 @@ export const GOODS = {
     shaded(ellipse(28, 61, 20, 27), TONES.sail, { key: 2.5 }),
     markLine('M28 61C28 54 36 56 36 64C36 74 20 74 20 60C20 46 38 44 42 56', TONES.sail[3], 4),
   ],
-  ingot: [
-    shaded(polygon('28,30,5 68,30,5 90,72,6 6,72,6'), TONES.steel),
-    mark(polygon('28,30,4 68,30,4 74,44,3 22,44,3'), WHITE, 0.7),
-    markLine('M34 58H62', TONES.stone[1], 6),
-  ],
   bone: [
     group(
       { rot: 45 },
@@ -141,18 +136,6 @@ export const GOODS = {
       ),
       mark(circle(18, 48, 2.6), TONES.bone[1]),
       mark(circle(78, 48, 2.6), TONES.bone[1]),
-    ),
-  ],
-  torch: [
-    group(
-      { rot: 22 },
-      shaft('M48 50V92', 11),
-      shaded('M48 0C60 14 70 24 68 38C67 48 58 52 48 52C38 52 29 48 28 38C27 28 36 24 38 14C43 16 46 12 48 0Z', [
-        '#FFB32C',
-        '#F0601F',
-      ]),
-      mark('M49 22C55 29 59 33 58 40C57 46 53 48 48 48C43 48 39 45 39 40C39 34 46 32 49 22Z', '#FFF0A0'),
-      flat(rect(36, 48, 24, 13, 4), TONES.bone[0], { key: 2 }),
     ),
   ],
   key: [

@@ -85,15 +85,6 @@ export const PLACES = {
     ),
     mark('M26 14H40L34 40C34 48 20 48 20 40ZM56 14H70L76 40C76 48 62 48 62 40Z', TONES.coral[0]),
   ],
-  event: [
-    ...shaft('M48 50V88', 11),
-    shaded('M48 6C60 18 70 28 68 42C67 52 58 56 48 56C38 56 29 52 28 42C27 32 36 28 38 18C43 20 46 16 48 6Z', [
-      '#FFB32C',
-      '#F0601F',
-    ]),
-    mark('M49 26C55 33 59 37 58 44C57 50 53 52 48 52C43 52 39 49 39 44C39 38 46 36 49 26Z', '#FFF0A0'),
-    shaded(polygon('28,50,4 68,50,4 62,66,4 34,66,4'), TONES.bamboo, { key: 2 }),
-  ],
   settings: [shaded(star(48, 48, 42, 0.78, 8, -90, 6), TONES.stone), mark(circle(48, 48, 15), INK)],
   home: [
     shaded(polygon('48,10,6 90,48,5 78,48,2 78,84,6 18,84,6 18,48,2 6,48,5'), [WHITE, '#CFE0DF']),

@@ -2,7 +2,7 @@
 
 import { INK, TONES, WHITE } from '../drawing/colors.js';
 import { circle, polygon, rect } from '../drawing/paths.js';
-import { flat, group, mark, markLine, shaded, shaft, stroke, symbolLine } from '../drawing/shapes.js';
+import { flat, mark, markLine, shaded, stroke, symbolLine } from '../drawing/shapes.js';
 
 const badgeArrow = (tones, up) => [
   shaded(
@@ -47,17 +47,6 @@ export const SYMBOLS = {
       WHITE,
     ),
     markLine('M42 24V44M54 24V44M66 34V46', '#B8CBCB', 4),
-  ],
-  salvage: [
-    group(
-      { rot: -42 },
-      shaft('M48 40V90', 10),
-      shaded(rect(24, 14, 48, 26, 6), TONES.steel),
-      mark(rect(41, 14, 14, 26), TONES.steel[1], 0.7),
-    ),
-    flat(polygon('66,52,2 90,58,3 78,76,3', 3), TONES.wood[0]),
-    flat(polygon('50,74,2 66,80,3 52,92,3', 3), TONES.wood[0]),
-    flat(polygon('78,82,2 90,84,3 84,94,3', 2), TONES.wood[0]),
   ],
   up: badgeArrow(TONES.palm, 1),
   down: badgeArrow(TONES.coral, 0),

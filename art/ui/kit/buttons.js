@@ -89,23 +89,3 @@ roundButton('round_system_pressed', TONES.lagoon, 112, { lip: 10, ow: 5, pressed
 roundButton('round_small', TONES.lagoon, 64, { lip: 6, ow: 5, note: 'plus on currencies, with a 112 px touch area' });
 
 roundButton('round_close', TONES.coral, 96, { lip: 9, ow: 5, note: 'closes a window, top right corner' });
-
-sprite(
-  'btn_selected',
-  128,
-  112,
-  [20, 20, 20, 20],
-  [44, 44, 48, 44],
-  `<path d="${rect(-8, -8, 144, 128, 36)}" fill="none" stroke="${INK}" stroke-width="18"/><path d="${rect(-8, -8, 144, 128, 36)}" fill="none" stroke="${TONES.mango[0]}" stroke-width="9"/>`,
-  'drawn under a chosen button',
-);
-
-sprite(
-  'round_selected',
-  112,
-  112,
-  [20, 20, 20, 20],
-  null,
-  `<circle cx="56" cy="56" r="62" fill="none" stroke="${INK}" stroke-width="18"/><circle cx="56" cy="56" r="62" fill="none" stroke="${TONES.mango[0]}" stroke-width="9"/>`,
-  'drawn under a switched-on round_system',
-);

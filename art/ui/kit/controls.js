@@ -39,16 +39,6 @@ sprite('toggle_off', 128, 72, NO_PADDING, null, toggle(0));
 sprite('scroll_thumb', 16, 64, NO_PADDING, [8, 8, 8, 8], box(0, 0, 16, 64, 8, '#B98F57'));
 
 sprite(
-  'pointer_left',
-  32,
-  56,
-  NO_PADDING,
-  null,
-  `<path d="M32 0L5 24Q0 28 5 32L32 56Z" fill="${INK}"/><path d="M32 8L10 28L32 48Z" fill="${TONES.sail[0]}"/>`,
-  'popup tail, overlaps the panel edge by 6',
-);
-
-sprite(
   'ribbon',
   160,
   80,

@@ -6,23 +6,6 @@ import { NO_PADDING, sprite } from './sprites.js';
 
 {
   const id = uniqueId();
-  const stops = [1, 0.92, 0.66, 0.32, 0.08, 0].map(
-    (alpha, i) => `<stop offset="${i / 5}" stop-color="#fff" stop-opacity="${alpha}"/>`,
-  );
-
-  sprite(
-    'scrim',
-    8,
-    256,
-    NO_PADDING,
-    null,
-    `<linearGradient id="${id}" x2="0" y2="1">${stops.join('')}</linearGradient><path d="M0 0H8V256H0Z" fill="url(#${id})"/>`,
-    'white: tint it to calm the scenery behind the top of a HUD',
-  );
-}
-
-{
-  const id = uniqueId();
 
   sprite(
     'glow',

@@ -45,8 +45,6 @@ sprite(
   `<path d="${ellipse(42, 30, 41, 29)}" fill="${INK}" fill-opacity=".75"/><path d="${ellipse(42, 28, 31, 20.5)}" fill="#FFF8E6"/>`,
 );
 
-sprite('path_dot_locked', 28, 20, NO_PADDING, null, `<path d="${ellipse(14, 10, 11, 7.5)}" fill="#FFF8E6" fill-opacity=".62"/>`);
-
 sprite(
   'player_pin',
   104,

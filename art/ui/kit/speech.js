@@ -30,8 +30,6 @@ sprite(
   'under panel_tip, 1 px overlap',
 );
 
-sprite('tip_up', 56, 30, NO_PADDING, null, `<path d="M0 30H56L33 4Q28 -1 23 4Z" fill="${DEEP_GLASS}"/>`);
-
 sprite(
   'panel_speech',
   96,
