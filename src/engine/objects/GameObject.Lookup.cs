@@ -77,10 +77,6 @@ public sealed partial class GameObject
     /// <summary>Searches this object and then its ancestors, whatever their state.</summary>
     public T? GetComponentInParent<T>() where T : class => GetComponent<T>() ?? Transform.Parent?.GetComponentInParent<T>();
 
-    /// <inheritdoc cref="GetComponentInParent"/>
-    public List<T> GetComponentsInParent<T>() where T : class =>
-        [.. _components.OfType<T>(), .. Transform.Parent?.GameObject.GetComponentsInParent<T>() ?? []];
-
     /// <summary>This object, whatever its state, and its descendants that are switched on, or all of them.</summary>
     public IEnumerable<GameObject> SelfAndDescendants(bool includeInactive = false)
     {

@@ -21,9 +21,6 @@ public static class Layers
 
     /// <summary>The number of a layer, or -1 if none has that name.</summary>
     public static int IndexOf(string name) => Array.IndexOf(Names, name);
-
-    /// <summary>The name of a layer, or an empty text if it has none.</summary>
-    public static string NameOf(int layer) => Names.ElementAtOrDefault(layer) ?? "";
 }
 
 /// <summary>A set of layers. As text: their names with blanks between them, or "Everything".</summary>

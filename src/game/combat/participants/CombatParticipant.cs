@@ -6,7 +6,7 @@ namespace ORV.Combat;
 public abstract class CombatParticipant
 {
     /// <summary>The type of the plain blow that a fighter without any action gets.</summary>
-    protected const string DefaultAction = "Default";
+    private const string DefaultAction = "Default";
 
     protected CombatParticipant(ParticipantBehaviour participantBehaviour, RandomService randomService)
     {

@@ -7,7 +7,7 @@ namespace ORV.Views;
 public abstract class PetCelebrationView<TData>(ScreenType screen) : BaseDataView<TData>
     where TData : PetDefinitionPopupData
 {
-    protected const string UnlockTrigger = "unlock";
+    private const string UnlockTrigger = "unlock";
 
     private const float PetSoundDelay = 0.5f;
 
