@@ -132,14 +132,17 @@ public sealed class StageGuide(Container services)
 
     private static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.ScreenSize).Contains(pixel);
 
+    /// <summary>Whether a tap there reaches the stage.</summary>
+    private static bool IsUncovered(Vector2 pixel) => IsOnScreen(pixel)
+        && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists();
+
     /// <summary>The pixel of a point, unless the HUD, a place or a hill lies in front of it.</summary>
     private Vector2? FindFreePixelOf(Vector3 point)
     {
         var camera = World.Rendering.MainCamera!;
         var pixel = camera.WorldToScreenPoint(point).XY;
         var ray = camera.ScreenPointToRay(pixel);
-        return IsOnScreen(pixel)
-            && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists()
+        return IsUncovered(pixel)
             && !World.Physics.Raycast(ray, out _, layers: Things)
             && !(Player?.GetComponent<Sightseer>()?.FindPiece(ray)).Exists()
             && World.Physics.Raycast(ray, out var hit, layers: Ground)
@@ -155,8 +158,7 @@ public sealed class StageGuide(Container services)
         var camera = World.Rendering.MainCamera!;
         return thing.GetComponentsInChildren<Collider>().Where(part => Things.Contains(part.GameObject.Layer))
             .Select(part => camera.WorldToScreenPoint(part.Bounds.Center).XY)
-            .Where(pixel => IsOnScreen(pixel)
-                && World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>().Exists() == true
+            .Where(pixel => IsUncovered(pixel)
                 && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: Things)
                 && hit.Collider.Transform.IsChildOf(thing.Transform))
             .Select(pixel => (Vector2?)pixel)

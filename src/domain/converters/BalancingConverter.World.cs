@@ -92,8 +92,8 @@ public sealed partial class BalancingConverter
     private QuestlineDefinitionModel CreateQuestline(Proto.QuestlineDefinition wire) => new()
     {
         Name = wire.type ?? "",
-        AvailableFrom = WireValues.ToDate(wire.availableFrom),
-        AvailableTo = WireValues.ToDate(wire.availableTo),
+        AvailableFrom = ToDate(wire.availableFrom),
+        AvailableTo = ToDate(wire.availableTo),
         IsActive = wire.isActive,
         IsRepeatable = wire.isRepeatable,
         MinLevel = wire.minLevel,

@@ -62,9 +62,9 @@ internal sealed class PlayerState
     public List<Quest> Quests { get; } = [];
     public Questline? Questline { get; set; }
 
-
     /// <summary>What has been done towards steps of questlines that have not come up yet, by their text id.</summary>
     public Dictionary<string, int> HeadStarts { get; } = [];
+
     public DailyState Today { get; set; } = new();
     public int DailyLoginProgress { get; set; }
     public long DailyLoginClaimedAt { get; set; }

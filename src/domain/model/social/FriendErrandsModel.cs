@@ -19,7 +19,7 @@ public sealed class FriendErrandsModel(FriendErrandDefinition definition) : IMod
     public FriendErrandDefinition FriendErrandDefinition { get; set; } = definition;
     public List<FriendErrandSlot> FriendErrandSlots { get; set; } = [];
     public DateTime NextRefreshTime { get; set; }
-    public Helper.SerializableDictionary<string, DateTime> NextRefreshTimes { get; set; } = [];
+    public SerializableDictionary<string, DateTime> NextRefreshTimes { get; set; } = [];
 }
 
 /// <summary>One place on a board of errands.</summary>

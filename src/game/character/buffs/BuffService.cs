@@ -21,7 +21,11 @@ public class BuffService
 
     private readonly ActiveBuffModel _model = new();
 
+    /// <summary>What a meal has mended when the last stage ended.</summary>
+    public int HealedByMeal { get; private set; }
+
     private CharacterModel Player => _modelCache.Get<CharacterModel>();
+
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
 
     [Inject]
@@ -162,9 +166,6 @@ public class BuffService
 
         Publish(Player);
     }
-
-    /// <summary>What a meal has mended when the last stage ended.</summary>
-    public int HealedByMeal { get; private set; }
 
     /// <summary>A player who was well fed comes back from a stage at full health.</summary>
     public void ProcessBuffsAfterStage()

@@ -188,6 +188,18 @@ public sealed class CombatParticipantStatusView : Component
         DodgeButton.Reset();
     }
 
+    /// <summary>Takes away all that the battle has hung on the fighter's body.</summary>
+    public void RemoveFromFigure()
+    {
+        if (_participant is null)
+            return;
+
+        _buffs.Clear();
+        _stances.Clear();
+        foreach (var part in (GameObject?[])[_rageEffect, _selectionMark, .. _chargeEffects])
+            _instantiationService.DestroyInstance(part);
+    }
+
     protected override void LateUpdate()
     {
         if (_participant is null)
@@ -219,18 +231,6 @@ public sealed class CombatParticipantStatusView : Component
     {
         _buffs.RemoveEnded();
         _stances.RemoveEnded();
-    }
-
-    /// <summary>Takes away all that the battle has hung on the fighter's body.</summary>
-    internal void RemoveFromFigure()
-    {
-        if (_participant is null)
-            return;
-
-        _buffs.Clear();
-        _stances.Clear();
-        foreach (var part in (GameObject?[])[_rageEffect, _selectionMark, .. _chargeEffects])
-            _instantiationService.DestroyInstance(part);
     }
 
     private void ShowSelected(bool isSelected)

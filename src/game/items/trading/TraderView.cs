@@ -115,13 +115,14 @@ public sealed class TraderView : BaseView
 
     private void OnVideoAdWatched(bool success)
     {
-        if (success)
+        if (!success)
         {
-            _traderService.RefreshFree(Trader);
-            AwaitOffers();
+            ArmVideo();
+            return;
         }
 
-        ArmVideo();
+        _traderService.RefreshFree(Trader);
+        AwaitOffers();
     }
 
     private void OnItemLootEvent(ItemLootEvent loot)

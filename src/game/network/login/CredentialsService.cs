@@ -14,9 +14,7 @@ public class CredentialsService(ModelCache modelCache, ORVMessageBroker broker, 
     public virtual void SetActiveCredentials(PlayerData login)
     {
         var active = GetActiveModel();
-        string socialName = active.FacebookUsername;
         active.SetActive(login);
-        active.FacebookUsername = socialName;
         broker.Pub(active);
     }
 

@@ -134,11 +134,13 @@ public sealed class FriendErrandsScreen : BaseView
 
     private void OnVideoAdWatched(bool success)
     {
-        if (success)
+        if (!success)
         {
-            _errands.RefreshFriendErrandsFree(FriendErrandsService.ErrandTypeSocial);
-            AwaitErrands();
+            ArmVideo();
+            return;
         }
-        ArmVideo();
+
+        _errands.RefreshFriendErrandsFree(FriendErrandsService.ErrandTypeSocial);
+        AwaitErrands();
     }
 }

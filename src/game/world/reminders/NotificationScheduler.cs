@@ -118,8 +118,11 @@ public class NotificationScheduler : IInitializable, IDisposable
 
     private void CancelWhere(Predicate<NotificationModel.NotificationDetails> isOver)
     {
+        bool hasChanged = false;
         foreach (var sent in Sent.FindAll(isOver))
-            Cancel(sent.Id);
+            hasChanged |= TakeBack(sent.Id);
+        if (hasChanged)
+            Save();
     }
 
     /// <summary>Each start pushes the two reminders for absent players ahead, as soon as there are texts for them.</summary>

@@ -3,7 +3,7 @@ using ORV.Hazards.Base;
 
 namespace ORV.Game.NPC;
 
-/// <summary>Erupts again and again, and hits whoever stands on it at the moment when it does.</summary>
+/// <summary>Erupts again and again, and hits whoever stands on it or walks into it meanwhile, once each time.</summary>
 public sealed class GeyserBehaviour : BaseHazardBehaviour
 {
     private const float LongestHeadStart = 2;
