@@ -45,51 +45,37 @@ internal sealed class BattleBalance : IBenchmark
     /// </summary>
     public bool Run()
     {
-        List<Battle> all = [];
         Console.WriteLine($"{"stage",5} {"level",5}  {"enemies",-36}{"",-28} "
             + "seconds  clock  health lost  won  injured  rings  pet out");
+        List<Battle> all = [];
         List<string> faults = [];
         foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
         {
-            var content = GameDesign.Sample.StageContents[id];
-            if (content.EnemyGroups.Count == 0)
+            var stage = GameDesign.Sample.StageContents[id];
+            if (stage.EnemyGroups.Count == 0)
                 continue;
 
             Loadout usual = new(level);
-            all.AddRange(Show(usual, content, "", content.EnemyGroups, times: RoundsForCosts));
-            var last = content.EnemyGroups[^1..];
-            Show(usual with { GearSteps = -1 }, content, "old gear", last);
-            Show(usual with { GearSteps = 1 }, content, "new gear", last);
-            all.AddRange(Show(usual, content, "double speed", last, speed: 2));
-            if (content.EnemyGroups.FindAll(group => !HasBoss(group)) is not [_, ..] groups || id == Breather)
-                continue;
-
-            var chosen = all.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
-            float cost = chosen.Average(battle => battle.HealthLost);
-            if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && id != FirstShore))
-                faults.Add($"In stage {id}, an ordinary battle costs {cost:P0}.");
-            float petsLost = chosen.Average(battle => battle.PetFell ? 1f : 0);
-            if (petsLost > MostPetsLost)
-                faults.Add($"In stage {id}, the pet falls in {petsLost:P0} of the ordinary battles.");
-            faults.AddRange(FindBetterHabits(usual, content, groups, chosen));
-            if (usual.FightsWithPet)
-            {
-                var alone = usual with { HasPet = false };
-                faults.AddRange(FindBetterHabits(alone, content, groups, Show(alone, content, "no pet", groups)));
-            }
+            var battles = FightAll(usual, stage);
+            all.AddRange(battles);
+            if (stage.EnemyGroups.FindAll(group => !HasBoss(group)) is [_, ..] groups && id != Breather)
+                faults.AddRange(FindFaults(usual, stage, groups, battles));
         }
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
-            .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark."));
-        faults.Distinct().ToList().ForEach(Console.WriteLine);
+            .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark.").Distinct());
+        faults.ForEach(Console.WriteLine);
+        return AreOfGoodLength(all) && faults.Count == 0;
+    }
 
+    private static bool AreOfGoodLength(List<Battle> all)
+    {
         var ordinary = all.FindAll(battle => battle.Speed == 1 && !HasBoss(battle.Group));
         var bosses = all.FindAll(battle => battle.Speed == 1 && HasBoss(battle.Group));
         Console.WriteLine($"ordinary battles: {ordinary.Average(battle => battle.Seconds):0} s"
             + $", {ordinary.Average(battle => battle.HealthLost):P0} of the health"
             + $", {ordinary.Average(battle => battle.Rings):0.0} rings");
-        return faults.Count == 0
-            && ordinary.TrueForAll(battle => battle.HealthLost < 1)
+        return ordinary.TrueForAll(battle => battle.HealthLost < 1)
             && ordinary.Average(battle => battle.Seconds) is > 10 and < 40
             && bosses.GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
                 battles.Average(battle => battle.Seconds) is > 40 and < 100
@@ -99,6 +85,37 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>Chuck, whom everybody meets in the first hour, is none.</summary>
     private static bool HasBoss(List<string> group) =>
         GameDesign.Sample.Profile.enemies.Exists(enemy => enemy is { elite: true, level: >= 5 } && group.Contains(enemy.type!));
+
+    /// <summary>Those in other gear are only shown.</summary>
+    private List<Battle> FightAll(Loadout usual, StageContent stage)
+    {
+        var battles = Show(usual, stage, "", stage.EnemyGroups, times: RoundsForCosts);
+        var last = stage.EnemyGroups[^1..];
+        Show(usual with { GearSteps = -1 }, stage, "old gear", last);
+        Show(usual with { GearSteps = 1 }, stage, "new gear", last);
+        return [.. battles, .. Show(usual, stage, "double speed", last, speed: 2)];
+    }
+
+    private IEnumerable<string> FindFaults(Loadout usual, StageContent stage, List<List<string>> groups, List<Battle> battles)
+    {
+        var chosen = battles.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
+        float cost = chosen.Average(battle => battle.HealthLost);
+        if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && stage.Id != FirstShore))
+            yield return $"In stage {stage.Id}, an ordinary battle costs {cost:P0}.";
+
+        float petsLost = chosen.Average(battle => battle.PetFell ? 1f : 0);
+        if (petsLost > MostPetsLost)
+            yield return $"In stage {stage.Id}, the pet falls in {petsLost:P0} of the ordinary battles.";
+
+        foreach (string habit in FindBetterHabits(usual, stage, groups, chosen))
+            yield return habit;
+        if (!usual.FightsWithPet)
+            yield break;
+
+        var alone = usual with { HasPet = false };
+        foreach (string habit in FindBetterHabits(alone, stage, groups, Show(alone, stage, "no pet", groups)))
+            yield return habit;
+    }
 
     /// <summary>One action only is to take clearly longer than a sensible choice, or to cost clearly more health.</summary>
     private IEnumerable<string> FindBetterHabits(

@@ -87,7 +87,11 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
                 return;
         }
 
-        string advice = new StageGuide(Rig.Container).FindWayTo(_goal);
+        Follows(new StageGuide(Rig.Container).FindWayTo(_goal), _goal);
+    }
+
+    private void Follows(string advice, string goal)
+    {
         switch (advice.Split(' '))
         {
             case [StageGuide.AtButton, var x, var y]:
@@ -95,7 +99,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
                 if (button == _buttonBefore)
                 {
                     Rig.Clicks(button);
-                    Uses(_goal);
+                    Uses(goal);
                     _goal = null;
                     Rig.Step(30);
                 }
@@ -105,7 +109,7 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
                 Rig.Clicks(new Vector2(float.Parse(x), float.Parse(y)));
                 break;
             case [StageGuide.Arrived] or [StageGuide.NoWay] or [StageGuide.Gone]:
-                Uses(_goal);
+                Uses(goal);
                 _goal = null;
                 break;
         }

@@ -80,16 +80,20 @@ public sealed class Workbench : ISubject, IDisposable
     internal void Update()
     {
         if (_world.Rendering.HoldsPicture)
-        {
-            _framesSinceReady += IsReady ? 1 : 0;
-            bool isSettled = _framesSinceReady > FramesToComeToRest || _framesSinceReady > 1 && _world.IsAtRest;
-            _world.Rendering.HoldsPicture = !isSettled && Stopwatch.GetElapsedTime(_openedAt) < LongestHold;
-        }
+            AwaitRest();
+        if (_saved.Take() is { Count: > 0 } saved)
+            TakeUp(saved);
+    }
 
-        var saved = _saved.Take();
-        if (saved.Count == 0)
-            return;
+    private void AwaitRest()
+    {
+        _framesSinceReady += IsReady ? 1 : 0;
+        bool isSettled = _framesSinceReady > FramesToComeToRest || _framesSinceReady > 1 && _world.IsAtRest;
+        _world.Rendering.HoldsPicture = !isSettled && Stopwatch.GetElapsedTime(_openedAt) < LongestHold;
+    }
 
+    private void TakeUp(IReadOnlyCollection<string> saved)
+    {
         // Whoever has saved a broken file goes on seeing the old picture.
         var data = saved.Where(IsData).ToList();
         var assets = saved.Except(data).ToList();

@@ -36,6 +36,18 @@ public sealed class WorkshopPanel : Component, IScrollHandler
         Bench.Update();
         if (_names != Bench.Names)
             Find(Search.Value);
+        HearKeys();
+        MakeRoom();
+        if (Rows.Rect.Height >= (_rows.Count + 1) * RowHeight)
+            ScrollTo(_first);
+        if (_followed != Bench.Shown)
+            FollowShown();
+        Problem.SetActive(Bench.Problem.Length > 0);
+        ProblemText.Value = Bench.Problem;
+    }
+
+    private void HearKeys()
+    {
         if (World.Input.WasPressed(Key.Tab))
             List.GameObject.SetActive(!List.GameObject.ActiveSelf);
         if (World.Input.WasPressed(Key.F1))
@@ -51,14 +63,6 @@ public sealed class WorkshopPanel : Component, IScrollHandler
             Leaf(-1);
         if (Search.IsFocused && World.Input.WasPressed(Key.Enter) && _found.Count > 0)
             Bench.Show(_found[0]);
-
-        MakeRoom();
-        if (Rows.Rect.Height >= (_rows.Count + 1) * RowHeight)
-            ScrollTo(_first);
-        if (_followed != Bench.Shown)
-            FollowShown();
-        Problem.SetActive(Bench.Problem.Length > 0);
-        ProblemText.Value = Bench.Problem;
     }
 
     /// <summary>The screen gives way, so that the list hides nothing of it.</summary>

@@ -29,18 +29,7 @@ public sealed class Spoiler(Random random)
         var property = properties[random.Next(properties.Count)];
         object value = property.GetValue(message)!;
         if (value is IList { Count: > 0 } list)
-        {
-            int index = random.Next(list.Count);
-            if (list[index] is Extensible element && random.NextDouble() > StopChance)
-                return $"{property.Name}[{index}].{SpoilInside(element)}";
-
-            if (random.Next(2) == 0)
-                list.Clear();
-            else
-                list.RemoveAt(index);
-            return $"{property.Name} has {list.Count} left";
-        }
-
+            return property.Name + SpoilList(list);
         if (value is Extensible part && random.NextDouble() > StopChance)
             return $"{property.Name}.{SpoilInside(part)}";
 
@@ -53,6 +42,19 @@ public sealed class Spoiler(Random random)
         };
         property.SetValue(message, wrong);
         return $"{property.Name} is {wrong ?? "missing"}";
+    }
+
+    private string SpoilList(IList list)
+    {
+        int index = random.Next(list.Count);
+        if (list[index] is Extensible element && random.NextDouble() > StopChance)
+            return $"[{index}].{SpoilInside(element)}";
+
+        if (random.Next(2) == 0)
+            list.Clear();
+        else
+            list.RemoveAt(index);
+        return $" has {list.Count} left";
     }
 
     private static List<PropertyInfo> FilledPropertiesOf(object message) =>
