@@ -42,17 +42,9 @@ public sealed class GuardedFile(string path)
         }
 
         if (verified is null && spareFault is null)
-        {
             Mend(_sparePath, () => WriteSpare(content));
-        }
         else if (plainFault is null && (plain is null || !plain.AsSpan().SequenceEqual(content)))
-        {
-            Trace.TraceWarning(
-                $"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
-            SavedFiles.KeepAside(path);
-            WritePlain(content);
-        }
-
+            PutBack(content);
         return value;
     }
 
@@ -92,6 +84,14 @@ public sealed class GuardedFile(string path)
         spare?.Length >= ChecksumSize && spare.AsSpan().StartsWith(SHA256.HashData(spare.AsSpan(ChecksumSize)))
             ? spare[ChecksumSize..]
             : null;
+
+    private void PutBack(byte[] content)
+    {
+        Trace.TraceWarning(
+            $"{path} is not as it was saved, and is put back from its spare. To edit it by hand, delete the spare.");
+        SavedFiles.KeepAside(path);
+        WritePlain(content);
+    }
 
     private void WriteSpare(byte[] content) =>
         SavedFiles.Write(_sparePath, file => file.Write([.. SHA256.HashData(content), .. content]), Flushes);

@@ -105,29 +105,33 @@ public sealed class EventSystem(World world)
     {
         UnderCursor = IsEnabled && cursor is { } point ? HitTest(point) : null;
         var mouse = GetPointer(Input.MouseFinger);
-
-        // A pointer trigger passes drags on to the world, which decides for itself what they mean.
-        bool isDragging = mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
-            && !dragged.GetComponent<PointerTrigger>().Exists()
-            && dragged.GetComponent<ScrollArea>() is not { CanScroll: false };
-        var control =
-            mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
+        var control = mouse is { IsDragging: true } ? null : Handlers.Find<Selectable>(UnderCursor)?.GetComponent<Selectable>();
         control = control is { InvitesCursor: true } ? control : null;
         _deafSpot.Follow(cursor, control?.GameObject);
-        if (control != _highlighted)
-        {
-            _highlighted?.IsHighlighted = false;
-            _highlighted = control;
-            control?.IsHighlighted = true;
-        }
-
+        Highlight(control);
         Cursor = control switch
         {
-            null => isDragging ? CursorShape.Drag : CursorShape.Arrow,
+            null => IsDraggingWidget(mouse) ? CursorShape.Drag : CursorShape.Arrow,
             InputField => CursorShape.Text,
             Slider or Scrollbar => CursorShape.Grab,
             _ => CursorShape.Point,
         };
+    }
+
+    /// <summary>A pointer trigger passes drags on to the world, which decides for itself what they mean.</summary>
+    private static bool IsDraggingWidget(PointerEvent? mouse) =>
+        mouse is { IsDragging: true, DragTarget: { IsDestroyed: false } dragged }
+        && !dragged.GetComponent<PointerTrigger>().Exists()
+        && dragged.GetComponent<ScrollArea>() is not { CanScroll: false };
+
+    private void Highlight(Selectable? control)
+    {
+        if (control == _highlighted)
+            return;
+
+        _highlighted?.IsHighlighted = false;
+        _highlighted = control;
+        control?.IsHighlighted = true;
     }
 
     private void Scroll(Input input)
