@@ -68,6 +68,28 @@ public sealed class QueensNestTests : IDisposable
         _rig.EndsChapter(5000);
     }
 
+    [Fact]
+    public void TheGreatStonesCanBeTakenOnceTheQueenIsBeaten()
+    {
+        var she = Wanderer.In(_rig, 26);
+        she.Uses("Rotor");
+        she.WalksTo("Building");
+        she.Uses("GeneratorSwitch");
+        she.Uses("WayIn");
+        she.Uses("SecurityButton");
+        _rig.PlayUntil(() => she.HasControls);
+        she.Uses("AirlockButton");
+        Assert.Null(GameObject.Find("TakeStones"));
+
+        she.Defeats("Fighter");
+        she.Waits(2);
+        she.Uses("TakeStones");
+        she.Waits(2);
+
+        Assert.Null(GameObject.Find("GreatStones"));
+        Assert.Contains("Four sunstones", she.Heard[^1]);
+    }
+
     private static IEnumerable<string> StatesOf(params string[] props) => props.Select(Wanderer.StateOf);
 
     private static Vector2 PlaceOf(string name) => GameObject.Find(name)!.Transform.Position.XZ;

@@ -314,7 +314,7 @@ def hollow_tree():
 
 
 def nest():
-    """The Dune Queen's: scrap and sand round the four great stones."""
+    """The Dune Queen's: scrap and sand round her four great stones, which can be taken."""
     rim = join(hoop(1.45, 0.42, ['sand_d', 'clay'], 12, 5).at(s=(1, 1, 0.8)), lathe([(1.4, 0), (1.2, 0.14)], 'straw_d', 12))
     scrap = [
         rod(
@@ -326,9 +326,12 @@ def nest():
         )
         for k, a in enumerate(range(0, 360, 20))
     ]
-    stones = [sunstone(0.68).at(ry=14).at(*polar(0.55, a, 0.02), rz=a) for a in (20, 110, 200, 290)]
     crumbs = [sunstone(0.18).at(*polar(1, a, 0.1), ry=40, rz=a * 3) for a in (-60, -115, 170, 60)]
-    return rim.add(*scrap, *stones, *crumbs)
+    return rim.add(*scrap, *crumbs)
+
+
+def nest_stones():
+    return join(*[sunstone(0.68).at(ry=14).at(*polar(0.55, a, 0.02), rz=a) for a in (20, 110, 200, 290)])
 
 
 MODELS = named(
@@ -345,6 +348,7 @@ MODELS = named(
     giant_root,
     hollow_tree,
     nest,
+    nest_stones,
 )
 MODELS += named('sets', 'hut', temple_front, warden_kneeling)
 MODELS += models(

@@ -6,6 +6,7 @@ namespace ORV.Flow;
 public sealed class AirplaneGraveyardBunker : FlowScript
 {
     private const string OpenExit = "AirplaneGraceyard003_OpenExit";
+    private const string Queen = "enemy_scorpion_boss";
     private const int Shots = 3;
 
     public GameObject TriggerRobotChatter = null!;
@@ -29,9 +30,11 @@ public sealed class AirplaneGraveyardBunker : FlowScript
     public GameObject ExplosionPlane = null!;
     public GameObject TriggerObjective3 = null!;
     public GameObject BunkerAirlockDoorOut = null!;
+    public GameObject TakeStones = null!;
 
     private readonly Flow_WaitForReferenceFromService _caller = new();
     private readonly Flow_ShowTooltip _call = new();
+    private readonly FlowTimer _nextLookAtQueen = new();
     private GameObject? _plane;
 
     protected override void Wire()
@@ -39,6 +42,7 @@ public sealed class AirplaneGraveyardBunker : FlowScript
         _plane = Named("SpitFire_Crashed_8_NL");
 
         WhenStageLoaded(async () => TurnOff(DroneExplosion, ExplosionPlane));
+        WhenStageLoaded(GiveStonesFree);
         WhenPlayerEnters(TriggerObjective3, Arrive);
         WhenPlayerEnters(TriggerRobotChatter, CallToGhost);
         WhenPlayerEnters(TriggerDeliveryRobot, DeliverPlane);
@@ -53,6 +57,16 @@ public sealed class AirplaneGraveyardBunker : FlowScript
         Destroy(TriggerObjective3);
         Flow_CompleteObjective.In(AirplaneGraveyard.EnterFacility);
         Flow_StartObjective.In(OpenExit);
+    }
+
+    /// <summary>What the castaway came for can be taken as soon as nobody sits on it any more.</summary>
+    private async FlowRun GiveStonesFree()
+    {
+        while (!Game.ModelCache.Get<StageModel>().DefeatedEnemies.Exists(enemy => enemy.Definition.Type == Queen))
+            await Delay(1, _nextLookAtQueen);
+        TurnOn(TakeStones);
+        await Message("GreatStonesClick");
+        _ = Bubble("SpeechPlayerCharacter.Airplane003_Stones", await Need("PlayerCharacter", timeOut: 2), autoClose: 4);
     }
 
     private async FlowRun CallToGhost()
