@@ -122,10 +122,9 @@ public sealed class StoryPropTests : IDisposable
     [Fact]
     public void AClickOnASetPieceBringsItsRemarkHoweverOftenAndSoon()
     {
-        var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });
-        piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
+        PlaceBench(x: 0);
 
-        foreach (var (x, isHeard) in ((float, bool)[])[(0, true), (0, true), (5, false)])
+        foreach (var (x, isHeard) in ((float, bool)[])[(0, true), (0, true), (1.5f, false)])
         {
             _game.Walk(_player, x: 50);
             Ui.Hide(ScreenType.Tooltip);
@@ -139,11 +138,8 @@ public sealed class StoryPropTests : IDisposable
     [Fact]
     public void OfTwoThingsThatAreAlikeSheNeverSaysTheSame()
     {
-        foreach (float x in (float[])[0, 10])
-        {
-            var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" }, x);
-            piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
-        }
+        PlaceBench(x: 0);
+        PlaceBench(x: 10);
 
         string first = HeardOnClick(0), second = HeardOnClick(10);
 
@@ -166,8 +162,7 @@ public sealed class StoryPropTests : IDisposable
     [Fact]
     public void AClickOnARemarkDoesNotBringItAgain()
     {
-        var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" });
-        piece.GameObject.AddComponent(new SetPiece { Radius = 0.7f });
+        PlaceBench(x: 0);
         _game.Walk(_player, 0);
         Assert.True(Ui.IsVisible(ScreenType.Tooltip));
 
@@ -199,6 +194,14 @@ public sealed class StoryPropTests : IDisposable
 
         Assert.Equal(calls, string.Join(' ', _stages.Calls));
         Assert.False(button.Exists());
+    }
+
+    /// <summary>On a broad plot, most of which is bare ground.</summary>
+    private void PlaceBench(float x)
+    {
+        var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" }, x).GameObject;
+        piece.AddComponent(new SetPiece { Radius = 3 });
+        piece.AddComponent(new ModelRenderer { Model = _game.World.Resources.Load<Model>("models/props/bunker_crate") });
     }
 
     private string Remark(string piece) =>

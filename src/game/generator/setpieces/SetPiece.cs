@@ -23,9 +23,13 @@ public sealed class SetPiece : Component
         BesideWay,
     }
 
-    /// <summary>Whether the ray comes near its middle: things are about as high as their piece is wide.</summary>
-    public bool IsNear(Ray ray) =>
-        Vector3.Cross(ray.Direction, Transform.Position + Vector3.Up * (Radius / 2) - ray.Origin).Length() < Radius;
+    /// <summary>Whether the ray meets one of its parts.</summary>
+    public bool IsMet(Ray ray, float within = float.PositiveInfinity) =>
+        IsNear(ray) && GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray, within));
 
     public bool Covers(Vector2 place) => Vector2.DistanceSquared(place, Transform.Position.XZ) < Radius * Radius;
+
+    /// <summary>Whether the ray comes near its middle: things are about as high as their piece is wide.</summary>
+    private bool IsNear(Ray ray) =>
+        Vector3.Cross(ray.Direction, Transform.Position + Vector3.Up * (Radius / 2) - ray.Origin).Length() < Radius;
 }

@@ -39,8 +39,8 @@ public sealed class Sightseer : Component
     {
         var toPlayer = Transform.Position + Vector3.Up * BreastHeight - ray.Origin;
         return World.Scenes.FindComponents<SetPiece>()
-            .Where(piece => !piece.GetComponent<Wonder>().Exists() && IsMet(piece, ray)
-                && !IsMet(piece, new Ray(ray.Origin, toPlayer.Normalized), within: toPlayer.Length()))
+            .Where(piece => !piece.GetComponent<Wonder>().Exists() && piece.IsMet(ray)
+                && !piece.IsMet(new Ray(ray.Origin, toPlayer.Normalized), within: toPlayer.Length()))
             .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
     }
 
@@ -80,9 +80,6 @@ public sealed class Sightseer : Component
         else if (!_legs.HasTarget())
             TurnTo(_piece);
     }
-
-    private static bool IsMet(SetPiece piece, Ray ray, float within = float.PositiveInfinity) =>
-        piece.IsNear(ray) && piece.GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray, within));
 
     private void TurnTo(SetPiece piece)
     {
