@@ -12,12 +12,14 @@ if (args.Except(all.Select(benchmark => benchmark.Name)).FirstOrDefault() is { }
     return 2;
 }
 
-int missed = 0;
-foreach (var benchmark in all.Where(benchmark => args.Length == 0 || args.Contains(benchmark.Name)))
+int missed = all.Where(benchmark => args.Length == 0 || args.Contains(benchmark.Name)).Count(benchmark =>
+    !(benchmark.NeedsPlayersCode && !PlayersCode.IsRunning ? PlayersCode.Run(benchmark.Name) : Run(benchmark)));
+return missed == 0 ? 0 : 1;
+
+static bool Run(IBenchmark benchmark)
 {
     Console.WriteLine($"== {benchmark.Name}");
     bool met = benchmark.Run();
     Console.WriteLine(met ? "target met\n" : "TARGET MISSED\n");
-    missed += met ? 0 : 1;
+    return met;
 }
-return missed == 0 ? 0 : 1;

@@ -33,6 +33,8 @@ internal sealed class HitchBenchmark : IBenchmark
 
     public string Name => "hitches";
 
+    public bool NeedsPlayersCode => true;
+
     public bool Run()
     {
         if (Setting.Read(RoundSetting, 0) > 0)

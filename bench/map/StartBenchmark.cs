@@ -14,14 +14,11 @@ internal sealed class StartBenchmark : IBenchmark
     /// <summary>Half as much again as a warm start takes without a graphics card.</summary>
     private const double MostMilliseconds = 2300;
 
-    private static readonly string Play = Path.GetFullPath(Path.Combine(WorldSettings.FindAssetRoot(), "../play"));
-
     public string Name => "start";
 
     public bool Run()
     {
-        // What has changed since the last start is built before.
-        Process.Start(new ProcessStartInfo(Play, "--help") { RedirectStandardOutput = true })!.StandardOutput.ReadToEnd();
+        PlayersCode.Build();
         var rounds = Enumerable.Range(0, Rounds).Select(_ => StartTwice()).ToList();
         var cold = Median(rounds.Select(round => round.Cold));
         var warm = Median(rounds.Select(round => round.Warm));
@@ -56,7 +53,7 @@ internal sealed class StartBenchmark : IBenchmark
     private static Start StartOnce(string folder)
     {
         var watch = Stopwatch.StartNew();
-        using var game = Process.Start(new ProcessStartInfo(Play, ["--account", "veteran", "--data", folder])
+        using var game = Process.Start(new ProcessStartInfo(PlayersCode.Play, ["--account", "veteran", "--data", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

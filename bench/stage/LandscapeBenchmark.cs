@@ -26,6 +26,8 @@ internal sealed class LandscapeBenchmark : IBenchmark
 
     public string Name => "landscape";
 
+    public bool NeedsPlayersCode => true;
+
     public bool Run()
     {
         bool isMet = true;
