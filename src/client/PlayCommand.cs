@@ -53,6 +53,7 @@ internal static class PlayCommand
         subject.Open();
         server.WaitUntilOpen();
         LoadingLog.Done("Server");
+        StartForGood(CompileStagesAhead(subject));
         if (options.HasFrameGraph || options.IsWorkshop)
             ShowFrameGraph(world);
         var photographer = new Photographer(world, window);
@@ -123,6 +124,14 @@ internal static class PlayCommand
     {
         ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(folder.Client).FullName);
         ProfileOptimization.StartProfile("start.jitprofile");
+    }
+
+    /// <summary>The notes of the start are full when the map is there; what stages need goes into notes of its own.</summary>
+    private static IEnumerator<Wait> CompileStagesAhead(ISubject subject)
+    {
+        while (!subject.IsReady)
+            yield return Wait.RealSeconds(0.25f);
+        ProfileOptimization.StartProfile("stages.jitprofile");
     }
 
     /// <summary>The large pictures of the first screens are read while the window opens.</summary>
