@@ -116,7 +116,9 @@ public sealed class Resources
     /// <summary>Lets go of an asset. It stays whole for as long as anything alive still uses it.</summary>
     public void Unload(EngineObject asset) => _held.Remove(asset);
 
-    /// <summary>Lets go of all assets at the end of the frame; those that nobody uses go with the next collection.</summary>
+    /// <summary>
+    /// Lets go of all assets but shaders at the end of the frame; those that nobody uses go with the next collection.
+    /// </summary>
     public Operation UnloadUnused() => _release ??= new Operation();
 
     /// <summary>
@@ -222,7 +224,9 @@ public sealed class Resources
             return;
 
         _release = null;
-        _held.Clear();
+
+        // There are few shaders, and the driver compiles anew each that comes back.
+        _held.IntersectWith(Loaded.OfType<Shader>());
         release.Finish();
     }
 
