@@ -141,11 +141,15 @@ internal sealed class TableauFinder
 
         Pixel? FindSpot(SetPiece piece, Pixel wanted)
         {
+            bool?[,] known = KnownFootings(piece);
             foreach (var shift in Shifts)
             {
-                var pixel = (wanted.X + shift.X, wanted.Y + shift.Y);
-                if (IsClear(piece.Radius, pixel) && HasFooting(piece, pixel))
+                var pixel = (X: wanted.X + shift.X, Y: wanted.Y + shift.Y);
+                if (known.Contains(pixel.X, pixel.Y) && (known[pixel.X, pixel.Y] ??= HasFooting(piece, pixel))
+                    && IsClear(piece.Radius, pixel))
+                {
                     return pixel;
+                }
             }
             return null;
         }
@@ -159,16 +163,14 @@ internal sealed class TableauFinder
         }
     }
 
-    private bool HasFooting(SetPiece piece, Pixel pixel)
+    private bool?[,] KnownFootings(SetPiece piece)
     {
-        if (!_heights.Contains(pixel.X, pixel.Y))
-            return false;
         if (!_footings.TryGetValue((piece.Place, piece.Radius), out bool?[,]? known))
             _footings[(piece.Place, piece.Radius)] = known = new bool?[_heights.GetLength(0), _heights.GetLength(1)];
-        return known[pixel.X, pixel.Y] ??= FindFooting(piece, pixel);
+        return known;
     }
 
-    private bool FindFooting(SetPiece piece, Pixel pixel)
+    private bool HasFooting(SetPiece piece, Pixel pixel)
     {
         if (_toThing[pixel.X, pixel.Y] < piece.Radius + FromThing
             || _lines.IsNear(_grid.PlaceOf(pixel), piece.Radius))
