@@ -2,7 +2,7 @@
 
 from catalogue import CLEAR, SOFT, folder
 from kit.foley import *
-from kit.waves import after, mix, pulsed, reverb, swelled, tone
+from kit.waves import after, highpass, hiss, lowpass, mix, pulsed, reverb, swelled, tone, wander
 
 sound = folder('props')
 
@@ -28,3 +28,36 @@ def wire_gate():
 @sound(SOFT)
 def crate():
     return mix(0.7 * rumble(0.5, 260, 0.08), 0.5 * creak(0.45, (45, 70, 30), 330), after(0.42, 0.8 * knock(230)))
+
+
+@sound(SOFT)
+def radio():
+    """A voice behind static, too faint to be known."""
+    voice = pulsed(tone(1.1, (210, 270, 190, 240, 200), [1 / number for number in range(1, 12)]), (4, 7, 5))
+    static = hiss(1.5, (2600, 1500, 2900, 1900), 1.7) * (0.5 + wander(1.5, 12) ** 2)
+    whistle = swelled(tone(0.5, (1900, 850, 1250)))
+    return mix(
+        0.5 * full(swelled(static, 0.15)),
+        after(0.2, 0.5 * full(swelled(highpass(lowpass(voice, 1500), 450), 0.2))),
+        0.08 * whistle,
+        0.35 * crunch(1.4, 2600, 26),
+    )
+
+
+@sound(CLEAR)
+def lever():
+    spring = 0.5 * creak(0.16, (60, 110), 420)
+    return reverb(mix(spring, after(0.05, mix(clang(240, 0.5), 0.8 * knock(150), 0.7 * thud(90)))), 1.0, 0.3)
+
+
+@sound(CLEAR)
+def wreck():
+    """A hull runs on a reef, and parts."""
+    timber = mix(creak(1.5, (16, 60, 24, 9), 260), 0.7 * rubble(1.1, 24))
+    return reverb(mix(thud(55, 0.6), 0.6 * rumble(1.4, 110), 0.8 * timber, after(0.2, 0.6 * splash(1.2))), 1.2, 0.25)
+
+
+@sound(CLEAR)
+def beacon():
+    """Its bowl catches fire."""
+    return reverb(mix(flames(2.6), 0.7 * whoosh(1.1, (180, 700, 500), 0.3), after(0.15, 0.6 * thud(60, 0.5))), 1.2, 0.2)

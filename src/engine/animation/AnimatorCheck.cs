@@ -11,7 +11,9 @@ public sealed class AnimatesAttribute(params string[] names) : Attribute
     public IReadOnlyList<string> Names { get; } = names;
 }
 
-/// <summary>Every state, parameter, track target and event receiver that a graph or the code names must be there.</summary>
+/// <summary>
+/// Every state, parameter, track target and event receiver that a graph or the code names must be there, and each event in reach.
+/// </summary>
 internal sealed class AnimatorCheck : IAssetCheck
 {
     public IEnumerable<AssetProblem> Check(AssetSurvey assets)
@@ -46,6 +48,10 @@ internal sealed class AnimatorCheck : IAssetCheck
                 .Concat(layer.States.Select(state => state.BlendBy).OfType<string>());
             foreach (string name in asked.Where(name => !HasParameter(graph, name)))
                 yield return $"The graph has no parameter '{name}'.";
+
+            // Whoever thinks in seconds would never hear of it.
+            foreach (var state in layer.States.Where(state => state.Events.Exists(clipEvent => clipEvent.At.Share > 1)))
+                yield return $"An event of the state '{state.Name}' comes after its end, which is 1.";
         }
     }
 

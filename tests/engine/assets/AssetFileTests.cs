@@ -89,6 +89,8 @@ public sealed class AssetFileTests : EngineTest
     [InlineData("<Animator><Graph><States><S><Transitions><T To='Gone'/></Transitions></S></States></Graph></Animator>",
         "no state 'Gone'")]
     [InlineData("<Animator><Graph><States><S><Events><E Call='Ring'/></Events></S></States></Graph></Animator>", "event 'Ring'")]
+    [InlineData("<Animator><Graph><States><S><Events><E At='1.5' Call='Destroy'/></Events></S></States></Graph></Animator>",
+        "comes after its end")]
     [InlineData("<Dwelling Chimney='#self'/><Animator><Graph/></Animator>", "no parameter or state 'Smoke'")]
     public void AFaultIsNamedWithFileAndLineAndTheRestStillStands(string line, string complaint)
     {

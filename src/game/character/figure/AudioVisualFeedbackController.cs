@@ -88,7 +88,7 @@ public sealed class AudioVisualFeedbackController : Component
     private IEnumerator<Wait> PlayEffectDelayed(GameObject? particle, SfxResource sound, float delay)
     {
         yield return Wait.Seconds(delay);
-        if (!this.Exists())
+        if (!this.Exists() || !IsEnabled)
             yield break;
 
         if (particle.Exists())

@@ -1,3 +1,4 @@
+using ORV.Fx;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 using static ORV.Flow.NameKind;
 
@@ -185,6 +186,9 @@ public abstract class FlowScript : FlowGraph
         Destroy(targets);
         return new FlowTimer().Frames(this, 2);
     }
+
+    /// <summary>Plays the <see cref="SoundCue"/> of that object.</summary>
+    protected static void Sound(GameObject? source) => source.Acting<SoundCue>()?.PlaySound();
 
     // Moving
 

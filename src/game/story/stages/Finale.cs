@@ -1,4 +1,5 @@
 using ORV.Controller;
+using ORV.Hazards.Base;
 
 namespace ORV.Flow;
 
@@ -28,6 +29,7 @@ public abstract class Finale : FlowScript
     /// <summary>Where the castaway stands at first, and which way.</summary>
     public GameObject Mark = null!;
 
+    private List<GameObject> _hazards = [];
     private GameObject? _shot;
     private (Vector3 Position, Quaternion Rotation, float Haze) _before;
 
@@ -91,6 +93,13 @@ public abstract class Finale : FlowScript
         StopPlayer();
         ControlsOff();
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"), Game.GameObjectLookupService.GetPet());
+
+        // Far off, but in line with these cameras, they would roar into every word.
+        _hazards = World.Scenes.FindComponents<BaseHazardBehaviour>().ConvertAll(hazard => hazard.GameObject);
+        Withhold(_hazards);
+
+        // Nor does a new level cheer into its last picture.
+        Switch<AudioVisualFeedbackController>(Player, on: false);
         TurnOnAlone(Backdrop);
         CutTo(Shot);
         Player.Acting<CharacterCustomizationController>()?.TakeTool(null);
@@ -109,6 +118,8 @@ public abstract class Finale : FlowScript
         _ = Fade(Color.Black, 0, 0, seconds: 0);
         Player.Acting<CharacterCustomizationController>()?.PutToolAway();
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit, Game.GameObjectLookupService.GetPet());
+        GiveBack(_hazards);
+        Switch<AudioVisualFeedbackController>(Player, on: true);
         Game.UiService.Curtain = null;
         ControlsOn();
     }

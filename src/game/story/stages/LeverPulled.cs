@@ -6,7 +6,8 @@ public sealed class LeverPulled : Finale
     private const string Remember = "RedLever001_Remember";
     private const float SecondsToWakeUp = 4;
     private const float SecondsOfLight = 1;
-    private const float SecondsOfTheHand = 1.9f;
+    private const float SecondsOfTheHand = 1.5f;
+    private const float SecondsOfTheLever = 0.4f;
     private const float SecondsOfGlory = 1.5f;
     private const float SecondsOfEmber = 2;
     private const float SecondsOfDarkness = 1.2f;
@@ -87,6 +88,8 @@ public sealed class LeverPulled : Finale
         Flow_SetPlayerTriggerAnimationState.In(Player, "Haul");
         SetTrigger(Dais, "Farewell");
         await Delay(SecondsOfTheHand);
+        Sound(Grip);
+        await Delay(SecondsOfTheLever);
 
         CutTo(Shot);
         Put(Player, Mark);

@@ -1,4 +1,3 @@
-using ORV.Fx;
 using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
@@ -141,7 +140,7 @@ public sealed class PlayerIntroScene : FlowScript
     private static void Light(GameObject? spotlight)
     {
         if (spotlight is { ActiveInHierarchy: false })
-            spotlight.GetComponent<SoundCue>()?.PlaySound();
+            Sound(spotlight);
         TurnOn(spotlight);
     }
 
