@@ -8,7 +8,8 @@ public sealed class RadioTower : FlowScript
     private const string FindWayIn = "RadioTower001_FindWayIn";
     private const string FightBoss = "RadioTower002_FightBoss";
     private const string FindWayToExit = "RadioTower003_FindWayToExit";
-    private const float SecondsToRead = 5;
+    private const float SecondsToRead = 4;
+    private const float SecondsToReadInvitation = 5.5f;
     private const float Breath = 0.1f;
 
     public GameObject TriggerGate = null!;
@@ -109,13 +110,26 @@ public sealed class RadioTower : FlowScript
         Start(OpenDoor);
         Flow_StartObjective.In(FindWayToExit);
         await Delay(1);
-        await Bubble("SpeechMadScientist.RadioTower004a_Hello", _radio, inputDelay: 2, autoClose: SecondsToRead);
-        await Bubble("SpeechPlayerCharacter.RadioTower003a_AnotherPerson", _player, inputDelay: 3, autoClose: SecondsToRead);
-        await Bubble("SpeechMadScientist.RadioTower004b_MaybeThis", _radio, inputDelay: 2, autoClose: SecondsToRead);
-        await Bubble("SpeechMadScientist.RadioTower004_FoundRadio", _radio, inputDelay: 2, autoClose: SecondsToRead);
-        await Bubble("SpeechPlayerCharacter.RadioTower003a_WhoAreYou", _player, inputDelay: 3, autoClose: SecondsToRead);
-        await Bubble("SpeechMadScientist.RadioTower005_ShowBigger", _radio, inputDelay: 0, autoClose: SecondsToRead);
+        await RadioSays("SpeechMadScientist.RadioTower004a_Hello");
+        await Answer("SpeechPlayerCharacter.RadioTower003a_AnotherPerson");
+        await RadioSays("SpeechMadScientist.RadioTower004b_MaybeThis");
+        await RadioSays("SpeechMadScientist.RadioTower004_FoundRadio");
+        await Answer("SpeechPlayerCharacter.RadioTower003a_WhoAreYou");
+        await RadioSays("SpeechMadScientist.RadioTower005_ShowBigger", SecondsToReadInvitation);
         ControlsOn();
+    }
+
+    private FlowOutput RadioSays([Names(TextKey)] string words, float seconds = SecondsToRead)
+    {
+        Sound(_radio);
+        return Bubble(words, _radio, inputDelay: 2, autoClose: seconds);
+    }
+
+    private async FlowRun Answer([Names(TextKey)] string words)
+    {
+        Flow_SetPlayerBoolAnimationState.In(_player, "IsTalking", true);
+        await Bubble(words, _player, inputDelay: 3, autoClose: SecondsToRead);
+        Flow_SetPlayerBoolAnimationState.In(_player, "IsTalking", false);
     }
 
     private async FlowRun OpenDoor()
