@@ -1,4 +1,6 @@
+using ORV.Extensions;
 using ORV.Fx;
+using ORV.Game.Pathfinding;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 using static ORV.Flow.NameKind;
 
@@ -205,6 +207,13 @@ public abstract class FlowScript : FlowGraph
     /// <summary>At once, as between two shots.</summary>
     protected static void Face(GameObject? actor, GameObject target) =>
         actor.OrNull()?.Transform.Rotation = Quaternion.LookRotation((PositionOf(target) - PositionOf(actor)) with { Y = 0 });
+
+    /// <summary>For that time, whoever stands still turns to it.</summary>
+    protected FlowOutput LookAt(GameObject? actor, GameObject? target, float seconds) => Ramp(0, 1, seconds, _ =>
+    {
+        if (target.Exists() && actor.Acting<PathfindingAgent>() is { CurrentMovementSpeed: 0 } feet)
+            feet.Transform.TurnTowards(PositionOf(target), World.Clock.DeltaTime * feet.TurnSpeed);
+    });
 
     protected FlowOutput Move(GameObject? target, Vector3 to, float seconds, FlowTimer? node = null)
     {

@@ -44,11 +44,13 @@ public sealed class StoryStage0v2 : FlowScript
     private readonly FlowTimer _drift = new();
     private readonly FlowTimer _gaze = new();
     private GameObject? _player;
+    private GameObject? _peak;
     private Color _mist;
     private float _mistEnd;
 
     protected override void Wire()
     {
+        _peak = Named("AshPeak");
         WhenStageLoaded(FindPlayer);
         WhenStageLoaded(ClearAirAndTrackFights);
         WhenStageLoaded(SetOut);
@@ -185,9 +187,15 @@ public sealed class StoryStage0v2 : FlowScript
 
         var (ledge, pitch) = (PositionOf(player), camera.YTarget);
         view.TurnGaze(camera, DegreesASecond);
+        _ = LookAt(player, _peak, SecondsOfView);
+
+        // The star's banner would hang before the beacon.
+        var banners = Game.GetReference("Banners");
+        Withhold(banners);
         float end = World.Clock.Time + SecondsOfView;
         while (World.Clock.Time < end && Vector3.Distance(PositionOf(player), ledge) < LedgeReach)
             await NextFrame(_gaze);
+        GiveBack(banners);
         camera.YTarget = pitch;
     }
 }
