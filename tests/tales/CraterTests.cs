@@ -14,7 +14,7 @@ public sealed class CraterTests
         she.Defeats("Fighter");
         she.WatchesSceneAt("Approach", meanwhile: () =>
         {
-            rig.PlayUntil(() => GameObject.Find("Rising") is not null);
+            rig.PlayUntil(() => GameObject.Find("enemy_sentinel_boss") is not null);
             var (eyes, boss) = (rig.World.Rendering.MainCamera!.Transform, GameObject.Find("enemy_sentinel_boss")!);
             var gaze = boss.GetComponentInChildren<EnemyNpcBehaviour>()!.Transform.Forward;
             Assert.True(Vector3.Dot(gaze, eyes.Forward) < -0.9f, "He shows his side.");

@@ -143,13 +143,13 @@ public sealed class BeaconLit : Finale
         await Delay(SecondsToLeave);
     }
 
-    /// <summary>Gems and timers have no say beside the beacon: whoever comes up to it sees it without the HUD.</summary>
+    /// <summary>Gems, timers and goals have no say beside the beacon: whoever comes up to it sees it without them.</summary>
     private async FlowRun MakeWay()
     {
         while (true)
         {
             await PlayerNear(PositionOf(Exit), MetresOfAwe);
-            var hud = Game.GetReference("Hud");
+            GameObject?[] hud = [Game.GetReference("Hud"), Game.GetReference("Banners")];
             Withhold(hud);
             while (IsAtTheBeacon || !Exit.ActiveSelf)
                 await Delay(0.2f);

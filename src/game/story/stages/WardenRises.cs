@@ -11,10 +11,13 @@ namespace ORV.Flow;
 public sealed class WardenRises : FlowScript
 {
     private const float SecondsAtRest = 1.3f;
-    private const float SecondsOfAwe = 3.2f;
+    private const float SecondsOfDust = 0.35f;
+    private const float SecondsOfAwe = 3;
+    private const float SecondsToRead = 2.6f;
+    private const float SecondsOfSilence = 1;
 
-    /// <summary>In metres, between him and whoever stands before him after the battle.</summary>
-    private const float Respect = 1.8f;
+    /// <summary>In metres, between him and whoever has beaten him.</summary>
+    private const float Respect = 2.4f;
 
     /// <summary>The top of the ramp.</summary>
     public GameObject Approach = null!;
@@ -26,9 +29,12 @@ public sealed class WardenRises : FlowScript
     /// <summary>The same after the battle.</summary>
     public GameObject Seated = null!;
 
-    /// <summary>The dust, his call and his name.</summary>
+    /// <summary>The dust and his call.</summary>
     public GameObject Rising = null!;
     public TextRenderer Title = null!;
+
+    /// <summary>The volume of what the castaway has to say to him.</summary>
+    public GameObject Words = null!;
 
     private GameObject? _warden;
 
@@ -57,6 +63,8 @@ public sealed class WardenRises : FlowScript
         TurnOn(Shot);
         SwitchCamera(StageCamera, Shot);
         await Delay(SecondsAtRest);
+        TurnOn(Rising);
+        await Delay(SecondsOfDust);
 
         Title.Value = Game.LocalizationService.GetTranslation("Enemy.enemy_sentinel_boss");
         TurnOff(AtRest);
@@ -66,13 +74,17 @@ public sealed class WardenRises : FlowScript
         var fighter = Child(_warden, "Fighter");
         Switch<PathfindingAgent>(fighter, on: false);
         Face(fighter, Shot);
-        TurnOn(Rising);
         await Delay(SecondsOfAwe);
 
-        Switch<PathfindingAgent>(fighter, on: true);
         TurnOff(Rising);
         SwitchCamera(Shot, StageCamera);
         TurnOff(Shot);
+
+        // A step further on, his battle would cut it short.
+        Place(Words, PositionOf(Game.GetReference("PlayerCharacter")));
+        await Delay(SecondsToRead);
+
+        Switch<PathfindingAgent>(fighter, on: true);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
         GiveBack(pursuers);
         ControlsOn();
@@ -88,12 +100,20 @@ public sealed class WardenRises : FlowScript
         }
 
         var player = Game.GetReference("PlayerCharacter");
-        var (seat, visitor) = (PositionOf(Seated), PositionOf(player));
-        var between = (seat - visitor) with { Y = 0 };
-        if (between.Length() < Respect)
-            Place(Seated, (visitor + Vector3.Normalize(between + Vector3.One / 100) * Respect) with { Y = seat.Y });
+        Place(Seated, FindSeat(player!));
         TurnOn(Seated);
+        _ = LookAt(player, Seated, SecondsOfSilence);
+        await Delay(SecondsOfSilence);
         await Bubble("SpeechPlayerCharacter.Crater002_SatDown", player, inputDelay: 2, autoClose: 3.5f);
+    }
+
+    /// <summary>Beside the player, where neither words nor banners cover him; without room there, where he sat before.</summary>
+    private Vector3 FindSeat(GameObject player)
+    {
+        var (here, aside) = (PositionOf(player), StageCamera!.Transform.Right * Respect);
+        var feet = player.RequireComponent<PathfindingAgent>();
+        return new[] { here - aside, here + aside }.Where(seat => !feet.IsCollision(seat.X, seat.Z))
+            .Append(PositionOf(Seated)).First();
     }
 }
 
