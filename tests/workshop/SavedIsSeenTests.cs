@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using ORV.Server;
 using ORV.Workshop;
 using SceneEngine.Window;
@@ -82,13 +83,15 @@ public sealed class SavedIsSeenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Scene, "</scene>", "</scenery>", "StageInfoPopup.xml:112: ")]
-    [InlineData(Scene, "Spacing=\"14\"", "Spicing=\"14\"", "StageInfoPopup.xml:19: ")]
-    [InlineData(Shader, "float swing(", "flat swing(", "map.glsl:9: ")]
-    public void ABrokenFileShowsWhereOverTheOldPicture(string file, string before, string after, string message)
+    [InlineData(Scene, "</scene>", "</scenery>")]
+    [InlineData(Scene, "Spacing=\"14\"", "Spicing=\"14\"")]
+    [InlineData(Shader, "float swing(", "flat swing(")]
+    public void ABrokenFileShowsWhereOverTheOldPicture(string file, string before, string after)
     {
         var popup = _rig.World.Scenes.FindComponents<StageInfoPopup>().Single();
         byte[] whole = ReadShipped(file);
+        int line = Encoding.UTF8.GetString(whole).Split(before)[0].Count('\n') + 1;
+        string message = $"{Path.GetFileName(file)}:{line}: ";
 
         Save(file, Edit(whole, before, after));
         RunUntil(() => _bench.Problem.Length > 0);
