@@ -4,7 +4,7 @@ Clumps are written as for the other landscapes.
 """
 from dataclasses import dataclass, replace
 
-from landscapes import BARE, DRY_VERGE, GREEN_VERGE, REEDS, TIDE, Bed, Landscape
+from landscapes import DRY_VERGE, GREEN_VERGE, REEDS, TIDE, Bed, Landscape
 
 SOIL, CLIFF = 'Material2 Material3', 'Material4'
 

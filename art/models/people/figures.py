@@ -3,7 +3,7 @@ from kit.geo import join
 from kit.model import models
 from people import hair, hats, heads, legs
 from people.body import FAIR, TANNED
-from people.torsos import backpack, belt, bracers, necklace, pauldrons, pouch, sash, scarf, torso
+from people.torsos import backpack, belt, bracers, necklace, pauldrons, pouch, sash, torso
 from people.wear import under
 from rigs.humanoid_clips import HUMANOID
 
