@@ -1,0 +1,88 @@
+using ORV.Combat;
+
+namespace ORV.Tests.Battle;
+
+/// <summary>Rings and heavy blows: what a player may answer, and is told.</summary>
+public sealed class RingTests : BattleTest
+{
+    [Fact]
+    public void EvenTheUnluckiestGetsTheChanceOfACriticalHitInEachBattle()
+    {
+        EnterAmbush("enemy_sentinel");
+        var (player, ring) = (Rig.Combat().PlayerParticipant!, Rig.Record<QuicktimeCritStartEvent>());
+        player.Model.AttributeCurrent.Crit = 0;
+        Rig.Combat().PetParticipant!.Health = 0;
+
+        Rig.WinsBattle();
+
+        Assert.NotEmpty(ring);
+        Assert.True(player.Crit < 100, "The luck has stayed.");
+    }
+
+    [Fact]
+    public void ABlowThatIsBlockedAnywayBringsNoRingAndDoesNotUseUpTheChanceToDodge()
+    {
+        EnterAmbush("enemy_crab");
+        var (player, rings, blows) = (
+            Rig.Combat().PlayerParticipant!, Rig.Record<QuicktimeDodgeStartEvent>(), Rig.Record<CombatActionCompleted>());
+        Character.AttributeCurrent.Dodge = 100;
+        Rig.Combat().PetParticipant!.IsCurrentlyParticipating = false;
+        Table.Put(player, CombatStance.Invincible, seconds: 600);
+
+        Rig.PlayUntil(() => blows.Count == 3, maxFrames: 60 * 60);
+        Assert.Empty(rings);
+        Character.AttributeCurrent.Dodge = -1;
+        player.Stance.Clear(BalancingModel.BuffCategory.All);
+
+        Rig.PlayUntil(() => rings.Count > 0, maxFrames: 60 * 60);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void WhoAnswersAHeavyBlowWhenTheArrowSaysSoIsNotHurt(float initiativeByThen)
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        var (player, boar) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
+        Rig.Combat().PetParticipant!.Health = 0;
+
+        Rig.PlayUntil(() => brace.AnswerMark.ActiveSelf);
+        Assert.True(HeavyBlow.IsHeavy(boar.NextAction));
+        player.Initiative = initiativeByThen;
+        Rig.PlayUntil(() => player.Initiative > brace.ViewModel.Definition.Initiative && brace.ViewModel.IsActive);
+        int health = player.Health;
+        Rig.Clicks(brace);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
+
+        Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(HeavyBlow.AnswersUntilLearnt, false)]
+    public void WhoHasYetToLearnItReadsWhatHeavyBlowsHaveCost(int answeredSoFar, bool isTold)
+    {
+        EnterAmbush("enemy_boar");
+        Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
+        Rig.Combat().PetParticipant!.Health = 0;
+        Character.AttributeCurrent.Dodge = -1;
+        int before = Character.Health;
+        Rig.PlayUntil(() =>
+        {
+            if (HeavyBlow.IsHeavy(Rig.Combat().CurrentAction?.Action.Definition))
+                return true;
+
+            before = Character.Health;
+            return false;
+        });
+        int lost = before - Character.Health;
+
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(Rig.Fights());
+
+        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
+        Assert.Contains($"-{lost}.", card.Advice.Label.Value);
+    }
+}

@@ -1,0 +1,129 @@
+using ORV.Models.Embedded;
+
+namespace ORV.Tests.Battle;
+
+/// <summary>How battles are won, and what is shown and said then.</summary>
+public sealed class VictoryTests : BattleTest
+{
+    [Fact]
+    public void ABossBringsMusicOfItsOwnAndTheStagesGoesOnAtTheVictory()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(Stage);
+        var music = Rig.Get<AudioService>().GetComponentsInChildren<AudioSource>()
+            .Single(source => source.Name == "musicSource");
+        var (piece, position) = (music.Clip, music.Position);
+
+        Rig.IsAmbushedBy("enemy_crab_boss").EntersBattle();
+        Assert.Equal("boss", music.Clip!.Name);
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(Rig.Fights());
+
+        Assert.Equal(piece, music.Clip);
+        Assert.True(music.Position > position, "It began anew.");
+    }
+
+    [Fact]
+    public void ABosssStarLandsOnTheCardOfHisDefeat()
+    {
+        EnterAmbush("enemy_wolf_unique");
+        Rig.Combat().AliveEnemies[0].Health = 1;
+
+        Assert.True(Rig.Fights());
+        Rig.Step(120);
+
+        Rig.Sees(Element.Widget("BattleEnd", "stars", "label").Saying("Defeat Greymane"));
+        Rig.LeavesVictory();
+    }
+
+    [Fact]
+    public void TheCardOfAVictoryShowsWoundsThatArmourAloneWouldHide()
+    {
+        EnterAmbush("enemy_crab");
+        int bare = Character.AttributeCurrent.MaxHitpoints;
+        Rig.Get<AttributeService>().ApplyModifier(Character, new Modifier { MaxHitpoints = bare }, publishUpdate: true);
+        (Character.Health, Rig.Combat().AliveEnemies[0].Health) = (bare, 1);
+
+        Assert.True(Rig.Fights());
+
+        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(0.5f, card.HpBar.Value, tolerance: 0.1f);
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(4, false)]
+    public void WhatABattleHasCutShortIsSaidAgainAfterIt(float secondsToRead, bool isRepeated)
+    {
+        Rig.KeepsThePeace().Start().EntersStage(Stage);
+        Rig.Get<UiService>().Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        {
+            Description = "And freshly oiled.",
+            Target = Rig.Castaway().Transform,
+            CloseDelay = 5,
+        });
+        Rig.Step((int)(secondsToRead * 60));
+
+        Rig.IsAmbushedBy("enemy_crab").WinsBattle();
+
+        Assert.Equal(isRepeated, Rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
+    }
+
+    [Fact]
+    public void PoisonThatKillsBetweenTwoBlowsEndsTheBattle()
+    {
+        EnterAmbush("enemy_crab");
+        var crab = Rig.Combat().AliveEnemies[0];
+        crab.Health = 1;
+        var poison = Rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Poison")!;
+
+        Rig.Get<BuffService>().ObtainBuff(crab, poison);
+        crab.ParticipantBehaviour.PlayReceiveBuff(poison, new());
+        Rig.PlayUntil(() => GameObject.Find("AuraPoison(Clone)") is not null);
+        Rig.Step(30);
+
+        Assert.Equal((true, 1), (Rig.Combat().Victory, Rig.Combat().FallenEnemies.Count));
+        Assert.Null(GameObject.Find("AuraPoison(Clone)"));
+    }
+
+    [Fact]
+    public void TheFlamesOfRageGoOutWithWhoeverFalls()
+    {
+        EnterAmbush("enemy_boar_boss", "enemy_crab");
+        var boar = Rig.Combat().AliveEnemies[0];
+        int half = boar.Health / 2;
+        for (int wounds = 0; wounds < boar.MonsterModel.Definition.RageCount; wounds++)
+            boar.Health = half - wounds;
+        boar.ParticipantBehaviour.UpdateHp();
+        Rig.PlayUntil(() => GameObject.Find("AuraFlames(Clone)") is not null);
+
+        boar.Health = 0;
+        Rig.PlayUntil(() => boar.ParticipantBehaviour.IsDead);
+        Rig.Step(5);
+
+        Assert.Null(GameObject.Find("AuraFlames(Clone)"));
+    }
+
+    [Fact]
+    public void TheLastEnemysLastActIsPlayedAndItStillCountsAsFallen()
+    {
+        EnterAmbush("enemy_robot");
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        var started = Rig.Record<CombatActionStarted>();
+
+        Rig.WinsBattle();
+
+        Assert.Equal("Overload", started[^1].Action.Definition.Type);
+        Assert.Single(Rig.Models.Get<StageModel>().DefeatedEnemies);
+    }
+
+    [Fact]
+    public void ABattleIsWonWhenSomebodyOutsideAsksForAllEnemiesToFall()
+    {
+        EnterAmbush([.. Enumerable.Repeat("enemy_crab", 4)]);
+
+        Rig.Broker.Pub(new KillEnemiesInCombat());
+        Rig.PlayUntil(() => Rig.Combat().BattleEnded);
+
+        Assert.Equal((true, 4), (Rig.Combat().Victory, Rig.Combat().FallenEnemies.Count));
+    }
+}
