@@ -187,6 +187,21 @@ public sealed class BuildingTests : CampTest
     }
 
     [Fact]
+    public void WhatMissingPartsAreMadeOfIsSaidBeforeItIsUsedUp()
+    {
+        Rig.LogIn();
+        foreach (string raw in (string[])["Branch", "Liana"])
+            Rig.Cheat("item_add", ("itemDefinition", $"item_MATERIAL_{raw}"), ("amount", 10));
+        foreach (var stock in (List<InventoryItemModel>[])[Model<InventoryModel>().Items, Model<CampInventoryModel>().Items])
+            stock.RemoveAll(item => item.ItemDefinition.Type is "item_MATERIAL_Plank" or "item_MATERIAL_Rope");
+        Model<CampModel>().BuildingLevels[Building("storage")] = 0;
+
+        Rig.Get<UiService>().Show(ScreenType.BuildPopup, Building("storage"));
+
+        Rig.Sees(Widget("BuildPopup", "parts", "caption").Saying("9 × Branch, 6 × Liana"));
+    }
+
+    [Fact]
     public void StacksMoveBetweenBackpackAndStore()
     {
         Rig.Start().EntersCamp();

@@ -108,6 +108,19 @@ public class CampService
 
     public List<Material> GetRequiredMaterials(BuildingDefinition building) => GetNextBuildingLevel(building)?.Materials ?? [];
 
+    /// <summary>What goes into parts that are made on the way because there are too few of them; by item type.</summary>
+    public List<(string Type, int Count)> GetMaterialsForMissingParts(BuildingDefinition building)
+    {
+        var parts = GetRequiredMaterials(building);
+        return
+        [
+            .. from used in _requiredItemsService.CalculateRequiredIngredients(parts)
+               let count = used.Value - parts.Find(part => part.ItemDefinition.Type == used.Key)?.Count ?? used.Value
+               where count > 0
+               select (used.Key, count),
+        ];
+    }
+
     public Sprite? GetSpriteForBuilding(BuildingDefinition building, int level) =>
         _resourceLinkingService.Get<BuildingResourceLink>(building.Type)?.Icons is { Length: > 0 } icons
             ? icons[Math.Clamp(level - 1, 0, icons.Length - 1)]

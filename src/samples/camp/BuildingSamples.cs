@@ -35,6 +35,16 @@ public sealed class BuildPopupSample() : CampSample(ScreenType.BuildPopup)
 
     public IEnumerator<Wait> Short() => ShowOverMap(() => SetLevel("storage", 2));
 
+    /// <summary>Planks and rope are made on the way.</summary>
+    public IEnumerator<Wait> PartsToMake() => ShowOverMap(() =>
+    {
+        Models.Get<CampInventoryModel>().Items.Clear();
+        Models.Get<InventoryModel>().Items.Clear();
+        Carry(Stack("MATERIAL_Branch", 20));
+        Carry(Stack("MATERIAL_Liana", 20));
+        return SetLevel("storage", 0);
+    });
+
     public IEnumerator<Wait> Jobs() => ShowOverMap(() => Building("field"));
 
     public IEnumerator<Wait> Locked() => ShowOverMap(() => SetLevel("cage", null));

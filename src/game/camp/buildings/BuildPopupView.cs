@@ -22,6 +22,10 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
     public ObjectPool JobsItemContainer = null!;
     public GameObject MaterialsSection = null!;
     public RequiredMaterialsComponent MaterialsComponent = null!;
+
+    /// <summary>Shown where parts are made on the way: what that uses up would otherwise be gone without a word.</summary>
+    public GameObject PartsSection = null!;
+    public Text PartsText = null!;
     public GameObject SkillSection = null!;
     public Text SkillText = null!;
     public GameObject CompleteSection = null!;
@@ -133,7 +137,7 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
         ReadOnlySpan<GameObject> elements =
         [
             LearnSkillButton.GameObject, BuildButton.GameObject, PremiumButton.GameObject, UpgradeButton.GameObject,
-            PremiumHud, SkillSection, LevelSection, DiscountBadge, OriginalPremiumCost, OfferTimer,
+            PremiumHud, PartsSection, SkillSection, LevelSection, DiscountBadge, OriginalPremiumCost, OfferTimer,
         ];
         foreach (var element in elements)
             element.SetActive(false);
@@ -161,6 +165,12 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
         button.GameObject.SetActive(Level < _building.MaxLevel);
         button.Interactable = _campService.IsMaterialAvailable(_building);
         _tooltipHelper.SetDisabledTooltip(button, "InventoryPopupScreen.NotEnoughMaterials");
+
+        var used = _campService.GetMaterialsForMissingParts(_building);
+        PartsSection.SetActive(button.Interactable && used.Count > 0);
+        PartsText.Value = LocalizationService.GetFormattedString(
+            "BuildPopupScreen.MadeFrom",
+            string.Join(", ", used.Select(material => $"{material.Count} × {Translate($"Items.Type_{material.Type}")}")));
     }
 
     private void SetRequiredSkill()

@@ -21,6 +21,7 @@ public sealed class NewsFeedItem : Component
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly PaymentOfferService _offers = null!;
 
     /// <param name="visit">Leads to what the card is about. Without it the card is no button.</param>
     public void Init(NewsFeedUpdateModel entry, Action? visit)
@@ -68,7 +69,9 @@ public sealed class NewsFeedItem : Component
     {
         var icon = _campService.GetSpriteForCurrentBuildingLevel(building);
         int level = _campService.GetBuildingLevel(building);
-        int gems = _campService.GetRequiredPremium(building);
+        int gems = _offers.GetActiveBuildingOffer(building) is { } offer
+            ? _campService.GetRequiredPremium(building, offer)
+            : _campService.GetRequiredPremium(building);
         string name = gems == 0 ? NameOf(building) : _texts.GetFormattedString("NewsFeedPopup.ForGems", NameOf(building), gems);
         return level == 0
             ? new Card(
