@@ -169,6 +169,22 @@ public sealed class WreckTests : IDisposable
         });
     }
 
+    /// <summary>A beach full of mail invites to be read.</summary>
+    [Fact]
+    public void AClickOnTheMailIsAnswered()
+    {
+        PlayTo("Player recieved objective three");
+        _rig.Player.WalksTo("letters", whenHeldUp: () => _rig.Copes());
+
+        var mail = GameObject.Find("letters")!.Transform.Position;
+        _rig.PlayUntil(() =>
+        {
+            _rig.Clicks(_rig.World.Rendering.MainCamera!.WorldToScreenPoint(mail).XY);
+            _rig.Step(60);
+            return _rig.Shows(ScreenType.Tooltip);
+        });
+    }
+
     private void PlayTo(string step)
     {
         if (_rig.TrackedSteps().Count == 0)

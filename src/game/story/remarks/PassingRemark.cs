@@ -68,7 +68,7 @@ public sealed class PassingRemark : Component
 
     private bool IsAt(Vector2 pixel) =>
         World.Rendering.MainCamera is { } camera
-        && GetComponentsInChildren<SetPiece>().Exists(piece => piece.IsMet(camera.ScreenPointToRay(pixel)));
+        && GetComponentsInChildren<SetPiece>().Exists(piece => piece.IsMeant(camera.ScreenPointToRay(pixel)));
 
     private bool IsOnScreen()
     {
