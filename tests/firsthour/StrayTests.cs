@@ -28,6 +28,17 @@ public sealed class StrayTests
     }
 
     [Fact]
+    public void WhoeverRunsStraightIntoTheLizardIsToldOfThePigletAfterTheBattle()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[4]));
+
+        rig.WinsBattle().Rest(TimeSpan.FromSeconds(1));
+
+        Assert.StartsWith("Safe now.", rig.ViewOf<TooltipView>(ScreenType.Tooltip).Desctiption.Value);
+    }
+
+    [Fact]
     public void WhoeverComesByAgainWithThePigletWonIsNotSorryForIt()
     {
         using var rig = Create().SkipsTo(Stray).Start();

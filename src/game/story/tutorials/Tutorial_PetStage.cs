@@ -6,6 +6,9 @@ namespace ORV.Flow;
 /// <summary>The Stray: a lizard has a piglet cornered, turns on the player, and leaves the way to the pen free.</summary>
 public sealed class Tutorial_PetStage : FlowScript
 {
+    /// <summary>In metres a second, at which no foot slides.</summary>
+    private const float PaceOfAPiglet = 2.58f;
+
     private static readonly Vector3 AtItsButton = new(0, 1.3f, 0);
 
     /// <summary>Seconds of the cut-scene.</summary>
@@ -21,7 +24,7 @@ public sealed class Tutorial_PetStage : FlowScript
     public GameObject? BlockingVolume_Exit;
     public GameObject? Fake_Enemy;
 
-    private GameObject? _camera, _lizardsPlace, _piglet, _player;
+    private GameObject? _camera, _lizardsPlace, _lizard, _piglet, _player;
 
     protected override void Wire()
     {
@@ -82,8 +85,10 @@ public sealed class Tutorial_PetStage : FlowScript
 
     private async FlowRun PlayCutScene()
     {
+        GameObject?[] hud = [Game.GetReference("Hud"), Game.GetReference("Banners")];
         StopPlayer();
         ControlsOff();
+        Withhold(hud);
         Track("03 - Starting pet cutscene");
         await NextFrame();
         TurnOn(Cutscene1_Camera);
@@ -94,21 +99,30 @@ public sealed class Tutorial_PetStage : FlowScript
 
         await Destroyed(Cutscene1_Trigger);
         SwitchCamera(Cutscene1_Camera, _camera);
+        GiveBack(hud);
         ControlsOn();
         TurnOff(Cutscene1_Camera);
         Track("04 - Cutscene ended");
         await Delay(1);
         _player = await Need("PlayerCharacter", timeOut: 2);
-        SpeakOfPiglet("SpeechPlayerCharacter.PetStage002", _player);
+
+        // Whoever has run right into the lizard is back from the battle by now.
+        if (_lizard.Exists())
+            SpeakOfPiglet("SpeechPlayerCharacter.PetStage002", _player);
     }
 
     private async FlowRun Threaten()
     {
         SetTrigger(Fake_Enemy, "Threaten");
         SetTrigger(Child(Fake_Enemy, "Actor"), "Threaten");
+        Sound(Fake_Enemy);
         await Delay(1);
-        if (_piglet.Exists())
-            await Move(_piglet, PositionOf(Named("Corner")), seconds: 0.7f);
+        if (!_piglet.Exists())
+            return;
+
+        var corner = Named("Corner");
+        Sound(corner);
+        await Move(_piglet, PositionOf(corner), seconds: 0.7f);
     }
 
     private async FlowRun SwapLizard()
@@ -119,6 +133,7 @@ public sealed class Tutorial_PetStage : FlowScript
         var lizard = await Need("PetTutorialLizard", timeOut: 2);
         Place(lizard, PositionOf(_lizardsPlace));
         GiveBack(lizard);
+        _lizard = Child(lizard, "Fighter");
 
         await StateVisible(GameStateChangeType.Combat);
         Track("05 - Player engaged enemy");
@@ -135,10 +150,27 @@ public sealed class Tutorial_PetStage : FlowScript
         PointAtWorld(_piglet, rotation: 90, offset: AtItsButton);
         await Message("TutorialFirstPetClick");
         HidePointer();
+        Start(GoHome);
         Track("06 - Player clicked pet");
         await Delay(2);
         TakeDown(BlockingVolume_Exit);
         Track("07 - Player is free to exit");
+    }
+
+    /// <summary>It runs ahead to the camp, where it is to be called.</summary>
+    private async FlowRun GoHome()
+    {
+        await Watch(ScreenType.UnlockPet).Closed;
+        _ = LookAt(_player, _piglet, seconds: 3);
+        Flow_SetPlayerTriggerAnimationState.In(_player, "Wave");
+        SetTrigger(_piglet.OrNull()?.GetComponentInChildren<Animator>()?.GameObject, "GoHome");
+        foreach (var stop in new[] { BlockingVolume_Pet, BlockingVolume_Exit, Named("poi_stageexit") }.OfType<GameObject>())
+        {
+            Face(_piglet, stop);
+            await MoveAtSpeed(_piglet, PositionOf(stop), PaceOfAPiglet);
+        }
+
+        TurnOff(_piglet);
     }
 
     private void SpeakOfPiglet([Names(NameKind.TextKey)] string words, GameObject? player)
