@@ -8,6 +8,7 @@ public sealed class PlayerIntroScene : FlowScript
 {
     private const int Patience = 2;
     private const float Silence = 5;
+    private const float SecondsOfSleep = 0.6f;
     private const float SecondsOfReproach = 2.5f;
     private const float SecondsOfSilence = 1.5f;
 
@@ -58,6 +59,7 @@ public sealed class PlayerIntroScene : FlowScript
             gems, map, backpack, profile, buffs, experience, water, Flow_RetrieveReferenceFromService.In("HudCompanion"));
 
         var player = await Need("PlayerCharacter", Patience);
+        await Delay(SecondsOfSleep);
         Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);
         Flow_SetPlayerTriggerAnimationState.In(player, "WakeUp");
         await Delay(2);
