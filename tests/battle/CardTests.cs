@@ -35,7 +35,8 @@ public sealed class CardTests
                 rig.Step(EveryFewFrames);
                 cut.UnionWith(rig.World.Scenes.FindComponents<ProfileCameraProxy>()
                     .FindAll(proxy => proxy.ProfileCamera.IsEnabled
-                        && IsCutOff(proxy, proxy.GetComponentInParent<CharacterCustomizationController>().Exists() ? 1 : FrameShare))
+                        && IsCutOff(
+                            proxy, proxy.GetComponentInParent<CharacterCustomizationController>().Exists() ? 1 : FrameShare))
                     .Select(proxy => proxy.Transform.Parent!.Parent!.Name));
             }
 

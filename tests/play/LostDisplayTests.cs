@@ -17,7 +17,8 @@ public sealed class LostDisplayTests
         {
             string display = $":{screen.StandardOutput.ReadLine()}";
             using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], display);
-            Assert.True(SpinWait.SpinUntil(() => game.Log.Any(line => line.EndsWith("Loaded: Server")), AutomationServer.Patience));
+            Assert.True(SpinWait.SpinUntil(
+                () => game.Log.Any(line => line.EndsWith("Loaded: Server")), AutomationServer.Patience));
 
             screen.Kill();
 

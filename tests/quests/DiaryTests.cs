@@ -53,7 +53,8 @@ public sealed class DiaryTests
 
         var story = rig.ViewOf<DiaryView>(ScreenType.Diary).DiaryEntryScrollPanel;
         var page = story.GetComponentInParent<ScrollArea>()!.Viewport!.ScreenRect;
-        var entries = story.GetComponentsInChildren<DiaryChapterEntryView>().ConvertAll(it => ((RectTransform)it.Transform).ScreenRect);
+        var entries = story.GetComponentsInChildren<DiaryChapterEntryView>()
+            .ConvertAll(it => ((RectTransform)it.Transform).ScreenRect);
         Assert.True(entries[0].Max.Y > page.Max.Y, "The story fits on the page.");
         Assert.True(entries[^1].Min.Y >= page.Min.Y);
         Assert.DoesNotContain(entries, entry => entry.Min.Y < page.Max.Y && entry.Max.Y > page.Max.Y);

@@ -146,7 +146,8 @@ public class DesignDataTests
 
     private static StageContent Content(DesignFiles files, int id) => files.StageContents.Single(content => content.Id == id);
 
-    private static EnemyDefinition Enemy(DesignFiles files, string type) => files.Profile.enemies.Single(enemy => enemy.type == type);
+    private static EnemyDefinition Enemy(DesignFiles files, string type) =>
+        files.Profile.enemies.Single(enemy => enemy.type == type);
 
     private static ItemDefinition Item(DesignFiles files, string type) => files.Profile.items.Single(item => item.type == type);
 

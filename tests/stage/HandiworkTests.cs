@@ -142,7 +142,9 @@ public sealed class HandiworkTests : StageTest
     public void EmptyHandsAreAtTheThingWhenItLetsGo()
     {
         string[] places =
-            ["poi_palm", "poi_bananaTree", "poi_liana", "poi_branch", "poi_stone", "poi_cactus", "poi_resinTree", "knowledge_PLANT"];
+        [
+            "poi_palm", "poi_bananaTree", "poi_liana", "poi_branch", "poi_stone", "poi_cactus", "poi_resinTree", "knowledge_PLANT",
+        ];
         foreach (string name in places)
         {
             var place = Place(name);

@@ -130,7 +130,8 @@ public sealed class WalkingTests : StageTest
     {
         var start = Castaway.Position;
         var pixel = PixelOf(FindSpot());
-        foreach (var ground in Rig.World.Scenes.FindComponents<Collider>().FindAll(it => it.GameObject.Layer == Layers.IndexOf("Terrain")))
+        int terrain = Layers.IndexOf("Terrain");
+        foreach (var ground in Rig.World.Scenes.FindComponents<Collider>().FindAll(it => it.GameObject.Layer == terrain))
             ground.IsEnabled = false;
 
         Rig.World.Input.Press(0, pixel);

@@ -39,9 +39,8 @@ public sealed class AirMailTests : IDisposable
         she.Waits(1);
         she.Uses("Knowledgepoint TECHNOLOGY");
         Assert.Equal("FindAllItems Run", Open());
-        Assert.Equal(
-            StageObjective.ObjectiveType.Run,
-            Assert.Single(_rig.World.Scenes.FindComponents<StoryStageObjective>(), one => one.Hightlight.Exists()).Objective.Type);
+        var glowing = Assert.Single(_rig.World.Scenes.FindComponents<StoryStageObjective>(), one => one.Hightlight.Exists());
+        Assert.Equal(StageObjective.ObjectiveType.Run, glowing.Objective.Type);
 
         string Open() => string.Join(
             ' ',

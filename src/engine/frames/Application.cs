@@ -21,7 +21,9 @@ public sealed class Application
     /// <summary>Pictures a second that the window aims at, 60 at the most; -1 means 60. Frames keep their pace.</summary>
     public int TargetFrameRate { get; set; } = -1;
 
-    /// <summary>How many times faster than the wall clock frames run in a window. Whoever plays by program need not wait.</summary>
+    /// <summary>
+    /// How many times faster than the wall clock frames run in a window. Whoever plays by program need not wait.
+    /// </summary>
     public int Pace
     {
         get;

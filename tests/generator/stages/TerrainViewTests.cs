@@ -85,7 +85,8 @@ public sealed class TerrainViewTests : IDisposable
         var mesh = _terrain.WaterPlane!.RequireComponent<MeshRenderer>().Mesh!;
         Assert.InRange(mesh.Triangles.Length / 3, 2, 32 * 32);
         var middles = mesh.Triangles.Chunk(3)
-            .SelectMany(corners => corners.Select((corner, k) => (mesh.Vertices[corner] + mesh.Vertices[corners[(k + 1) % 3]]) / 2));
+            .SelectMany(corners =>
+                corners.Select((corner, k) => (mesh.Vertices[corner] + mesh.Vertices[corners[(k + 1) % 3]]) / 2));
         var rim = middles.GroupBy(middle => middle).Where(same => same.Count() == 1).Select(same => same.Key);
         Assert.All(rim, middle => Assert.Equal(16, MathF.Max(MathF.Abs(middle.X), MathF.Abs(middle.Z))));
     }

@@ -125,7 +125,9 @@ public static class StageVerbs
         player.Sees(OnTheMap.Water);
     }
 
-    /// <summary>False while a script of the stage plays a scene. She may well walk without the HUD, as beside the beacon.</summary>
+    /// <summary>
+    /// False while a script of the stage plays a scene. She may well walk without the HUD, as beside the beacon.
+    /// </summary>
     public static bool HasControls(this Rig rig) => rig.Get<FlowService>() is var flow
         && flow.GetReference("PlayerControls") is { ActiveSelf: true }
         && rig.World.Rendering.MainCamera?.GameObject == flow.GetReference(FlowService.CameraKey);

@@ -254,7 +254,9 @@ public class NewsFeedService
     private bool IsAsleep(NewsFeedUpdateModel entry) =>
         entry.UpdateType == NewsFeedUpdateType.PetUpgradable && !_petService.IsPetAlive(entry.DefinitionType);
 
-    /// <summary>The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.</summary>
+    /// <summary>
+    /// The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.
+    /// </summary>
     private bool IsValid(NewsFeedUpdateModel entry) => entry.ContainsValidData() && entry.UpdateType switch
     {
         NewsFeedUpdateType.SkillUnlocked => Balancing.Skills.ContainsKey(entry.DefinitionType),

@@ -66,7 +66,9 @@ public class SceneStageGeneratorSettingContainer : Component, IStageGeneratorSet
         public List<string> RegionSettingsJungle = [];
     }
 
-    /// <summary>The names of templates: what the stage is remembered by, what leads through it, and where somebody has been.</summary>
+    /// <summary>
+    /// The names of templates: what the stage is remembered by, what leads through it, and where somebody has been.
+    /// </summary>
     [Inline]
     public sealed class StageSights
     {

@@ -59,7 +59,8 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
             pixels = FindMatchingMaterialPixels(tile, placeable, placeable.FallbackTerrainType);
         if (placeable.Vista > 0)
         {
-            pixels.AddRange(PixelsOf(tile).Where(pixel => Room[pixel.X, pixel.Y] >= LeastRoom && Suits(pixel, placeable.WaterType)));
+            pixels.AddRange(PixelsOf(tile).Where(pixel =>
+                Room[pixel.X, pixel.Y] >= LeastRoom && Suits(pixel, placeable.WaterType)));
             KeepBest(pixels, pixel => MeasureVista(pixel, placeable.Vista));
         }
         if (placeable.Clearing > 0)

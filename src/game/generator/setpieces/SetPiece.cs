@@ -27,7 +27,9 @@ public sealed class SetPiece : Component
     public bool IsMet(Ray ray, float within = float.PositiveInfinity) =>
         IsNear(ray) && GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray, within));
 
-    /// <summary>Whether somebody who clicks there means it: flat things lie scattered, and the ground between is part of them.</summary>
+    /// <summary>
+    /// Whether somebody who clicks there means it: flat things lie scattered, and the ground between is part of them.
+    /// </summary>
     public bool IsMeant(Ray ray) => IsMet(ray) || (Place == Standing.Underfoot && IsNear(ray));
 
     public bool Covers(Vector2 place) => Vector2.DistanceSquared(place, Transform.Position.XZ) < Radius * Radius;

@@ -45,7 +45,9 @@ internal sealed class Staging(
     private const float Steepest = 0.8f;
     private const float SteepestToLevel = 4.5f;
 
-    /// <summary>Metres above a way to which the ground beside it is levelled: behind a bank's lip, as a bay in the hills.</summary>
+    /// <summary>
+    /// Metres above a way to which the ground beside it is levelled: behind a bank's lip, as a bay in the hills.
+    /// </summary>
     private const float Level = 0.8f;
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>

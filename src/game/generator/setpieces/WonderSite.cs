@@ -5,7 +5,8 @@ using Pixel = (int X, int Y);
 namespace ORV.StageGenerator.Modules.SetPieces;
 
 /// <summary>
-/// The clearing of a stage's wonder: on the way to the exit, and so near to the start that the first picture shows it. Draws nothing.
+/// The clearing of a stage's wonder: on the way to the exit, and so near to the start that the first picture shows it.
+/// Draws nothing.
 /// </summary>
 /// <param name="Middle">Of the wonder, in pixels of the tiles.</param>
 /// <param name="Start">Where the player begins.</param>
@@ -67,7 +68,8 @@ public sealed record WonderSite(Wonder Wonder, Pixel Middle, Pixel Start)
 
     /// <summary>As the stage's camera sees it, which looks north-east.</summary>
     private static Pixel Ahead(Pixel start, float away, float right) => (
-        start.X + Maths.RoundToInt((away + right) * MathF.Sqrt(0.5f)), start.Y + Maths.RoundToInt((away - right) * MathF.Sqrt(0.5f)));
+        start.X + Maths.RoundToInt((away + right) * MathF.Sqrt(0.5f)),
+        start.Y + Maths.RoundToInt((away - right) * MathF.Sqrt(0.5f)));
 
     private static bool IsInside(CollisionTileMap map, Pixel middle, float radius)
     {
@@ -123,7 +125,8 @@ public sealed record WonderSite(Wonder Wonder, Pixel Middle, Pixel Start)
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] = ToMap((x, y)) is var pixel && (!map.IsCollision(pixel.X, pixel.Y) || IsOpened(pixel));
         WayShaper.OpenThinWalls(isFree);
-        Change(map, (pixel, isBlocked) => ToWindow(pixel) is var (x, y) && IsWithin(x) && IsWithin(y) ? !isFree[x, y] : isBlocked);
+        Change(map, (pixel, isBlocked) =>
+            ToWindow(pixel) is var (x, y) && IsWithin(x) && IsWithin(y) ? !isFree[x, y] : isBlocked);
 
         Pixel ToMap(Pixel cell) => (Middle.X - reach + cell.X, Middle.Y - reach + cell.Y);
 

@@ -66,7 +66,9 @@ internal sealed class Backdrop
         return (level + Maths.Clamp01((steps - level - 1 + Wall) / Wall)) * Step;
     }
 
-    /// <summary>Vertices to the nearest way that the camera sees behind a place: to the north, the east or between them.</summary>
+    /// <summary>
+    /// Vertices to the nearest way that the camera sees behind a place: to the north, the east or between them.
+    /// </summary>
     private static float[,] MeasureLeeway(float[,] toWay)
     {
         const float Diagonal = 1.4f;

@@ -1,6 +1,8 @@
 namespace ORV.Flow;
 
-/// <summary>Holds the first battle twice: to show the first action and the rings once it is ready, and then the last action.</summary>
+/// <summary>
+/// Holds the first battle twice: to show the first action and the rings once it is ready, and then the last action.
+/// </summary>
 /// <remarks>Nothing strikes before all is explained and the newcomer has made the next move.</remarks>
 public sealed class Tutorial_Battle : FlowScript
 {

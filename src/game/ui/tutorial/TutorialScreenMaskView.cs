@@ -66,7 +66,9 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
             ClearScreenRestriction();
     }
 
-    /// <summary>An action of a battle bears its price and its name at the edge, so there the ring only takes in the icon.</summary>
+    /// <summary>
+    /// An action of a battle bears its price and its name at the edge, so there the ring only takes in the icon.
+    /// </summary>
     private static float FindRingSize(RectTransform widget) => widget.GetComponent<CombatActionSlot>() is { } action
         ? action.ActiveImage.RectTransform.Width
         : MathF.Max(widget.Width, widget.Height) + 2 * RingMargin;

@@ -22,7 +22,9 @@ public sealed class Sightseer : Component
     /// <summary>Metres from the piece's edge. Some stand behind a bank.</summary>
     private static readonly float[] Distances = [0.4f, 0.9f, 1.5f];
 
-    /// <summary>Degrees around the piece from the camera's side, the best view first: face and thing are seen side by side.</summary>
+    /// <summary>
+    /// Degrees around the piece from the camera's side, the best view first: face and thing are seen side by side.
+    /// </summary>
     private static readonly float[] Views = [75, -75, 50, -50, 25, -25, 0];
 
     [Inject] private readonly PathfindingService _ground = null!;
