@@ -170,16 +170,15 @@ internal sealed class TableauFinder
         return known;
     }
 
-    private bool HasFooting(SetPiece piece, Pixel pixel)
-    {
-        if (_toThing[pixel.X, pixel.Y] < piece.Radius + FromThing
-            || _lines.IsNear(_grid.PlaceOf(pixel), piece.Radius))
-        {
-            return false;
-        }
-        if (piece.Place == SetPiece.Standing.Underfoot)
-            return _grid.Room[pixel.X, pixel.Y] > piece.Radius + RoomToLevel && _heights[pixel.X, pixel.Y] > 0;
+    /// <summary>The lines come last, since they have many legs.</summary>
+    private bool HasFooting(SetPiece piece, Pixel pixel) => _toThing[pixel.X, pixel.Y] >= piece.Radius + FromThing
+        && (piece.Place == SetPiece.Standing.Underfoot
+            ? _grid.Room[pixel.X, pixel.Y] > piece.Radius + RoomToLevel && _heights[pixel.X, pixel.Y] > 0
+            : IsLevelAndInSight(piece, pixel))
+        && !_lines.IsNear(_grid.PlaceOf(pixel), piece.Radius);
 
+    private bool IsLevelAndInSight(SetPiece piece, Pixel pixel)
+    {
         int reach = Math.Max(1, (int)piece.Radius);
         var (lowest, highest) = (float.MaxValue, float.MinValue);
         for (int x = pixel.X - reach; x <= pixel.X + reach; x++)
