@@ -85,11 +85,11 @@ public sealed class InventoryView : BaseView
     /// </summary>
     private IEnumerator<Wait> ShowFigures()
     {
-        yield return Wait.Breath;
+        yield return Wait.NextFrame;
         PlayerImage.ShowPlayer();
         if (_petService.GetEquippedPet() is { } pet)
             yield return Wait.For(_resourceLinkingService.GetAsync<PetResourceLink>(pet.Type, static _ => { }));
-        yield return Wait.Breath;
+        yield return Wait.NextFrame;
         _petRenderTextureService.RenderEquippedPetOnTexture(PetImage.Target, PetImage.Transform.Parent?.GameObject);
     }
 
