@@ -14,10 +14,12 @@ internal sealed unsafe class GpuMesh : IDisposable
     private static readonly int[] WeightsLayout = [4, 4];
 
     // Scratch space for cutting; only the window's thread uploads.
-    private static readonly Dictionary<int, ushort> Renumbered = [];
     private static readonly List<Vertex> Vertices = [];
     private static readonly List<JointWeights> Weights = [];
     private static readonly List<ushort> Indices = [];
+
+    /// <summary>For each vertex of the mesh its number in the piece, plus one; 0 if it is not there yet.</summary>
+    private static int[] _renumbered = [];
 
     private readonly List<Piece> _pieces = [];
     private int _version = -1;
@@ -65,6 +67,8 @@ internal sealed unsafe class GpuMesh : IDisposable
     {
         Dispose();
         _version = mesh.Version;
+        if (_renumbered.Length < mesh.Vertices.Length)
+            _renumbered = new int[mesh.Vertices.Length];
         for (int part = 0; part < mesh.PartCount; part++)
         {
             int[] triangles = mesh.GetTriangles(part);
@@ -85,10 +89,9 @@ internal sealed unsafe class GpuMesh : IDisposable
 
     private static ushort NumberInPiece(Mesh mesh, int vertex)
     {
-        if (Renumbered.TryGetValue(vertex, out ushort number))
-            return number;
+        if (_renumbered[vertex] > 0)
+            return (ushort)(_renumbered[vertex] - 1);
 
-        Renumbered[vertex] = number = (ushort)Vertices.Count;
         Vertices.Add(new Vertex(
             mesh.Vertices[vertex],
             vertex < mesh.Normals.Length ? mesh.Normals[vertex] : Vector3.UnitY,
@@ -96,7 +99,8 @@ internal sealed unsafe class GpuMesh : IDisposable
             vertex < mesh.Colors.Length ? mesh.Colors[vertex] : Color.White));
         if (vertex < mesh.Weights.Length)
             Weights.Add(mesh.Weights[vertex]);
-        return number;
+        _renumbered[vertex] = Vertices.Count;
+        return (ushort)(Vertices.Count - 1);
     }
 
     private void FinishPiece(int part)
@@ -113,7 +117,7 @@ internal sealed unsafe class GpuMesh : IDisposable
             uint indices = Rlgl.LoadVertexBufferElement(data, Indices.Count * sizeof(ushort), false);
             _pieces.Add(new Piece(part, array, vertices, weights, indices, Indices.Count));
         }
-        Renumbered.Clear();
+        Array.Clear(_renumbered);
         Vertices.Clear();
         Weights.Clear();
         Indices.Clear();

@@ -45,7 +45,7 @@ internal sealed class LayerStacks
         Color32[] Copy()
         {
             Array.ForEach(layers, layer => layer.DecodeAhead());
-            var pixels = new Color32[layers.Length * (height + Margins) * width];
+            var pixels = GC.AllocateUninitializedArray<Color32>(layers.Length * (height + Margins) * width);
             var rest = pixels.AsSpan();
             foreach (var layer in layers)
             {
