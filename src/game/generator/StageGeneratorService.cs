@@ -30,7 +30,6 @@ public sealed class StageGeneratorService : IStageGeneratorService
             randomState, plan.Tiles, ground.Material, setting.TerrainMaterialModuleConfiguration, terrain, poiRoot,
             setting.GameDesignModuleConfiguration, ground.Site);
         var pieces = poiRoot.GetComponentsInChildren<SetPiece>();
-        var wonder = pieces.Select(piece => piece.GetComponent<Wonder>()).FirstOrDefault(found => found.Exists());
         float[,] toPath = null!;
         WornGround worn = null!;
         yield return Wait.ForCalculation(() =>
@@ -43,10 +42,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
         });
         var planting = _vegetationModule.Generate(
             randomState, vegetationRoot, ground.HeightMap, plan.Tiles, ground.Material, setting.VegetationModuleConfiguration,
-            isKeptClear: place => toPath[(int)(place.X / ground.HeightMap.scaleXZ), (int)(place.Y / ground.HeightMap.scaleXZ)]
-                < (wonder?.IsNear(place) == true ? 2 : 0.5f) * Footpath.HalfWidth || wonder?.Covers(place) == true
-                || _gameDesignModule.Lines!.IsNear(place, margin: 0)
-                || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place)));
+            isKeptClear: FindClearGround(toPath, ground.HeightMap.scaleXZ, pieces));
 
         Color[,] tints = null!;
         yield return Wait.ForCalculation(
@@ -83,6 +79,20 @@ public sealed class StageGeneratorService : IStageGeneratorService
         _indoorMeshModule.ClearFurniture(indoorMap, _gameDesignModule.Lines!.Passages, poiRoot);
         PaintFloor(indoorMap, poiRoot.GetComponentsInChildren<PointOfInterest>());
         _lightingModule.Generate(poiRoot, setting.LightingConfiguration);
+    }
+
+    /// <summary>No plant stands on the path, in a line along it, or amid what has been set up.</summary>
+    private Func<Vector2, bool> FindClearGround(float[,] toPath, float scale, List<SetPiece> pieces)
+    {
+        var wonder = pieces.Select(piece => piece.GetComponent<Wonder>()).FirstOrDefault(found => found.Exists());
+        return place =>
+        {
+            float verge = (wonder?.IsNear(place) == true ? 2 : 0.5f) * Footpath.HalfWidth;
+            return toPath[(int)(place.X / scale), (int)(place.Y / scale)] < verge
+                || wonder?.Covers(place) == true
+                || _gameDesignModule.Lines!.IsNear(place, margin: 0)
+                || pieces.Exists(piece => piece.GameObject != wonder?.GameObject && piece.Covers(place));
+        };
     }
 
     private void PaintFloor(IndoorMap map, List<PointOfInterest> placed)
