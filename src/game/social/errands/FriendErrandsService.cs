@@ -49,7 +49,7 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public virtual bool ShouldShowBuilding() => IsEnabled() && (IsUnlocked() || _friendListService.HasFriends());
 
-    /// <summary>Whether there is something about them to teach.</summary>
+    /// <summary>Whether the lessons about them may begin.</summary>
     public bool AreOpen() =>
         IsEnabled()
         && _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.coop_challenges)
