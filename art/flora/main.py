@@ -25,6 +25,8 @@ DAMP = ' MinHeight="0.08"'
 KNEE_HIGH = 0.5
 # And what one walks over.
 LYING = 0.32
+# And of what is solid, the rim that does not block.
+BRUSHED = 0.2
 # What sheds light by night, and what it sheds: lamps are dear, so a place has one.
 FIRES = 'lantern candles flame torch building_t1_campfire_1'.split()
 LAMP = '''  <object name="lamp" position="0 1.2 0">
@@ -56,10 +58,11 @@ def part(spec, x, z, has_foam):
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
     shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
     slope = ' FollowsSlope="true"' if '/cover/' in model else ''
+    collider = collider_of(model) if is_solid and height_of(spec) > KNEE_HIGH else ''
     foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.75}" />' if has_foam else ''
     return (
         f'  <object name="{name}" {attributes}>\n'
-        f'    <ModelRenderer Model="{model}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}"{slope} />\n'
+        f'    <ModelRenderer Model="{model}"{shadow} /><VegetationBounds Bounds="0 0 0 {foot} 1 {foot}"{slope} />{collider}\n'
         + (f'    {foam}\n' if foam else '')
         + '  </object>\n'
     )
@@ -158,6 +161,15 @@ def find_model(name):
     return next(path for folder in folders if (ASSETS / f'{(path := f"models/{folder}/{name}")}.glb').exists())
 
 
+def collider_of(path):
+    """A walker may brush it."""
+    low, high = measure(path)
+    # The game mirrors the x of model files.
+    x, _, z = (side * (a + b) / 2 for side, a, b in zip((-1, 1, 1), low, high))
+    width, _, length = (max(0.1, b - a - 2 * BRUSHED) for a, b in zip(low, high))
+    return f'<PathfindingCollider Type="Blocking" Bounds="{x:z.2f} 0.5 {z:z.2f} {width:.2f} 1 {length:.2f}" />'
+
+
 def piece_part(text, is_walked_around, middle=(0, 0)):
     head, right, away, *turn = text.split()
     name, _, height = head.partition('^')
@@ -169,15 +181,9 @@ def piece_part(text, is_walked_around, middle=(0, 0)):
 
     path = find_model(name)
     yaw = (225 + float(turn[0] if turn else 0)) % 360
-    low, high = measure(path)
-    collider = ''
-    if is_walked_around and high[1] > 0.35 and '/plants/' not in path and not height:
-        # The game mirrors the x of model files.
-        middle = [side * (a + b) / 2 for side, a, b in zip((-1, 1, 1), low, high)]
-        width, _, length = (0.7 * (b - a) for a, b in zip(low, high))
-        collider = (
-            f'<PathfindingCollider Type="Blocking" Bounds="{middle[0]:z.2f} 0.5 {middle[2]:.2f} {width:.2f} 1 {length:.2f}" />'
-        )
+    high = measure(path)[1]
+    is_solid = is_walked_around and high[1] > 0.35 and '/plants/' not in path and float(height or 0) < LYING
+    collider = collider_of(path) if is_solid else ''
     shadow = ' CastsShadows="false"' if high[1] < 0.2 else ''
     return (
         f'  <object name="{name}" layer="Vegetation" position="{x:.2f} {height or 0} {z:.2f}" rotation="0 {yaw:.0f} 0"{size}>\n'

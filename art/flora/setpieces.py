@@ -257,7 +257,7 @@ LANDMARKS = {
         'flame*0.7^1.1 -1.5 -0.7',
     ),
     'open_house': beside(2.3, 'house_ruined*0.95 0 0; crate*0.9 1.9 -1.2 20; barrel*0.9 -1.9 -1.1'),
-    'expedition': beside(1.6, 'building_t1_expeditioncamp_1*1.2 0 0; cairn*0.7 1.6 -0.8'),
+    'expedition': beside(2, 'building_t1_expeditioncamp_1*1.2 0 0; cairn*0.7 1.6 -0.8'),
     'tea_tent': beside(2, 'work_tent 0 0; crate 1.7 -0.8 20; barrel*0.9 -1.7 -0.7'),
     'helicopter': beside(2.4, 'helicopter*0.9 0 0 60; bunker_drum 1.6 -1.2; bunker_crate 0.9 -1.7 20'),
     'two_hands': amid(1.5, 'gate_slab_volcano 0 0.2; torch -1.4 -0.1; torch 1.4 -0.1'),
@@ -266,7 +266,7 @@ LANDMARKS = {
     ),
     'stuck_press': amid(1.9, 'crusher*0.8 0 0.4 15; bunker_crate*0.8 1.3 -0.7 25; cable*0.8 -1 -0.9 20; parcel_open 0.2 -1.2'),
     'smoking_rock': beside(
-        1.7, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'
+        2.1, 'cliff_volcano*0.7 0 0.3; rocks_volcano*0.8 1.3 -0.8; smoke^1.4 0 0.3; pebbles_volcano*1.2 -1.2 -0.9'
     ),
 }
 

@@ -124,7 +124,7 @@ TABLEAUX = {
         barrel*0.8 2.8 -0.9; item_CONSUMABLE_Shells*1.6^0.62 2.8 -0.9; item_BACK_LeafBag*1.5 2.2 -1.3 30
     """,
     'quarry': """
-        rails 0 3.2 90; ore_cart^0.1 0 3.2 90
+        ore_cart^0.1 0 3.2 90; rails 0 3.2 90
         rocks_mountain*0.8 -2.6 2.2; item_MATERIAL_Pickaxe*1.8 -1.7 1.5 40
         field_table 2.7 2 -30; item_MATERIAL_IronOre*1.3^0.62 2.5 2.1; item_MATERIAL_Stone*1.4^0.62 3 1.9; card*0.6^0.62 2.7 1.7 -30
         item_MATERIAL_Stone*2 -3 0; item_MATERIAL_Stone*1.7 -2.5 -0.3; item_MATERIAL_Stone*2 -2.9 -0.6; card -2.1 -0.9 20

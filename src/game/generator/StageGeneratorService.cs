@@ -54,6 +54,7 @@ public sealed class StageGeneratorService : IStageGeneratorService
                 worn.Tint(tints);
             },
             meanwhile: planting);
+        _gameDesignModule.ClearRocks(vegetationRoot, poiRoot);
         ContactShade.Apply(
             tints, ground.HeightMap.scaleXZ,
             [.. vegetationRoot.GetComponentsInChildren<ModelRenderer>(),

@@ -37,6 +37,7 @@ public sealed class GeneratedStageTests : IDisposable
             var ground = _shop.Loader.GetComponentInChildren<SceneHeightMap>()?.GetHeightMap();
             complaints.AddRange(StageAudit.Missing(_shop.Stage, _shop.Placed).Concat(audit.Misplaced(_shop.Placed))
                 .Concat(ground is null ? [] : audit.Uprooted(_shop.Plants, ground))
+                .Concat(new Solids(_shop.Rig.Get<PathfindingService>()).WalkedThrough([.. _shop.Plants, .. _shop.PartsOfPieces]))
                 .Select(complaint => $"stage {stageId}, {setting.Name}, seed {seed}: {complaint}"));
         }
 

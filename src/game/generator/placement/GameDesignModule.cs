@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.TerrainMaterial;
@@ -7,6 +8,11 @@ namespace ORV.StageGenerator.Modules.GameDesign;
 /// <summary>The step that puts a stage's content on the markers of its tiles.</summary>
 public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, InstantiationService instantiationService)
 {
+    /// <summary>Metres from the middle of what has been placed to what blocks.</summary>
+    private const float RoomToUse = 1.6f;
+
+    private PlacementGrid? _grid;
+
     /// <summary>What may stand on a marker pixel; <see cref="TileLayerTypeExtension"/> knows the colour of each.</summary>
     [Flags]
     public enum TileLayerType
@@ -68,10 +74,31 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         Run(randomState, grid, poiRoot, configuration);
     }
 
+    /// <summary>Takes away the rocks that would cut ground off, stand on the path, or crowd what the last run has placed.</summary>
+    public void ClearRocks(GameObject vegetationRoot, GameObject poiRoot)
+    {
+        var grid = _grid!;
+        var placed = poiRoot.GetComponentsInChildren<PointOfInterest>().ConvertAll(thing => thing.Transform.Position.XZ);
+        foreach (var rock in vegetationRoot.GetComponentsInChildren<PathfindingCollider>())
+        {
+            var taken = grid.PixelsUnder(rock).Where(pixel => !grid.Tiles.IsCollision(pixel.X, pixel.Y)).ToList();
+            if (taken.Exists(IsNeeded) || !Lines!.Passages.TryToClose(taken))
+                rock.GameObject.DestroyNow();
+        }
+
+        bool IsNeeded((int X, int Y) pixel)
+        {
+            var place = grid.CellOf(pixel).XZ;
+            return Footpath!.IsNear(place, -Footpath.HalfWidth / 2)
+                || placed.Exists(thing => Vector2.Distance(thing, place) < RoomToUse);
+        }
+    }
+
     private void Run(
         RandomState randomState, PlacementGrid grid, GameObject poiRoot, GameDesignModuleConfiguration configuration,
         WonderSite? site = null, Action<SpawnLocationNode>? settle = null)
     {
+        _grid = grid;
         RandomStream.Shared.State = randomState;
         instantiationService.DestroyAllChildren(poiRoot);
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, site, settle);

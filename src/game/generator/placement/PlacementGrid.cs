@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.CollisionTiles;
 using static ORV.StageGenerator.Modules.CollisionTiles.CollisionTile;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
@@ -86,6 +87,10 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     /// <summary>The middle of its cell of the walking grid, which lies half a metre beside the tiles.</summary>
     public Vector3 CellOf((int X, int Y) pixel) => ToWorld(new Vector2(pixel.X, pixel.Y));
+
+    /// <summary>The pixels whose cells of the walking grid a thing blocks.</summary>
+    public IEnumerable<(int X, int Y)> PixelsUnder(PathfindingCollider thing) =>
+        thing.CellsUnder(ToGround(new Vector2(-0.5f)), verticesPerPixel * terrain.ScaleXz);
 
     public Vector3 OnGround(Vector2 place) =>
         new(place.X, terrain.GetWorldYForWorldCoordinates(place.X, place.Y), place.Y);

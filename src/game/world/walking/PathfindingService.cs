@@ -97,24 +97,10 @@ public class PathfindingService
         if (!_initialized)
             return;
 
-        var box = collider.Bounds;
-        var footprint = new Bounds(box.Center with { Y = 0 }, box.Size with { Y = 0 })
-            .Transformed(collider.Transform.LocalToWorld);
-        var (first, last) = (ToCells(footprint.Min.XZ), ToCells(footprint.Max.XZ));
-        var toLocal = collider.Transform.WorldToLocal;
-        float height = collider.Transform.Position.Y;
-        for (int z = (int)first.Y; z <= Maths.CeilToInt(last.Y); z++)
+        foreach (var (x, z) in collider.CellsUnder(_offset, _pixelToWorld))
         {
-            for (int x = (int)first.X; x <= Maths.CeilToInt(last.X); x++)
-            {
-                if (IsBlockedByStage(x, z))
-                    continue;
-
-                var centre = CentreOf(x, z);
-                var local = Vector3.Transform(new Vector3(centre.X, height, centre.Y), toLocal) + Vector3.Up;
-                if (box.Intersects(new Bounds(local, new Vector3(_pixelToWorld, 2, _pixelToWorld))))
-                    returnValue.Add(_pathfinder.GetIndex(x, z));
-            }
+            if (!IsBlockedByStage(x, z))
+                returnValue.Add(_pathfinder.GetIndex(x, z));
         }
     }
 
