@@ -55,7 +55,7 @@ public class SerializableDictionary<TKey, TValue> : OrderedDictionary<TKey, TVal
     private static T Read<T>(XmlReader reader, string element)
     {
         reader.ReadStartElement(element);
-        var content = (T)new XmlSerializer(typeof(T)).Deserialize(reader)!;
+        var content = (T)XmlSerializers.For(typeof(T)).Deserialize(reader)!;
         reader.ReadEndElement();
         return content;
     }
@@ -63,7 +63,7 @@ public class SerializableDictionary<TKey, TValue> : OrderedDictionary<TKey, TVal
     private static void Write<T>(XmlWriter writer, string element, T content)
     {
         writer.WriteStartElement(element);
-        new XmlSerializer(typeof(T)).Serialize(writer, content);
+        XmlSerializers.For(typeof(T)).Serialize(writer, content);
         writer.WriteEndElement();
     }
 }

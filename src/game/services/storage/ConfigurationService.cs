@@ -78,9 +78,7 @@ public class ConfigurationService
         _json = new JsonModelFormat(seal);
     }
 
-    /// <summary>
-    /// Has other threads make what reads the models of the start: the runtime writes that code anew each time.
-    /// </summary>
+    /// <summary>Has other threads make what reads the models of the start.</summary>
     public static void PrepareStart()
     {
         Task.Run(() => Array.ForEach([.. XmlModelsOfStart, .. SavedXmlModelsOfStart], XmlModelFormat.Prepare));

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
-using System.Xml.Serialization;
 
 namespace ORV.Services;
 
@@ -18,7 +17,7 @@ internal sealed class XmlModelFormat(PasswordSeal seal) : IModelFormat
 
     public string Extension => ".xml";
 
-    /// <summary>The runtime writes and compiles the code for a class when it first reads one, and keeps it.</summary>
+    /// <summary>Makes what reads a class, which is dear and done once.</summary>
     public static void Prepare(Type type) => Parse($"<{type.Name}/>", type);
 
     public static object Parse(string text, Type type)
@@ -31,7 +30,7 @@ internal sealed class XmlModelFormat(PasswordSeal seal) : IModelFormat
     {
         var document = new XDocument();
         using (var builder = document.CreateWriter())
-            new XmlSerializer(model.GetType()).Serialize(builder, model);
+            XmlSerializers.For(model.GetType()).Serialize(builder, model);
         foreach (var password in Passwords(document))
             password.Value = seal.Seal(password.Value);
 
@@ -55,5 +54,5 @@ internal sealed class XmlModelFormat(PasswordSeal seal) : IModelFormat
     private static List<XElement> Passwords(XDocument document) => [.. document.Descendants(PasswordSeal.MemberName)];
 
     private static object Deserialize(XmlReader reader, Type type) =>
-        new XmlSerializer(type).Deserialize(reader) ?? throw new InvalidDataException($"The text holds no {type.Name}.");
+        XmlSerializers.For(type).Deserialize(reader) ?? throw new InvalidDataException($"The text holds no {type.Name}.");
 }
