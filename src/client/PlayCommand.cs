@@ -35,14 +35,13 @@ internal static class PlayCommand
             GameServer.RequireFreeFolder(folder.Server);
         CompileAhead(folder);
 
-        // Server, world and window come up side by side.
+        // Server, world and window come up side by side; the game itself is open before its window.
         using var server = new ServerChoice(options, folder);
         var making = Task.Run(() => MakeWorld(options, folder, server));
         ConfigurationService.PrepareStart();
         var look = WindowLook.For(options);
         GameWindow.Open(look);
         using var world = making.GetAwaiter().GetResult();
-        world.Lasting<LanguageOption>().Wanted = options.Language;
         using var workbench = options.IsWorkshop ? OpenWorkshop(world, server) : null;
         var subject = workbench ?? ChooseSubject(options, world);
         using var window = new GameWindow(world, look);
@@ -50,9 +49,8 @@ internal static class PlayCommand
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
 
         LoadingLog.Done("Window");
-        subject.Open();
-        server.WaitUntilOpen();
-        LoadingLog.Done("Server");
+        if (options.Show is not null)
+            subject.Open();
         StartForGood(CompileStagesAhead(subject));
         if (options.HasFrameGraph || options.IsWorkshop)
             ShowFrameGraph(world);
@@ -77,7 +75,13 @@ internal static class PlayCommand
                     EngineAutomation.SetupAutomation(container, new(word, options.HelloAt, options.CommandsAt));
             },
         });
+        world.Lasting<LanguageOption>().Wanted = options.Language;
         ReadAhead(world);
+
+        // A server that cannot open ends the start, and is no fault of the first scene.
+        server.WaitUntilOpen();
+        if (options.Show is null)
+            new WholeGame(world).Open();
         return world;
     }
 

@@ -18,7 +18,7 @@ public sealed class LostDisplayTests
             string display = $":{screen.StandardOutput.ReadLine()}";
             using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], display);
             Assert.True(SpinWait.SpinUntil(
-                () => game.Log.Any(line => line.EndsWith("Loaded: Server")), AutomationServer.Patience));
+                () => game.Log.Any(line => line.EndsWith("Loaded: Window")), AutomationServer.Patience));
 
             screen.Kill();
 
