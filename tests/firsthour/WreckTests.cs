@@ -147,6 +147,23 @@ public sealed class WreckTests : IDisposable
         Assert.True(sell.ActiveSelf);
     }
 
+    /// <summary>The click that the parrot asks for also ends his speech.</summary>
+    [Fact]
+    public void TheFirstClickOnAnActionStrikes()
+    {
+        PlayTo("Battle stage loaded");
+        _rig.PlayUntil(() => _rig.Shows(ScreenType.CharacterDialog));
+        _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
+        _rig.Clicks(_rig.World.ScreenSize / 2);
+        _rig.Sees(Widget("CharacterDialog").Saying("remain calm"));
+        _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
+
+        _rig.Clicks(((RectTransform)_rig.Get<FlowService>().GetReference("BattleHudButtons")!.Transform.Children[0]).ScreenRect.Center);
+
+        var crab = _rig.Combat().AliveEnemies.Single();
+        _rig.PlayUntil(() => crab.Health < 60);
+    }
+
     /// <summary>She reads, closes what the parrot says, and has not clicked an action yet.</summary>
     [Fact]
     public void NothingStrikesWhoeverHasAMoveToChoose()

@@ -1,7 +1,7 @@
 namespace ORV.Flow;
 
 /// <summary>
-/// Holds the first battle twice: to show the first action and the rings once it is ready, and then the last action.
+/// Holds the first battle twice: to show the rings and the first action once it is ready, and then the last action.
 /// </summary>
 /// <remarks>Nothing strikes before all is explained and the newcomer has made the next move.</remarks>
 public sealed class Tutorial_Battle : FlowScript
@@ -27,8 +27,9 @@ public sealed class Tutorial_Battle : FlowScript
         while (!readySign.ActiveSelf)
             await Delay(0.1f);
 
-        await Explain("SpeechDidarura.BattleStep001_DefeatCrabN", first);
+        // The click that he asks for last ends his speech, and strikes.
         await Explain("SpeechDidarura.BattleStep003_Rings");
+        await Explain("SpeechDidarura.BattleStep001_DefeatCrabN", first);
         Track("Didarura talked to the player");
         Resume();
         Track("Combat begins");
