@@ -21,6 +21,9 @@ public static partial class Desktop
     public static void ReportFailure(string message)
     {
         Log.Error(message);
+
+        // The thread of a world that has begun before its window might not get round to telling.
+        Log.DeliverFromOtherThreads();
         if (OperatingSystem.IsWindows() && GetFileType(GetStdHandle(WindowsErrorStream)) == 0)
             MessageBox(0, message, null, WindowsErrorSign);
     }

@@ -30,4 +30,25 @@ public sealed class LostDisplayTests
             data.Delete(recursive: true);
         }
     }
+
+    /// <summary>By then, the world has begun on another thread.</summary>
+    [Fact]
+    public void AGameWithoutADisplaySaysWhyItEnds()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        var data = Directory.CreateTempSubdirectory("castaway-display-");
+        try
+        {
+            using var game = new GameProcess(["--data", data.FullName], display: ":none");
+
+            Assert.Equal(1, game.AwaitExitCode(AutomationServer.Patience));
+            Assert.Contains(game.Log, line => line.StartsWith("[Error] ") && line.Contains("display"));
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
 }
