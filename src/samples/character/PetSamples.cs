@@ -24,6 +24,8 @@ public sealed class PetOverviewSample() : PetSample(ScreenType.PetOverview)
         View<PetsOverviewView>().StatsTabToggle.IsOn = true;
     }
 
+    public IEnumerator<Wait> Hurt() => OpenAfter(() => Pet.Health = 18);
+
     public IEnumerator<Wait> Fallen() => OpenAfter(() => Get<PetService>().KillPet(Pet));
 
     public IEnumerator<Wait> Summonable() => OpenAfter(() =>

@@ -50,6 +50,10 @@ public sealed class PetDetails : Component
         PetName.Value = Translate(isUnknown ? "Pets.Name_Unknown" : $"Pets.Name_{definition.Type}");
         PetDescription.Value = (pet is null ? _stageProvider.TellOfPen(definition.ShardCurrency) : null)
             ?? Translate(isUnknown ? "Pets.Description_Unknown" : $"Pets.Description_{definition.Type}");
+
+        // No food or bandage helps, and whoever worries about a pet looks for some.
+        if (pet is { Alive: true } && pet.Health < pet.AttributeCurrent.MaxHitpoints)
+            PetDescription.Value += "\n" + Translate("Pets.HealsAfterStage");
         PetRankTab.SetRankEntries(definition, level);
         ShowStats(_petService.GetPetAttributes(definition, level, rank), pet);
     }
