@@ -241,13 +241,18 @@ public sealed class Tutorial_Camp : GuidedTour
         await praise;
     }
 
-    /// <summary>The last cast brings one, whose screen would come up behind the parrot's words.</summary>
+    /// <summary>
+    /// The last cast brings one, whose screen would come up behind the parrot's words. The bar has yet to count up to it.
+    /// </summary>
     private async FlowRun CelebrateLevel()
     {
-        for (int frames = 0; frames < LongestWaitForLevel && Game.ModelCache.Get<LevelUpModel>().HasLevelUpScreenToShow; frames++)
+        var (shown, character) = (Game.ModelCache.Get<LevelUpModel>(), Game.ModelCache.Get<CharacterModel>());
+        for (int frames = 0; frames < LongestWaitForLevel && IsDue(); frames++)
             await NextFrame();
         while (Game.UiService.IsVisible(ScreenType.LevelUp))
             await NextFrame();
+
+        bool IsDue() => shown.HasLevelUpScreenToShow || shown.CurrentLevelShown < character.Level;
     }
 
     /// <summary>The backpack goes until the meal is cooked, so that the catch is not eaten raw.</summary>
