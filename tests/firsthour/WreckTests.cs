@@ -158,7 +158,8 @@ public sealed class WreckTests : IDisposable
         _rig.Sees(Widget("CharacterDialog").Saying("remain calm"));
         _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
 
-        _rig.Clicks(((RectTransform)_rig.Get<FlowService>().GetReference("BattleHudButtons")!.Transform.Children[0]).ScreenRect.Center);
+        var actions = _rig.Get<FlowService>().GetReference("BattleHudButtons")!.Transform.Children;
+        _rig.Clicks(((RectTransform)actions[0]).ScreenRect.Center);
 
         var crab = _rig.Combat().AliveEnemies.Single();
         _rig.PlayUntil(() => crab.Health < 60);
