@@ -5,14 +5,16 @@ public sealed class Solids(PathfindingService ways)
 {
     private const float Knee = 0.5f;
 
-    /// <summary>Metres from one place that is tried to the next, and from her middle to her sides.</summary>
+    /// <summary>Metres from one place that is tried to the next.</summary>
     private const float Step = 0.2f;
-    private const float Girth = 0.35f;
+
+    /// <summary>Metres of it to each side of her. Less is a rim, into which a corner of the walking grid may reach.</summary>
+    private const float Depth = 0.45f;
 
     /// <summary>Folders of models that stand where they are, and are no plants.</summary>
     private static readonly string[] Built = ["rocks/", "props/", "sets/", "wonders/", "camp/"];
 
-    private static readonly Vector2[] Body = [new(0, 0), new(Girth, 0), new(-Girth, 0), new(0, Girth), new(0, -Girth)];
+    private static readonly Vector2[] Body = [new(0, 0), new(Depth, 0), new(-Depth, 0), new(0, Depth), new(0, -Depth)];
 
     public IEnumerable<string> WalkedThrough(IEnumerable<ModelRenderer> things) =>
         from thing in things
@@ -22,9 +24,9 @@ public sealed class Solids(PathfindingService ways)
 
     private IEnumerable<Vector2> PlacesUnder(Bounds box)
     {
-        for (float x = box.Min.X + Girth; x < box.Max.X - Girth; x += Step)
+        for (float x = box.Min.X + Depth; x < box.Max.X - Depth; x += Step)
         {
-            for (float z = box.Min.Z + Girth; z < box.Max.Z - Girth; z += Step)
+            for (float z = box.Min.Z + Depth; z < box.Max.Z - Depth; z += Step)
             {
                 if (!ways.IsCollision(new Vector2(x, z)))
                     yield return new Vector2(x, z);
