@@ -13,6 +13,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
     /// <summary>Steps that are dear, as those of a load, are not made up for: the picture comes first.</summary>
     private static readonly TimeSpan CatchUpBudget = TimeSpan.FromMilliseconds(25);
 
+    /// <summary>A step below a loading screen that is over sooner has got nothing done.</summary>
+    private static readonly TimeSpan IdleStep = TimeSpan.FromMilliseconds(0.5);
+
     /// <summary>From one picture of a loading screen to the next, if they are drawn in software.</summary>
     internal static readonly TimeSpan CoverPause = TimeSpan.FromMilliseconds(200);
 
@@ -211,11 +214,14 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _input.Poll();
         for (_stepsLeft = steps; _stepsLeft > 0;)
             _world.Step(seconds);
-        while (_isHurrying)
+        for (int idle = 0; _isHurrying;)
         {
-            // What a load waits for is often the work of another thread.
-            Thread.Sleep(1);
+            // A load often waits for a frame or two. When it waits for more, that is the work of another thread.
+            if (idle > 2)
+                Thread.Sleep(1);
+            long began = Stopwatch.GetTimestamp();
             _world.Step(_world.Rendering.HoldsPicture ? StepPacer.StepSeconds : 0);
+            idle = Stopwatch.GetElapsedTime(began) < IdleStep ? idle + 1 : 0;
         }
 
         _speaker.Update();
