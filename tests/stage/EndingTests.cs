@@ -40,6 +40,23 @@ public sealed class EndingTests : StageTest
         Rig.Sees(Result.Saying("Stage complete!"));
     }
 
+    /// <summary>Everybody tires of the way back through a place that has nothing left.</summary>
+    [Fact]
+    public void WhoHasWonAllStarsTakesThemAlongFromTheMap()
+    {
+        Rig.EntersStage(11);
+        Stage.KnowledgePoint!.Load = 0;
+        Stage.Objectives.ForEach(goal => goal.Status = ObjectiveStatus.Successful);
+
+        Player.Taps(MapButton);
+        Player.Taps(GiveUp.Saying("Finish stage"));
+        Player.Taps(BackToMap);
+        Player.Sees(OnTheMap.Water);
+
+        Assert.Equal(3, Rig.Models.Get<JourneyModel>().GetStageById(11)!.Stars);
+        Rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void TheExitIsTakenOnceHoweverOftenItIsAskedForOrCallsBack()
     {
