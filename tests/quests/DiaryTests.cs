@@ -70,6 +70,9 @@ public sealed class DiaryTests
 
         var sought = rig.ViewOf<ItemSearchView>(ScreenType.ItemSearch).LookingForItem;
         Assert.Equal(("7", "12"), (sought.AmountText.Value, sought.RequiredText.Value));
+
+        rig.Cheat("qlcmc");
+        Assert.Equal("12", sought.AmountText.Value);
     }
 
     [Fact]

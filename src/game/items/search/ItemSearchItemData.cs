@@ -1,9 +1,9 @@
 namespace ORV.Views.ItemSearch;
 
 /// <summary>What the player is looking for, by its key, and how many of it are needed.</summary>
-/// <param name="Progress">How much of it counts already, for a quest; else that is what the player owns.</param>
+/// <param name="CountProgress">How much of it counts already, for a quest; else that is what the player owns.</param>
 public sealed record ItemSearchItemData(
-    ItemSearchItemData.ItemSearchType Type, string ItemSearchDefinition, int RequiredAmount, int? Progress = null)
+    ItemSearchItemData.ItemSearchType Type, string ItemSearchDefinition, int RequiredAmount, Func<int>? CountProgress = null)
 {
     /// <summary>The kinds of things that can be searched for.</summary>
     public enum ItemSearchType

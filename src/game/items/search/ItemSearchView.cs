@@ -55,6 +55,7 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
             .BindModelChangeAction(_ => UpdateView())
             .Finish();
         Listen<InventoryModel>(_ => UpdateLookingFor());
+        Listen<QuestsModel>(_ => UpdateLookingFor());
         Scroller.HorizontalPosition = 0;
         PremiumCurrencyHud.ShowView();
         WaterHud.ShowView();
@@ -81,7 +82,7 @@ public sealed class ItemSearchView : BaseDataView<ItemSearchItemData>
                 (_links.Get<CurrencyResourceLink>(key)?.CurrencyIcon, _currencyService.GetCurrencyValue(key), null),
             _ => (_links.Get<KnowledgeResourceLink>(key)?.Icon, _characterService.GetKnowledgeAmount(key), $"Knowledge.{key}"),
         };
-        LookingForItem.UpdateView(icon, Sought.Progress ?? amount, Sought.RequiredAmount);
+        LookingForItem.UpdateView(icon, Sought.CountProgress?.Invoke() ?? amount, Sought.RequiredAmount);
         LookingForItemText.Value = Translate(nameKey ?? "ItemSearch.LookingFor");
     }
 

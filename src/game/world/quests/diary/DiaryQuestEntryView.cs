@@ -41,7 +41,7 @@ public sealed class DiaryQuestEntryView : Component
             _audioService.PlaySfxFromUiResourceLink(SfxResource.UI020_quest_diary_task_unlock_sfx);
             _questlineService.ClaimQuestlineQuest(line!);
         });
-        OfferSearch(quest, progress, isMissing: isActive && progress < quest.Goal);
+        OfferSearch(line, quest, isMissing: isActive && progress < quest.Goal);
     }
 
     public void UpdateQuestlineReward(QuestlineDefinitionModel definition, QuestlineModel? line)
@@ -71,12 +71,12 @@ public sealed class DiaryQuestEntryView : Component
         ContentPanel.SetActive(!isReached);
     }
 
-    private void OfferSearch(QuestlineQuestModel quest, int progress, bool isMissing)
+    private void OfferSearch(QuestlineModel? line, QuestlineQuestModel quest, bool isMissing)
     {
         if (isMissing && quest.Condition?.type is { } wanted
             && _balancingService.GetItemSearchDefinition(wanted).ItemSearchEntrydefinitions.Count > 0)
         {
-            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal, progress));
+            SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal, CountProgress));
         }
         else if (isMissing && quest.Type == nameof(Proto.QuestType.PROGRESS_PET_FEED) && FindPetInPen() is { } pet)
         {
@@ -86,6 +86,8 @@ public sealed class DiaryQuestEntryView : Component
         {
             SearchButton.GameObject.SetActive(false);
         }
+
+        int CountProgress() => _questlineService.GetQuestline(line!.Type)?.CurrentQuestProgress ?? quest.Goal;
     }
 
     private PetDefinitionModel? FindPetInPen() => _balancingService.GetModel().PetDefinitions.Values
