@@ -158,7 +158,9 @@ public sealed class HazardTests : IDisposable
         _clearing.Pass(1);
         Assert.Empty(Injuries());
 
-        _clearing.Pass(7.5f); // the third bite is due after 9.2 s
+        _clearing.Pass(0.4f);
+        Assert.True(Flinches());
+        _clearing.Pass(7.1f); // the third bite is due after 9.2 s
         Assert.Contains("buff_injury_Cut", Injuries());
         Assert.Equal("Ready", animator.GetCurrentState()!.Name);
         _clearing.Pass(3);
@@ -181,12 +183,19 @@ public sealed class HazardTests : IDisposable
         _clearing.Rig.PlayUntil(() => spider.ActiveSelf);
         _clearing.StandAt(Far - nest.Transform.Forward * 1.5f);
         Assert.Contains("buff_injury_Fever", Injuries());
+        _clearing.Rig.PlayUntil(Flinches);
         _clearing.Pass(0.5f);
         Assert.False(spider.ActiveSelf);
     }
 
     private static BalancingModel.HazardDefinition DefinitionOf(GameObject hazard) =>
         hazard.RequireComponent<BaseHazardBehaviour>().EncounterDefinition!.Definition;
+
+    private bool Flinches()
+    {
+        var body = _clearing.Player.RequireComponent<CharacterCustomizationController>().BodyPartAnimators[0]!;
+        return Enumerable.Range(0, body.LayerCount).Any(layer => body.GetCurrentState(layer)?.Name == "Hazard_DealDamage");
+    }
 
     private List<string> Injuries() =>
         [.. _clearing.Character.StageBuffs.Keys.Where(type => type.Contains("injury"))];

@@ -1,3 +1,5 @@
+using ORV.Combat;
+using ORV.Controller;
 using ORV.Game.NPC.Behaviours;
 using ORV.Hazards.Base;
 using ORV.StageGenerator;
@@ -81,5 +83,6 @@ public sealed class HazardNpcBehaviour
         _loads--;
         NpcAnimator?.PerformAttack(Vector3.Distance(Transform.Position, target.Position));
         _injuries.Inflict(EncounterDefinition!);
+        target.GetComponent<CharacterCustomizationController>()?.SetTrigger(CharacterAnimationStates.HazardAttack);
     }
 }

@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Controller;
 using ORV.Hazards.Base;
 using ORV.StageGenerator;
 
@@ -91,6 +92,7 @@ public sealed class SpidersBehaviour : Component, IEncounterDefinitionReceiver<H
             return;
 
         Hide();
+        _playerTransform.GetComponent<CharacterCustomizationController>()?.SetTrigger(CharacterAnimationStates.HazardAttack);
         if (TriggerParticles.Exists())
             _instantiationService.InstantiatePrefab(TriggerParticles, position, Quaternion.Identity);
     }
