@@ -103,6 +103,20 @@ public sealed class TurnTests : IDisposable
         Assert.Equal([weak], Model.FallenEnemies);
     }
 
+    /// <summary>A blow at everybody reaches those, too, for whom the arena has no room yet.</summary>
+    [Fact]
+    public void WhoeverFallsWhileWaitingForAPlaceHasNoLastAct()
+    {
+        var waiting = _table.Enemy(kind => (kind.HitPoints, kind.CombatStateActions[CombatStateActionType.Death]) = (5, _blow));
+        waiting.IsCurrentlyParticipating = false;
+        waiting.ResourceLinks.Clear();
+
+        _table.Play(Player, Move(CombatTarget.Everybody), waiting);
+
+        Assert.DoesNotContain(waiting, Model.Participants);
+        Assert.Empty(Model.Pending);
+    }
+
     [Fact]
     public void AnEnemyWithALastActRisesForItBeforeAllOthers()
     {

@@ -80,10 +80,10 @@ internal sealed unsafe class GpuMesh : IDisposable
             for (int i = 0; i < triangles.Length; i++)
             {
                 if (i % 3 == 0 && Vertices.Count + 3 > MostVertices)
-                    FinishPiece(part);
+                    FinishPiece(part, mesh.Vertices.Length);
                 Indices.Add(NumberInPiece(mesh, triangles[i]));
             }
-            FinishPiece(part);
+            FinishPiece(part, mesh.Vertices.Length);
         }
     }
 
@@ -103,7 +103,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         return (ushort)(Vertices.Count - 1);
     }
 
-    private void FinishPiece(int part)
+    private void FinishPiece(int part, int vertexCount)
     {
         if (Indices.Count == 0)
             return;
@@ -117,7 +117,7 @@ internal sealed unsafe class GpuMesh : IDisposable
             uint indices = Rlgl.LoadVertexBufferElement(data, Indices.Count * sizeof(ushort), false);
             _pieces.Add(new Piece(part, array, vertices, weights, indices, Indices.Count));
         }
-        Array.Clear(_renumbered);
+        _renumbered.AsSpan(0, vertexCount).Clear();
         Vertices.Clear();
         Weights.Clear();
         Indices.Clear();

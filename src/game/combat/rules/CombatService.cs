@@ -136,7 +136,10 @@ public class CombatService
         return result;
     }
 
-    /// <summary>Without a result to add them to, the dead leave without a fall to show and without a last act.</summary>
+    /// <summary>
+    /// Without a result to add them to, the dead leave without a fall to show and without a last act. Nor has one whoever falls
+    /// while still waiting for a place.
+    /// </summary>
     public void RemoveCorpses(CombatActionResult? result = null)
     {
         for (int i = _model.Participants.Count - 1; i >= 0; i--)
@@ -145,7 +148,8 @@ public class CombatService
             if (participant.IsAlive)
                 continue;
 
-            if (result is not null && participant.PossibleStateActions.Remove(CombatStateActionType.Death, out var lastAct))
+            if (result is not null && participant.IsCurrentlyParticipating
+                && participant.PossibleStateActions.Remove(CombatStateActionType.Death, out var lastAct))
             {
                 RiseForLastAct(participant, lastAct, result.Action.Actor);
                 return;
