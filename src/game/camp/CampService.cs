@@ -37,8 +37,8 @@ public class CampService
         _currencyService.HasSufficientPremium(GetRequiredPremium(building))
         && _requiredItemsService.AreIngredientsAvailable(GetRequiredMaterials(building));
 
-    public int GetRequiredPremium(BuildingDefinition building, PaymentBuildingOffer offer) =>
-        CampRules.GetDiscountedPrice(GetRequiredPremium(building), offer.Discount);
+    public int GetRequiredPremium(BuildingDefinition building, PaymentBuildingOffer? offer) =>
+        CampRules.GetDiscountedPrice(GetRequiredPremium(building), offer?.Discount ?? 0);
 
     public int GetRequiredPremium(BuildingDefinition building) => GetNextBuildingLevel(building)?.Premium ?? 0;
 

@@ -57,8 +57,7 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
 
     private int Level => _campService.GetBuildingLevel(_building);
 
-    private int PremiumPrice =>
-        _offer is null ? _campService.GetRequiredPremium(_building) : _campService.GetRequiredPremium(_building, _offer);
+    private int PremiumPrice => _campService.GetRequiredPremium(_building, _offer);
 
     public override void OnScreenHide() => PremiumCurrencyHud.HideView();
 

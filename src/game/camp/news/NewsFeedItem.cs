@@ -69,9 +69,7 @@ public sealed class NewsFeedItem : Component
     {
         var icon = _campService.GetSpriteForCurrentBuildingLevel(building);
         int level = _campService.GetBuildingLevel(building);
-        int gems = _offers.GetActiveBuildingOffer(building) is { } offer
-            ? _campService.GetRequiredPremium(building, offer)
-            : _campService.GetRequiredPremium(building);
+        int gems = _campService.GetRequiredPremium(building, _offers.GetActiveBuildingOffer(building));
         string name = gems == 0 ? NameOf(building) : _texts.GetFormattedString("NewsFeedPopup.ForGems", NameOf(building), gems);
         return level == 0
             ? new Card(
