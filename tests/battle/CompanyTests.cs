@@ -76,7 +76,6 @@ public sealed class CompanyTests : BattleTest
     }
 
     /// <summary>In the battle in which it fell, or in the next.</summary>
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

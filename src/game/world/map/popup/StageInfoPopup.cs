@@ -10,9 +10,6 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
 {
     private const string NotAutoFarmableLocaKey = "StageInfoPopup.NotAutoFarmable";
     private const string DashSpace = "- ";
-
-    /// <summary>That of the lit beacon.</summary>
-
     private const int MostStars = FarmingService.RequiredStarsForAutoFarm;
 
     /// <summary>Enemies this many levels below or above the player make a stage easy or hard.</summary>
