@@ -68,6 +68,29 @@ public sealed class QueensNestTests : IDisposable
         _rig.EndsChapter(5000);
     }
 
+    /// <summary>By then she has all three stars, and only the Queen lies between her and the exit.</summary>
+    [Fact]
+    public void TheMapLeadsNobodyPastTheQueen()
+    {
+        var she = Wanderer.In(_rig, 26);
+        she.Uses("Rotor");
+        she.WalksTo("Building");
+        she.Uses("GeneratorSwitch");
+        she.Uses("WayIn");
+        she.Uses("SecurityButton");
+        _rig.PlayUntil(() => she.HasControls);
+        she.Waits(5);
+        she.Uses("AirlockButton");
+        she.Waits(1);
+        _rig.Taps(InAStage.MapButton);
+        _rig.Sees(InAStage.GiveUp.Saying("Leave stage"));
+        _rig.Taps(Element.Widget("MiniMapPopup", "close_btn"));
+
+        she.Defeats("Fighter");
+        _rig.Taps(InAStage.MapButton);
+        _rig.Sees(InAStage.GiveUp.Saying("Finish stage"));
+    }
+
     [Fact]
     public void TheGreatStonesCanBeTakenOnceTheQueenIsBeaten()
     {

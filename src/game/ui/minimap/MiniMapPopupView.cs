@@ -115,8 +115,8 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     }
 
     /// <summary>
-    /// Whoever gives a stage up is asked first; the camp takes nothing from those who go. With every star won there is nothing to
-    /// give up, and the stage ends as it does at its exit.
+    /// Whoever gives a stage up is asked first; the camp takes nothing from those who go. With nothing left to do there is nothing
+    /// to give up, and the stage ends as it does at its exit.
     /// </summary>
     private void LeaveStage()
     {
@@ -138,7 +138,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     /// <summary>The exit, once it only costs a walk.</summary>
     private QuitStageActionButtonLocation? FindExitOfWinner()
     {
-        if (!_objectiveService.IsEveryStarWon() || _lookupService.GetPlayer() is not { } player)
+        if (!_objectiveService.IsOnlyExitLeft() || _lookupService.GetPlayer() is not { } player)
             return null;
 
         var exit = _lookupService.GetPOIs()

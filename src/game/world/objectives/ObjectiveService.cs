@@ -69,10 +69,12 @@ public class ObjectiveService
         return FindObjectives(ObjectiveStatus.Successful).Count;
     }
 
-    /// <summary>Whether whoever leaves now has won every star.</summary>
-    public bool IsEveryStarWon() => GetAllObjectives() is [_, ..] objectives
-        && objectives.TrueForAll(objective =>
-            objective is { Status: ObjectiveStatus.Successful } or { Status: ObjectiveStatus.Available, Handler.IsMet: true });
+    /// <summary>Whether nothing is left but the way out: every star is won, and no boss stands before it.</summary>
+    public bool IsOnlyExitLeft() => _stageService.GetCurrentStage() is { Objectives: [_, ..] } stage
+        && stage.Objectives.TrueForAll(objective =>
+            objective is { Status: ObjectiveStatus.Successful } or { Status: ObjectiveStatus.Available, Handler.IsMet: true })
+        && !stage.EnemyGroups.SelectMany(group => group.Enemies).Except(stage.DefeatedEnemies)
+            .Any(enemy => IsBossOrUnique(enemy.Definition.Type));
 
     /// <summary>What the player can still do in this stage: goals that are open, and lore that nobody has found.</summary>
     public List<string> NameOpenGoals()
