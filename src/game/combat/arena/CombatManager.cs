@@ -50,7 +50,7 @@ public class CombatManager : Component
     /// <summary>Follows the game's clock; a script may hold the battle by itself.</summary>
     [Transient] public bool IsPaused { get; set; }
 
-    /// <summary>A script gives a newcomer time to choose: the enemies wind up for nothing, and the rest goes on.</summary>
+    /// <summary>A script gives a newcomer time to choose: no enemy gains initiative, and the doom timer rests.</summary>
     [Transient] public bool DoEnemiesWait { get; set; }
 
     public CombatModel CombatModel => _modelCache.Get<CombatModel>();

@@ -245,8 +245,7 @@ public class ParticipantBehaviour : Component
         ShowNote("Combat.Dodged", StatusView!.DodgeSprite);
     }
 
-    public void PlayResisted() =>
-        ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
+    public void PlayResisted() => ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
 
     public void PlayWin(bool playSound)
     {
@@ -309,6 +308,8 @@ public class ParticipantBehaviour : Component
 
     public void UpdateHp() => StatusView?.UpdateHp();
 
+    internal void LeaveStage() => _death.NoteMarker();
+
     protected override void Enabled()
     {
         if (IsDead)
@@ -367,8 +368,6 @@ public class ParticipantBehaviour : Component
         if (IsCoop)
             _lookupService?.SetCoop(GameObject);
     }
-
-    internal void LeaveStage() => _death.NoteMarker();
 
     /// <summary>The dead stay down.</summary>
     private void Fire(int trigger)
