@@ -130,8 +130,7 @@ public class FarmingService
             : RequestMapping.mapComplete(new Proto.StageComplete { id = Farming.CurrentStage!.Id, now = Now }));
         Farming.CurrentState = FarmingState.ShowBlueprintReward;
         _buffService.ProcessBuffsAfterStage();
-        if (Character.EquippedPet is { Alive: true })
-            _petService.FullHealEquippedPet();
+        _petService.FullHealEquippedPet();
         _levelUpService.CancelDontShowLevelUps();
         CheckRecipeUnlocks();
     }
