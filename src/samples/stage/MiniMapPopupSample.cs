@@ -20,7 +20,9 @@ public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
     public IEnumerator<Wait> Won()
     {
         yield return Wait.For(Enter());
-        Get<ObjectiveService>().GetAllObjectives().ForEach(objective => objective.Status = ObjectiveStatus.Successful);
+        var stage = Get<StageService>().GetCurrentStage()!;
+        stage.Objectives.ForEach(objective => objective.Status = ObjectiveStatus.Successful);
+        stage.DefeatedEnemies.AddRange(stage.EnemyGroups.SelectMany(group => group.Enemies));
         yield return Shown();
     }
 
