@@ -47,6 +47,25 @@ public sealed class UnsentActionsTests : IDisposable
     }
 
     [Fact]
+    public void WhatFindsNoServerBehindTheGatewayWaitsForTheStartAfter()
+    {
+        int items = Backpack.Count;
+        _rig.Line.IsCut = true;
+        SellAnItem();
+        _rig.Step(10);
+        _rig.Quit();
+        _rig.Line.IsCut = false;
+        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(503, "No server", null));
+        _rig.LogIn();
+        _rig.TakeErrors();
+
+        _rig.Quit().LogIn();
+
+        Assert.Equal(items - 1, Backpack.Count);
+        _rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void ARequestWhoseAnswerWasLostIsNotBookedAgainAtTheNextStart()
     {
         int gems = _rig.Models.Get<CharacterModel>().Premium;

@@ -14,6 +14,9 @@ public sealed class UnsentActions(
 {
     private const float MostSecondsToWait = 5;
 
+    /// <summary>Those that found no server again.</summary>
+    private readonly List<UnsentAction> _postponed = [];
+
     private float _deadline;
     private bool _hasResumed;
 
@@ -38,6 +41,7 @@ public sealed class UnsentActions(
     {
         // Before the login, what is on the disk has not gone to the queue yet.
         var kept = Model.Actions.FindAll(action => !_hasResumed || !IsMine(action));
+        kept.AddRange(_postponed);
         kept.AddRange(client.FindActions().Where(IsShownAsDone).Select(Describe));
         if (kept.Count == 0 && Model.Actions.Count == 0)
             return;
@@ -59,7 +63,7 @@ public sealed class UnsentActions(
                 continue;
 
             // The answers say nothing that the player's data does not.
-            var wrapper = new RequestWrapper { Id = action.Id, TakesRefusal = _ => Settle(action) };
+            var wrapper = new RequestWrapper { Id = action.Id, TakesRefusal = refusal => TakeRefusal(action, refusal) };
             client.Send(api, action.Body, _ => Settle(action), wrapper);
         }
     }
@@ -77,6 +81,16 @@ public sealed class UnsentActions(
         Id = request.Id,
         Body = request.Body,
     };
+
+    /// <summary>A gateway that has no server behind it knows nothing of the action, which waits for the next start.</summary>
+    private bool TakeRefusal(UnsentAction action, HttpResponse refusal)
+    {
+        if (refusal.StatusCode is not (502 or 503 or 504))
+            return Settle(action);
+
+        _postponed.Add(action);
+        return false;
+    }
 
     private bool Settle(UnsentAction action)
     {
