@@ -24,6 +24,7 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly List<Piece> _pieces = [];
     private int _version = -1;
 
+    /// <summary>Points the bound vertex array at itself and the instances, and draws these.</summary>
     public void Draw(Mesh mesh, int part, InstanceBuffer instances, int first, int count)
     {
         if (_version != mesh.Version)
@@ -33,8 +34,15 @@ internal sealed unsafe class GpuMesh : IDisposable
         {
             if (piece.Part != part)
                 continue;
-            Rlgl.EnableVertexArray(piece.Array);
+            Rlgl.EnableVertexBuffer(piece.Vertices);
+            Describe(0, VertexLayout, sizeof(Vertex));
+            if (piece.Weights != 0)
+            {
+                Rlgl.EnableVertexBuffer(piece.Weights);
+                Describe(4, WeightsLayout, sizeof(JointWeights));
+            }
             instances.Attach(first);
+            Rlgl.EnableVertexBufferElement(piece.Indices);
             Rlgl.DrawVertexArrayElementsInstanced(0, piece.IndexCount, null, count);
         }
     }
@@ -43,7 +51,6 @@ internal sealed unsafe class GpuMesh : IDisposable
     {
         foreach (var piece in _pieces)
         {
-            Rlgl.UnloadVertexArray(piece.Array);
             Rlgl.UnloadVertexBuffer(piece.Vertices);
             Rlgl.UnloadVertexBuffer(piece.Weights);
             Rlgl.UnloadVertexBuffer(piece.Indices);
@@ -108,14 +115,12 @@ internal sealed unsafe class GpuMesh : IDisposable
         if (Indices.Count == 0)
             return;
 
-        uint array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(array);
-        uint vertices = LoadAttributes(Vertices, 0, VertexLayout);
-        uint weights = Weights.Count > 0 ? LoadAttributes(Weights, 4, WeightsLayout) : 0;
+        uint vertices = Load(Vertices);
+        uint weights = Weights.Count > 0 ? Load(Weights) : 0;
         fixed (ushort* data = CollectionsMarshal.AsSpan(Indices))
         {
             uint indices = Rlgl.LoadVertexBufferElement(data, Indices.Count * sizeof(ushort), false);
-            _pieces.Add(new Piece(part, array, vertices, weights, indices, Indices.Count));
+            _pieces.Add(new Piece(part, vertices, weights, indices, Indices.Count));
         }
         _renumbered.AsSpan(0, vertexCount).Clear();
         Vertices.Clear();
@@ -123,18 +128,14 @@ internal sealed unsafe class GpuMesh : IDisposable
         Indices.Clear();
     }
 
-    private static uint LoadAttributes<T>(List<T> values, uint location, ReadOnlySpan<int> sizes)
+    private static uint Load<T>(List<T> values)
         where T : unmanaged
     {
         fixed (T* data = CollectionsMarshal.AsSpan(values))
-        {
-            uint buffer = Rlgl.LoadVertexBuffer(data, values.Count * sizeof(T), false);
-            Describe(location, sizes, sizeof(T));
-            return buffer;
-        }
+            return Rlgl.LoadVertexBuffer(data, values.Count * sizeof(T), false);
     }
 
     private readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Uv, Color Color);
 
-    private readonly record struct Piece(int Part, uint Array, uint Vertices, uint Weights, uint Indices, int IndexCount);
+    private readonly record struct Piece(int Part, uint Vertices, uint Weights, uint Indices, int IndexCount);
 }

@@ -12,6 +12,12 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
     private readonly InstanceBuffer _instances = new();
 
+    /// <summary>
+    /// One for all meshes. Had each its own, a driver that draws in software would read it in another way once it has been changed
+    /// some times, and compile every shader twice.
+    /// </summary>
+    private readonly uint _vertexArray = Rlgl.LoadVertexArray();
+
     public int ResourceCount => _meshes.Count + _shaders.Count;
 
     public bool ReadsShadows(RenderList list, in FrameUniforms frame)
@@ -58,6 +64,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         _meshes.Dispose();
         _shaders.Dispose();
         _instances.Dispose();
+        Rlgl.UnloadVertexArray(_vertexArray);
     }
 
     private GpuProgram ProgramOf(in Batch batch, in FrameUniforms frame) =>
@@ -72,6 +79,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
 
         // The world is left-handed and its triangles face whoever sees them clockwise: what the card calls their back.
         Rlgl.SetCullFace(batch.IsMirrored ? CullBack : CullFront);
+        Rlgl.EnableVertexArray(_vertexArray);
         _meshes[surface.Mesh].Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
         rendering.Meter?.CountDrawCall(surface.Mesh.GetTriangles(surface.Part).Length / 3 * batch.Count);
     }
