@@ -10,6 +10,8 @@ internal sealed unsafe class GpuMesh : IDisposable
 {
     private const int MostVertices = ushort.MaxValue;
 
+    private const uint FirstWeight = 4;
+
     private static readonly int[] VertexLayout = [3, 3, 3, 4];
     private static readonly int[] WeightsLayout = [4, 4];
 
@@ -39,7 +41,13 @@ internal sealed unsafe class GpuMesh : IDisposable
             if (piece.Weights != 0)
             {
                 Rlgl.EnableVertexBuffer(piece.Weights);
-                Describe(4, WeightsLayout, sizeof(JointWeights));
+                Describe(FirstWeight, WeightsLayout, sizeof(JointWeights));
+            }
+            else
+            {
+                // Those of the mesh before may be gone from the card, and some drivers read what no shader asks for.
+                for (uint weight = 0; weight < WeightsLayout.Length; weight++)
+                    Rlgl.DisableVertexAttribute(FirstWeight + weight);
             }
             instances.Attach(first);
             Rlgl.EnableVertexBufferElement(piece.Indices);
