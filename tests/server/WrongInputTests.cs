@@ -35,6 +35,7 @@ public class WrongInputTests
     public async Task AClockThatWasAYearAheadFreezesNothing()
     {
         await using var server = await TestServer.Start();
+        await server.LogIn(hoursAhead: 7);
         server.Pass(TimeSpan.FromDays(365));
         await server.Ask("/character/claimDailyLogin");
         await server.Ask("/trader/refreshFree");
@@ -42,7 +43,7 @@ public class WrongInputTests
 
         Assert.Equal(server.Now, (await server.Character()).water!.last_update!.timestamp);
         var trader = (await server.Ask("/trader/list", "shell_trader")).message_trader!;
-        Assert.InRange(trader.next_refresh_time - server.Now, 1, 86_400);
+        Assert.Equal(server.Now + TimeSpan.SecondsPerHour, trader.next_refresh_time);
         server.Pass(TimeSpan.FromDays(1));
         Assert.Empty((await server.Character()).freemiums);
         await server.Ask("/character/claimDailyLogin");

@@ -26,9 +26,9 @@ internal static class WrongClock
         foreach (var pet in state.Pets)
             pet.dead_until = PullBack(pet.dead_until, player.Now + PetRules.GetReviveSeconds(pet.level));
 
-        // New wares are never more than a day away.
-        if (state.Trader?.next_refresh_time > player.LocalNow + 2 * Leeway)
-            state.Trader.next_refresh_time = player.LocalNow;
+        // New wares are never more than a day away. Only the errands go by the player's clock.
+        if (state.Trader?.next_refresh_time > player.Now + 2 * Leeway)
+            state.Trader.next_refresh_time = player.Now;
         if (state.Errands?.next_refresh > player.LocalNow + 2 * Leeway)
             state.Errands.next_refresh = player.LocalNow;
 
