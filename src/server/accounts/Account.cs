@@ -35,6 +35,7 @@ internal sealed class Account
 
     /// <summary>The latest bookings and starts, without their answers.</summary>
     public List<string> PastRequests { get; } = [];
+
     public PlayerState State { get; set; } = new();
 
     /// <summary>Out of the game, and kept for whoever wants to give the player something in its place.</summary>

@@ -21,8 +21,9 @@ internal sealed class Companions(Player player)
     /// <summary>Those with whom the player has nothing to do yet, the nearest in level first.</summary>
     public List<int> GetStrangers() =>
     [
-        .. player.Design.Castaways.Values.OrderBy(castaway => Math.Abs(castaway.level - State.Level)).Select(castaway =>
-            castaway.id)
+        .. player.Design.Castaways.Values
+            .OrderBy(castaway => Math.Abs(castaway.level - State.Level))
+            .Select(castaway => castaway.id)
             .Except([.. State.Friends.Keys, .. State.FriendRequests.Values, .. State.SentRequests.Select(sent => sent.Castaway)]),
     ];
 

@@ -50,11 +50,8 @@ internal static class MapEndpoints
         bool hadPartner = player.State.Run?.Stage.partner is not null;
         endStage();
         player.AnnounceIndicators();
-        return new GodMessage
-        {
-            message_friend_list = player.Neighbours.CatchUp()
-            || hadPartner ? player.Companions.ToWire() : null
-        };
+        bool hasNews = player.Neighbours.CatchUp() || hadPartner;
+        return new GodMessage { message_friend_list = hasNews ? player.Companions.ToWire() : null };
     }
 
     /// <summary>A stage stays as it was shown until it is entered, so that looking again brings no better loot.</summary>

@@ -15,10 +15,10 @@ internal static class FriendEndpoints
 
         void Book<TBody>(string path, Action<Player, TBody> act) where TBody : Extensible =>
             routes.Book<TBody>(path, (player, body) =>
-        {
-            act(player, body);
-            return List(player);
-        });
+            {
+                act(player, body);
+                return List(player);
+            });
     }
 
     private static GodMessage List(Player player)
