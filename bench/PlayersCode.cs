@@ -42,6 +42,7 @@ internal static class PlayersCode
                 ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=2",
                 ["DOTNET_EnableWriteXorExecute"] = "0",
                 ["DOTNET_TieredPGO"] = "0",
+                ["DOTNET_TC_CallCountingDelayMs"] = "0",
             },
         })!;
         process.WaitForExit();
