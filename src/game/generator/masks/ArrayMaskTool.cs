@@ -69,6 +69,13 @@ public static partial class ArrayMaskTool
         }
     }
 
+    /// <summary>Visits every place of a grid, many at once: for work in which no place looks at what another changes.</summary>
+    public static void ForEachCell<T>(this T[,] grid, Action<int, int> visit) => Parallel.For(0, grid.GetLength(0), x =>
+    {
+        for (int y = 0; y < grid.GetLength(1); y++)
+            visit(x, y);
+    });
+
     /// <summary>The square of places up to so many steps from one, which may reach beyond a grid.</summary>
     public static IEnumerable<(int X, int Y)> Around((int X, int Y) middle, int reach) =>
         Positions(2 * reach + 1, 2 * reach + 1).Select(step => (middle.X + step.X - reach, middle.Y + step.Y - reach));

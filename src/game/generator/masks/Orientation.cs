@@ -12,6 +12,14 @@ internal readonly record struct Orientation(float RotationDegree, bool Flipped)
     public T[,] Apply<T>(T[,] grid) =>
         ArrayMaskTool.RotateCounterClockWise(Flipped ? ArrayMaskTool.FlipHorizontal(grid) : grid, QuarterTurns);
 
+    /// <summary>Where a cell of the grid that is laid this way comes from in the square as it was drawn.</summary>
+    public (int X, int Y) FindSource(int x, int y, int side)
+    {
+        for (int turn = 0; turn < QuarterTurns; turn++)
+            (x, y) = (y, side - 1 - x);
+        return (Flipped ? side - 1 - x : x, y);
+    }
+
     /// <summary>Lays a room this way, with a variant of each of its tiles.</summary>
     public T?[,] Apply<T>(T?[,] room, Func<T, float, bool, T> variantOf) where T : class
     {

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace ORV.StageGenerator;
 
 /// <summary>Replaces the cells of a grid by the weighted mean of their surroundings, without a second grid.</summary>
@@ -99,6 +101,8 @@ public sealed class Smoother
         }
     }
 
+    /// <summary>Vectors cannot be compiled ahead; in the runtime's first, hasty form the load would wait for them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Average()
     {
         for (int y = 0; y < _lineLength; y += Vector<float>.Count)

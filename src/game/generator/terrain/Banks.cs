@@ -45,12 +45,12 @@ internal sealed class Banks
 
     private void Shape(float terraceHeight)
     {
-        float[,] toWay = ArrayMaskTool.MeasureDistances(_blocked, to: false);
-        bool[,] water = FindWater();
-        float[,] toLand = ArrayMaskTool.MeasureDistances(water, to: false);
+        var (toWay, water) = SideBySide(() => ArrayMaskTool.MeasureDistances(_blocked, to: false), FindWater);
+        var (toLand, toWater) = SideBySide(
+            () => ArrayMaskTool.MeasureDistances(water, to: false), () => ArrayMaskTool.MeasureDistances(water, to: true));
         float[,] toShore = RoundCorners(toLand, toWay);
-        var backdrop = new Backdrop(terraceHeight, _map.scaleXZ, toWay, ArrayMaskTool.MeasureDistances(water, to: true));
-        foreach (var (x, z) in toWay.Positions())
+        var backdrop = new Backdrop(terraceHeight, _map.scaleXZ, toWay, toWater);
+        toWay.ForEachCell((x, z) =>
         {
             float away = toWay[x, z] * _map.scaleXZ;
             float height = _map.Heights[x, z] * _map.scaleY - _map.GetActualWaterHeight();
@@ -58,7 +58,15 @@ internal sealed class Banks
                 : toLand[x, z] > 0 ? MathF.Min(height, Fall.Evaluate(toShore[x, z]))
                 : backdrop.Shape(x, z, height, away < Reach ? Rise.Evaluate(away) : LowestLand);
             _map.Heights[x, z] = (height + _map.GetActualWaterHeight()) / _map.scaleY;
-        }
+        });
+    }
+
+    /// <summary>On two threads.</summary>
+    private static (T1 One, T2 Other) SideBySide<T1, T2>(Func<T1> one, Func<T2> other)
+    {
+        var task = Task.Run(one);
+        var second = other();
+        return (task.GetAwaiter().GetResult(), second);
     }
 
     /// <summary>
@@ -67,35 +75,33 @@ internal sealed class Banks
     private float[,] RoundCorners(float[,] toLand, float[,] toWay)
     {
         bool[,] isOpen = new bool[toLand.GetLength(0), toLand.GetLength(1)];
-        foreach (var (x, z) in toLand.Positions())
-            isOpen[x, z] = toLand[x, z] * _map.scaleXZ >= Rounding;
+        toLand.ForEachCell((x, z) => isOpen[x, z] = toLand[x, z] * _map.scaleXZ >= Rounding);
         float[,] toShore = ArrayMaskTool.MeasureDistances(isOpen, to: true);
-        foreach (var (x, z) in toLand.Positions())
+        toLand.ForEachCell((x, z) =>
         {
             float away = toLand[x, z] * _map.scaleXZ;
             float least = MathF.Min(away, toWay[x, z] * _map.scaleXZ - FarthestBack);
             toShore[x, z] = isOpen[x, z] ? away : MathF.Max(Rounding - toShore[x, z] * _map.scaleXZ, least);
-        }
+        });
         return toShore;
     }
 
     /// <summary>The ponds and the sea, with the low ground around them: all that is nearer to them than to high ground.</summary>
     private bool[,] FindWater()
     {
-        bool[,] ponds = FindMiddles(float.MinValue, 0, SmallestPond);
-        var toPond = ArrayMaskTool.MeasureDistances(ponds, to: true).Cells();
-        var toBank = ArrayMaskTool.MeasureDistances(FindMiddles(HighestWay, float.MaxValue, SmallestBank), to: true).Cells();
+        var ((ponds, toPond), (_, toBank)) = SideBySide(
+            () => FindMiddles(float.MinValue, 0, SmallestPond), () => FindMiddles(HighestWay, float.MaxValue, SmallestBank));
         bool[,] isLow = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
-        for (int i = 0; i < isLow.Length; i++)
+        isLow.ForEachCell((x, z) =>
         {
-            float toShore = toPond[i] * _map.scaleXZ - SmallestPond;
-            isLow.Cells()[i] = _blocked.Cells()[i] && toShore < MathF.Min(toBank[i] * _map.scaleXZ - SmallestBank, Shore);
-        }
+            float toShore = toPond[x, z] * _map.scaleXZ - SmallestPond;
+            isLow[x, z] = _blocked[x, z] && toShore < MathF.Min(toBank[x, z] * _map.scaleXZ - SmallestBank, Shore);
+        });
         return Flood(ponds, isLow);
     }
 
-    /// <summary>The blocked vertices with nothing but such heights around them, to so many metres.</summary>
-    private bool[,] FindMiddles(float above, float below, float metres)
+    /// <summary>The blocked vertices with nothing but such heights around them, to so many metres; and how far they are.</summary>
+    private (bool[,] Middles, float[,] Distances) FindMiddles(float above, float below, float metres)
     {
         bool[,] found = new bool[_blocked.GetLength(0), _blocked.GetLength(1)];
         var heights = _map.Heights.Cells();
@@ -107,7 +113,7 @@ internal sealed class Banks
         var toOthers = ArrayMaskTool.MeasureDistances(found, to: false).Cells();
         for (int i = 0; i < heights.Length; i++)
             found.Cells()[i] = toOthers[i] * _map.scaleXZ >= metres;
-        return found;
+        return (found, ArrayMaskTool.MeasureDistances(found, to: true));
     }
 
     /// <summary>What lies across a way from a pond is no part of it.</summary>

@@ -27,20 +27,18 @@ internal static class Plateaus
     {
         var noise = NoiseGrid.Draw(map.scaleXZ / Distance, 1);
         bool[,] water = new bool[map.heightMapResolution, map.heightMapResolution];
-        foreach (var (x, z) in water.Positions())
-            water[x, z] = map.Heights[x, z] * map.scaleY <= map.GetActualWaterHeight();
+        water.ForEachCell((x, z) => water[x, z] = map.Heights[x, z] * map.scaleY <= map.GetActualWaterHeight());
 
         float[,] lift = ArrayMaskTool.MeasureDistances(water, to: true);
-        foreach (var (x, z) in lift.Positions())
+        lift.ForEachCell((x, z) =>
         {
             float steps = Maths.Clamp((noise[x, z] - Lowland) / Width, 0, Steps);
             float most = MathF.Max(0, lift[x, z] * map.scaleXZ - Shore) * Slope;
             lift[x, z] = MathF.Min(Climb(steps) * Step, most);
-        }
+        });
         if (wonder is var (middle, radius))
             Ease(lift, middle / map.scaleXZ, radius / map.scaleXZ, Apron / map.scaleXZ);
-        foreach (var (x, z) in lift.Positions())
-            map.Heights[x, z] += lift[x, z] / map.scaleY;
+        lift.ForEachCell((x, z) => map.Heights[x, z] += lift[x, z] / map.scaleY);
         map.Lift = lift;
     }
 
@@ -48,8 +46,7 @@ internal static class Plateaus
     private static void Ease(float[,] lift, Vector2 middle, float radius, float apron)
     {
         float lowest = lift.Positions().Where(vertex => DistanceTo(vertex) < 0).Min(vertex => lift[vertex.X, vertex.Y]);
-        foreach (var (x, z) in lift.Positions())
-            lift[x, z] = Maths.Lerp(lowest, lift[x, z], DistanceTo((x, z)) / apron);
+        lift.ForEachCell((x, z) => lift[x, z] = Maths.Lerp(lowest, lift[x, z], DistanceTo((x, z)) / apron));
 
         float DistanceTo((int X, int Y) vertex) => Vector2.Distance(new Vector2(vertex.X, vertex.Y), middle) - radius;
     }

@@ -53,6 +53,13 @@ public sealed class CollisionTile
 
     public bool HasOpenSide => IsOpenNorth || IsOpenEast || IsOpenSouth || IsOpenWest;
 
+    /// <summary>
+    /// Whether its north-east pixel can be walked. A collection has thousands of tiles, most of which are asked no more than this.
+    /// </summary>
+    public bool HasOpenCorner => _collisionSet is null && texture.Exists()
+        ? PixelAsLaid(TileWidth - 1, TileWidth - 1) != Color.Black
+        : !IsCollision(TileWidth - 1, TileWidth - 1);
+
     private Orientation Orientation => new(rotationDegree, flipped);
 
     public bool IsOpen(Side side) => ValueOf(side) != FullCollisionBorderValue;
@@ -77,7 +84,7 @@ public sealed class CollisionTile
 
     /// <summary>The blocked pixels of the tile as it is laid. Only to be read.</summary>
     public bool[,] GetOrCreateCollisionSet() => _collisionSet ??= texture.Exists()
-        ? ReadAsLaid(texture, color => color == Color.Black)
+        ? ReadAsLaid(color => color == Color.Black)
         : ArrayMaskTool.CreateMask(TileWidth, TileWidth, true);
 
     /// <summary>
@@ -85,7 +92,7 @@ public sealed class CollisionTile
     /// read; none for a tile without a picture.
     /// </summary>
     public OrderedDictionary<TileLayerType, List<int>>? GetColoredPixelsList() =>
-        _coloredPixels ??= texture.Exists() ? FindMarkers(ReadAsLaid(texture, color => color)) : null;
+        _coloredPixels ??= texture.Exists() ? FindMarkers(ReadAsLaid(color => color)) : null;
 
     public byte GetHorizontalBorderValue(int y) => BorderValue((x, width) => CountPixels(x, y, width, 1, Color.Black));
 
@@ -114,12 +121,18 @@ public sealed class CollisionTile
         return (byte)value;
     }
 
-    private T[,] ReadAsLaid<T>(Texture picture, Func<Color, T> read)
+    private T[,] ReadAsLaid<T>(Func<Color, T> read)
     {
         var grid = new T[TileWidth, TileWidth];
         foreach (var (x, y) in grid.Positions())
-            grid[x, y] = read(picture.GetPixel(x, y));
-        return Orientation.Apply(grid);
+            grid[x, y] = read(PixelAsLaid(x, y));
+        return grid;
+    }
+
+    private Color PixelAsLaid(int x, int y)
+    {
+        (x, y) = Orientation.FindSource(x, y, TileWidth);
+        return texture!.GetPixel(x, y);
     }
 
     private static OrderedDictionary<TileLayerType, List<int>> FindMarkers(Color[,] colors)

@@ -77,16 +77,12 @@ public sealed class CollisionTileModule
             rightTile: mazeTile.OpenEast ? null : SolidTile,
             bottomTile: map.GetTile(x, y - 1));
         bool mayOpenCorner = diagonal is { OpenWest: true, OpenSouth: true };
-        candidates.RemoveAll(tile => !OpensLike(tile, mazeTile) || !mayOpenCorner && HasOpenCorner(tile));
+        candidates.RemoveAll(tile => !OpensLike(tile, mazeTile) || !mayOpenCorner && tile.HasOpenCorner);
         if (CollisionTileCollection.DrawFrom(candidates) is not { } drawn)
             return;
         map.SetTile(x, y, drawn);
         map.SetTileValue(x, y, mazeTile.Value);
     }
-
-    /// <summary>Whether its north-east pixel can be walked.</summary>
-    internal static bool HasOpenCorner(CollisionTile tile) =>
-        !tile.IsCollision(CollisionTile.TileWidth - 1, CollisionTile.TileWidth - 1);
 
     private static bool OpensLike(CollisionTile tile, MazeTile mazeTile) =>
         tile.IsOpenNorth == mazeTile.OpenNorth && tile.IsOpenEast == mazeTile.OpenEast

@@ -33,7 +33,7 @@ internal static class TileRules
     private static string? FindGap(CollisionTileCollection collection)
     {
         var offered = collection.GetAllTiles()
-            .Where(tile => !CollisionTileModule.HasOpenCorner(tile))
+            .Where(tile => !tile.HasOpenCorner)
             .Select(tile => (tile.westSideValue, tile.southSideValue, tile.IsOpenNorth, tile.IsOpenEast))
             .ToHashSet();
         offered.Add((FullCollisionBorderValue, FullCollisionBorderValue, false, false));

@@ -66,12 +66,14 @@ internal sealed class WayShaper
     {
         bool[,] isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
         bool[,] solid = FindMiddles(isFree, wanted: false);
-        foreach (var (x, y) in solid.Positions().Where(cell => solid[cell.X, cell.Y]))
+        int length = solid.GetLength(1);
+        foreach (var (x, y) in solid.Positions())
         {
-            foreach (var (dx, dy) in ArrayMaskTool.Positions(5, 5))
+            var (south, north) = (Math.Max(0, y - 2), Math.Min(length, y + 3));
+            for (int column = x - 2; column <= x + 2 && solid[x, y]; column++)
             {
-                if (isThin.Contains(x + dx - 2, y + dy - 2))
-                    isThin[x + dx - 2, y + dy - 2] = false;
+                if (isThin.Contains(column, y))
+                    isThin.Cells().Slice(column * length + south, north - south).Clear();
             }
         }
         foreach (var (x, y) in isFree.Positions())
@@ -148,8 +150,7 @@ internal sealed class WayShaper
     private bool[,] CutWays(float strength)
     {
         bool[,] isFree = ArrayMaskTool.CreateMask(_depth.GetLength(0), _depth.GetLength(1), false);
-        foreach (var (x, y) in isFree.Positions())
-            isFree[x, y] = IsFree(x, y, strength);
+        isFree.ForEachCell((x, y) => isFree[x, y] = IsFree(x, y, strength));
         OpenThinWalls(isFree);
         new Isles(isFree, _ripple).Leave();
 
@@ -198,10 +199,13 @@ internal sealed class WayShaper
     /// <summary>The pixels that are alike with all around them.</summary>
     private static bool[,] FindMiddles(bool[,] isFree, bool wanted)
     {
-        bool[,] middles = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), false);
-        foreach (var (x, y) in ArrayMaskTool.Positions(middles.GetLength(0) - 2, middles.GetLength(1) - 2))
-            middles[x + 1, y + 1] = ArrayMaskTool.Positions(3, 3).All(step => isFree[x + step.X, y + step.Y] == wanted);
+        int length = isFree.GetLength(1);
+        bool[,] middles = new bool[isFree.GetLength(0), length];
+        foreach (var (x, y) in ArrayMaskTool.Positions(middles.GetLength(0) - 2, length - 2))
+            middles[x + 1, y + 1] = IsAlike(x, y) && IsAlike(x + 1, y) && IsAlike(x + 2, y);
         return middles;
+
+        bool IsAlike(int x, int y) => !isFree.Cells().Slice(x * length + y, 3).Contains(!wanted);
     }
 
     private static bool[,] Flood(bool[,] ground, (int X, int Y) start)
