@@ -257,11 +257,14 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private void PaintAfterLastStep()
     {
         bool hasTime = !_world.Application.IsQuitting && Stopwatch.GetElapsedTime(_pictureBegan) < CatchUpBudget;
-        if (--_stepsLeft > 0 && hasTime)
+        bool isCovered = _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
+
+        // What a load has brought is drawn at once, since the loading screen waits for that.
+        if (--_stepsLeft > 0 && hasTime && (isCovered || !_wasCovered))
             return;
 
         // A load waits for frames, and nobody sees them: as many as there is time for go into one picture.
-        _isHurrying = hasTime && (_world.Rendering.IsCovered || _world.Rendering.HoldsPicture);
+        _isHurrying = hasTime && isCovered;
         if (_isHurrying)
             return;
 
