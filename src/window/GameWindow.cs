@@ -143,6 +143,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     void IPhotographer.Photograph(Camera camera, Texture target) => _scene.Photograph(camera, target);
 
+    void IPhotographer.PrepareLayers(ReadOnlySpan<Texture> layers) => _textures.PrepareStack(layers);
+
     string? IPhotographer.Compile(Shader shader)
     {
         List<string> complaints = [];

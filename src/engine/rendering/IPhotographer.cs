@@ -7,6 +7,9 @@ internal interface IPhotographer
 
     Texture CaptureScreen();
 
+    /// <summary>Has another thread join what a shader chooses among, so that the first picture need not.</summary>
+    void PrepareLayers(ReadOnlySpan<Texture> layers);
+
     /// <summary>What the driver has against a shader; none if it compiles.</summary>
     string? Compile(Shader shader);
 }

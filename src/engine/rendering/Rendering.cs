@@ -78,6 +78,10 @@ public sealed class Rendering
             texture.DecodeAhead();
     }
 
+    /// <summary>The same for all pictures of a shader's layers, in their order; a layer without one is white.</summary>
+    public void PrepareLayers(Texture?[] pictures) =>
+        Photographer?.PrepareLayers(Array.ConvertAll(pictures, static picture => picture.OrNull() ?? Texture.White));
+
     /// <summary>The one shared mesh of a plain shape.</summary>
     public Mesh GetPrimitive(Primitive shape)
     {

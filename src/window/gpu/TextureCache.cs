@@ -19,6 +19,8 @@ internal sealed class TextureCache : IDisposable
     /// <param name="isTiled">Makes it repeat, whatever its own setting.</param>
     public Texture2D Get(Texture texture, bool isTiled = false) => _textures[texture].Follow(texture, isTiled);
 
+    public void PrepareStack(ReadOnlySpan<Texture> layers) => _stacks.Get(layers).DecodeAhead();
+
     public Texture2D GetStack(ReadOnlySpan<Texture> layers) => Get(_stacks.Get(layers), isTiled: true);
 
     public FrameBuffer GetFrameBuffer(Texture texture) => _textures[texture].GetFrameBuffer(texture);

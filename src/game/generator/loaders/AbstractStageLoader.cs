@@ -6,7 +6,6 @@ using ORV.Infrastructure.State;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Lighting;
-using ORV.StageGenerator.Modules.Splatmap;
 
 namespace ORV.StoryStage;
 
@@ -171,16 +170,6 @@ public abstract class AbstractStageLoader : Component
             GameObject, GetStageBounds(), AmbientPixelsPerUnit, baked => _ambientLightTexture = baked));
         terrain.BakeAmbientMapIntoTerrain(_ambientLightTexture!);
         yield return Wait.Breath;
-    }
-
-    /// <summary>Has the ground's pictures read while the ground is made.</summary>
-    protected void Prepare(TerrainTextureAtlas atlas)
-    {
-        foreach (var picture in atlas.Layers)
-        {
-            if (picture.Exists())
-                World.Rendering.Prepare(picture);
-        }
     }
 
     protected IEnumerator<Wait> ReleaseWhatBuildingUsed()

@@ -36,9 +36,8 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         var stage = CurrentStage;
         var biome = (StageService.GetCurrentStageDefinition() ?? stage.Definition).Biome;
         var setting = SettingContainer.GetRandomSetting(stage.Seed, biome, stage.Definition.Region);
-        yield return Wait.ForCalculation(() => SettingCheck.Require(setting));
         var picked = CopyGenerationSetting(setting);
-        Prepare(picked.SplatmapModuleConfiguration.Atlas);
+        World.Rendering.PrepareLayers(picked.SplatmapModuleConfiguration.Atlas.Layers);
         SettingContainer.RegionSettings.Clear();
         SettingContainer.FallbackSetting = null;
 

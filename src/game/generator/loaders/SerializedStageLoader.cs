@@ -54,7 +54,8 @@ public class SerializedStageLoader : StoryStageLoader
         if (!BinaryFile.Exists())
             throw new InvalidDataException($"Scene binary could not be found for scene {GameObject.Scene?.Name}");
 
-        Prepare(Atlas ??= new());
+        Atlas ??= new();
+        World.Rendering.PrepareLayers(Atlas.Layers);
         var terrain = Terrain;
         var (file, atlas, bounds) = (BinaryFile.Bytes, Atlas, terrain.StageBounds);
         yield return Wait.ForCalculation(() =>
