@@ -18,6 +18,7 @@ public sealed class FootstepTests
 
         Assert.Equal(["dirt", "mud", "cobbles", "wood", "water"],
             new[] { On(5, 3.5f), On(17.5f, 5.1f), On(10.5f, 28.5f), On(30, 6), On(16.5f, 3.8f) });
+        Assert.Equal(0, Garbage.Of(() => steps.FindGround(steps.Transform.Position)));
 
         string On(float column, float row)
         {

@@ -151,6 +151,12 @@ public sealed class CombatActionSlot : Component
             return;
 
         ViewModel.IsLocked = isLocked;
+        ScaleLock(isLocked);
+    }
+
+    /// <summary>A method of its own, because its closure would else be made in every step of the battle.</summary>
+    private void ScaleLock(bool isLocked)
+    {
         _lockTween?.Stop();
         var icon = LockedIconContainer.Transform;
         _lockTween = StartRoutine(new Tween(LockAnimationDuration, Ease.InOutBack)

@@ -25,7 +25,7 @@ public sealed class SplatmapData(float[,,] weights, TerrainTextureAtlas atlas, C
             if (weights[x, z, layer] > weights[x, z, strongest])
                 strongest = layer;
         }
-        return _textureAtlas.Layers[strongest];
+        return _textureAtlas.GetLayer(strongest);
     }
 
     private int CellOf(float share) => Maths.Clamp((int)(share * GetResolution()), 0, GetResolution() - 1);
@@ -43,4 +43,14 @@ public sealed class TerrainTextureAtlas
 
     /// <summary>From layer 0.</summary>
     public Texture?[] Layers => [GroundTexture, Material1Texture, Material2Texture, Material3Texture, Material4Texture];
+
+    /// <summary>One of them, without a new list: every footstep asks.</summary>
+    public Texture? GetLayer(int layer) => layer switch
+    {
+        0 => GroundTexture,
+        1 => Material1Texture,
+        2 => Material2Texture,
+        3 => Material3Texture,
+        _ => Material4Texture,
+    };
 }

@@ -29,7 +29,12 @@ public sealed class Footsteps : Component
     public Ground FindGround(Vector3 place)
     {
         string name = NameGround(place);
-        return Grounds.Find(ground => ground.Names.Contains(name)) ?? Grounds[0];
+        foreach (var ground in Grounds)
+        {
+            if (ground.Names.Contains(name))
+                return ground;
+        }
+        return Grounds[0];
     }
 
     protected override void Started() => _agent = RequireComponent<PathfindingAgent>();
@@ -54,8 +59,12 @@ public sealed class Footsteps : Component
         var stage = GetComponentInParent<AbstractStageLoader>();
         if (stage != _stage)
             (_stage, _floorings) = (stage, stage?.GetComponentsInChildren<Flooring>(includeInactive: true) ?? []);
-        return _floorings.Find(flooring => flooring.Exists() && flooring.IsUnder(place))?.Ground
-            ?? stage?.GetGroundPicture(place)?.Name ?? Floor;
+        foreach (var flooring in _floorings)
+        {
+            if (flooring.Exists() && flooring.IsUnder(place))
+                return flooring.Ground;
+        }
+        return stage?.GetGroundPicture(place)?.Name ?? Floor;
     }
 
     /// <summary>What a step sets off on one kind of ground.</summary>
