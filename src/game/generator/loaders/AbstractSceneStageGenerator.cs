@@ -23,12 +23,19 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     [Inject] protected readonly GameObjectLookupService GameObjectLookupService = null!;
     [Inject] protected readonly IStageGeneratorService StageGeneratorService = null!;
+    [Inject] private readonly GameDesignModule _gameDesignModule = null!;
 
     /// <summary>What the last generation started from.</summary>
     [Transient]
     public RandomState CurrentRandomState { get; private set; }
 
     public override bool IsLoaded() => true;
+
+    public override void Unload()
+    {
+        base.Unload();
+        _gameDesignModule.Forget();
+    }
 
     public override void SpawnCoopCharacter() => SpawnCoopCharacterBeside(GameObjectLookupService.GetPlayer(), PoiRoot.Transform);
 

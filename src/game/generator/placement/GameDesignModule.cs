@@ -38,6 +38,9 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     /// <summary>What the last run has laid along its ways.</summary>
     public LineLaying? Lines { get; private set; }
 
+    /// <summary>Lets the last run's ground and models go.</summary>
+    public void Forget() => (_grid, Footpath, Lines) = (null, null, null);
+
     /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
     public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
     {
