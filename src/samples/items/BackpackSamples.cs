@@ -89,9 +89,10 @@ public sealed class RepairItemPopupSample() : ItemSample(ScreenType.RepairItemPo
         return Carry(Stack("HANDS_Club", wear: 1));
     });
 
+    /// <summary>It repairs when it is over, so it needs an item that the server knows.</summary>
     public IEnumerator<Wait> Video()
     {
-        yield return Wait.For(ForGems());
+        yield return Wait.For(ShowOverMap(() => Backpack.Items.Find(item => item.IsDamaged())));
         View<VideoAdComponent>().ShowAd();
     }
 }
