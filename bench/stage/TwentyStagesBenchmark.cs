@@ -57,6 +57,8 @@ internal sealed class TwentyStagesBenchmark : IBenchmark
         for (int frame = 0; frame < FramesForTheWindowToTidyUp; frame++)
             window.RunFrame(TestGame.FrameSeconds);
 
+        // The rig plays with a finger. Where a mouse rests, windows that have only just come up take no press.
+        rig.World.Input.Hover(null);
         return new Leftovers(
             rig.World.Scenes.Roots().Sum(root => root.SelfAndDescendants(includeInactive: true).Count()),
             rig.Get<ORVMessageBroker>().GetSubscriptionCount(),

@@ -175,8 +175,8 @@ public sealed class Rig : TestGame
         _calendar.Advance(TimeSpan.FromSeconds(seconds));
         World.Step(seconds);
 
-        // With a window, files are read on other threads, which frames at this pace would leave no time for.
-        if (World.Rendering.HasWindow && World.Resources.IsBusy)
+        // With a window, other threads read files and calculate stages, and frames at this pace would leave them no time.
+        if (World.Rendering.HasWindow && (World.Resources.IsBusy || World.Rendering.IsCovered))
             Thread.Sleep(1);
     }
 

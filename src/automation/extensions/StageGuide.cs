@@ -38,6 +38,7 @@ public sealed class StageGuide(Container services)
     private const float OnThePoint = 0.4f;
     private const float AtThePlace = 2;
     private const float FarthestTap = 5;
+    private const float FarthestGlance = 15;
     private const float TapSpacing = 0.25f;
 
     /// <summary>In metres. A thing that hides all of the ground from there on is clicked itself.</summary>
@@ -93,7 +94,7 @@ public sealed class StageGuide(Container services)
             return Say(OnTheWay, step);
         if (button is not null && FindPixelOnThing(thing) is { } onThing)
             return Say(AtThing, onThing);
-        return FindPixelTowards(thing.Transform.Position, Sidesteps) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+        return FindWayOver(thing.Transform.Position);
     }
 
     /// <summary>The same for a point: the button of a place that stands there, or else the way.</summary>
@@ -107,7 +108,7 @@ public sealed class StageGuide(Container services)
             return Say(AtButton, onButton);
         if (Vector2.Distance(point.XZ, Player!.Position.XZ) < OnThePoint)
             return Arrived;
-        return FindPixelTowards(point, Sidesteps) is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+        return FindWayOver(point);
     }
 
     internal static string Say(string kind, Vector2 pixel) => $"{kind} {Wire.Number(pixel.X)} {Wire.Number(pixel.Y)}";
@@ -165,7 +166,16 @@ public sealed class StageGuide(Container services)
             .FirstOrDefault();
     }
 
-    private Vector2? FindPixelTowards(Vector3 goal, Vector3[] sidesteps, float shortestStride = 0)
+    /// <summary>Where something hides all the ground at hand, behind it.</summary>
+    private string FindWayOver(Vector3 goal)
+    {
+        var pixel = FindPixelTowards(goal, Sidesteps, OnThePoint)
+            ?? FindPixelTowards(goal, Sidesteps, OnThePoint, FarthestGlance);
+        return pixel is { } onGround ? Say(OnTheWay, onGround) : NoWay;
+    }
+
+    private Vector2? FindPixelTowards(
+        Vector3 goal, Vector3[] sidesteps, float shortestStride, float farthestTap = FarthestTap)
     {
         var ground = services.Resolve<PathfindingService>();
         var here = Player!.Position;
@@ -174,7 +184,7 @@ public sealed class StageGuide(Container services)
 
         // The first corner is the cell where she stands, unless the way ends there.
         List<Vector3> steps = [];
-        for (int next = corners.Count > 1 ? 1 : 0; next < corners.Count && steps.Count * TapSpacing < FarthestTap;)
+        for (int next = corners.Count > 1 ? 1 : 0; next < corners.Count && steps.Count * TapSpacing < farthestTap;)
         {
             steps.Add(here = Maths.MoveTowards(here, corners[next] with { Y = here.Y }, TapSpacing));
             next += here.XZ == corners[next].XZ ? 1 : 0;
