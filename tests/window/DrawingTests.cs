@@ -404,6 +404,25 @@ public sealed class DrawingTests : IDisposable
             (-3.2f, 1, Color.Red), (-2.8f, 1, Color.Green), (2.8f, 1, Color.Green), (3.2f, 1, Color.Blue), (0, -1, Color.Black));
     }
 
+    [Fact]
+    public void AWindowOpensOnceItsPicturesAreReadBesideTheFrames()
+    {
+        var sprite = _world.Resources.Require<Sprite>("pictures/ui/picture_title");
+        AddWidget(new Image { Sprite = sprite }, AddCanvas(), size: 10).GameObject.AddComponent<OpenMotion>();
+
+        _window.RunFrame(1);
+        AssertColors(_world.Rendering.CaptureScreen(), (0, 0, Color.Black));
+        Assert.False(_world.IsAtRest);
+
+        Assert.True(SpinWait.SpinUntil(IsShown, TimeSpan.FromSeconds(10)));
+
+        bool IsShown()
+        {
+            _window.RunFrame(1);
+            return _world.IsAtRest && _world.Rendering.CaptureScreen().GetPixel(100, 100) != Color.Black;
+        }
+    }
+
     /// <summary>The Latin, Cyrillic and Greek I: an upright bar, here larger than in the atlas.</summary>
     [Theory]
     [InlineData("I")]

@@ -6,8 +6,11 @@ namespace SceneEngine;
 /// <summary>Everything that runs. It needs no window and no clock: <see cref="Step"/> is one whole frame.</summary>
 public sealed class World : IDisposable
 {
-    /// <summary>What long work may take of a frame that somebody watches, all else that happens in it included.</summary>
-    private static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(30);
+    /// <summary>What long work may take of a frame below a loading screen, all else that happens in it included.</summary>
+    private static readonly TimeSpan CoveredShare = TimeSpan.FromMilliseconds(30);
+
+    /// <summary>The same where the game shows, and its picture takes as long again.</summary>
+    private static readonly TimeSpan ShownShare = TimeSpan.FromMilliseconds(10);
 
     private static World? _current;
 
@@ -91,7 +94,8 @@ public sealed class World : IDisposable
     /// <summary>None unless a developer's tool wants to know where the time goes.</summary>
     public FrameMeter? Meter { get; set; }
 
-    internal bool IsFrameSpent => Rendering.HasWindow && Stopwatch.GetElapsedTime(_frameBegan) > FrameShare;
+    internal bool IsFrameSpent => Rendering.HasWindow
+        && Stopwatch.GetElapsedTime(_frameBegan) > (Rendering.IsCovered ? CoveredShare : ShownShare);
 
     internal FrameCallbacks Callbacks { get; } = new();
 

@@ -155,6 +155,9 @@ public class Texture : Asset
             _decoding ??= Task.Run(_decode);
     }
 
+    /// <summary>True while another thread reads its file.</summary>
+    internal bool IsBeingRead => _decoding is { IsCompleted: false };
+
     /// <summary>Frees the pixels of an unchanged file once the window has its copy; they are read again on demand.</summary>
     internal void ForgetDecodedPixels()
     {

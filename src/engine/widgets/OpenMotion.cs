@@ -1,6 +1,9 @@
 namespace SceneEngine;
 
-/// <summary>Lets a window pop up, or a dim fade in, each time it is switched on, and fade away when it is switched off.</summary>
+/// <summary>
+/// Lets a window pop up, or a dim fade in, each time it is switched on, and fade away when it is switched off. It comes when its
+/// pictures are read.
+/// </summary>
 /// <remarks>Only its last picture fades away: the widgets are off at once, so nobody has to wait for a window to close.</remarks>
 public sealed class OpenMotion : WidgetComponent, IPaintEffect
 {
@@ -10,6 +13,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     private Glide _opacity;
     private Glide _scale;
     private PaintedPart? _lastPainted;
+    private bool _hasPictures;
 
     /// <summary>1 for a fade alone.</summary>
     public float StartScale { get; set; } = 0.92f;
@@ -36,7 +40,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
         if (_lastPainted is { } part)
             World.Widgets.RemoveAfterimage(part);
 
-        _lastPainted = null;
+        (_lastPainted, _hasPictures) = (null, false);
         OpenedAt = World.Clock.ExactRealTime;
         _opacity.Jump(0);
         _opacity.Start(1, FadeSeconds, Ease.OutCubic);
@@ -52,7 +56,28 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
     protected override void LateUpdate()
     {
-        _opacity.Advance(World);
-        _scale.Advance(World);
+        _hasPictures = _hasPictures || HasPictures();
+        if (_hasPictures)
+        {
+            _opacity.Advance(World);
+            _scale.Advance(World);
+        }
+        else
+        {
+            World.Widgets.ReportMotion();
+        }
+    }
+
+    /// <summary>Other threads read those that have never been shown; the first picture would wait for them.</summary>
+    private bool HasPictures()
+    {
+        using var images = ScratchList<Image>.Rent();
+        GameObject.GetComponentsInChildren(images.Items);
+        foreach (var image in images.Items)
+        {
+            if (image.Sprite.Exists())
+                World.Rendering.Prepare(image.Sprite.Texture);
+        }
+        return !images.Items.Exists(static image => image.Sprite is { Texture.IsBeingRead: true });
     }
 }
