@@ -265,8 +265,9 @@ public sealed class GameWindow : IDisposable, IPhotographer
         if (--_stepsLeft > 0 && hasTime && (isCovered || !_wasCovered))
             return;
 
-        // A load waits for frames, and nobody sees them: as many as there is time for go into one picture.
-        _isHurrying = hasTime && isCovered;
+        // A load waits for frames, and nobody sees them: as many as there is time for go into one picture. The loading screen
+        // itself comes first, as the answer to a click.
+        _isHurrying = hasTime && isCovered && _wasCovered;
         if (_isHurrying)
             return;
 

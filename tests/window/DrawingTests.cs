@@ -71,13 +71,16 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void BelowALoadingScreenTheCamerasRestAndFramesFollowFasterThanPictures()
+    public void BelowALoadingScreenTheCamerasRestAndFramesFollowFasterThanPicturesOnceItIsSeen()
     {
         AddTile("unlit", Color.Red, Vector3.Zero);
         _world.Rendering.IsCovered = true;
         int frame = _world.Clock.Frame;
         AssertColors((0, 0, Color.Black));
-        Assert.NotInRange(_world.Clock.Frame - frame, 0, 1);
+        Assert.Equal(frame + 1, _world.Clock.Frame);
+
+        _window.RunFrame(0);
+        Assert.NotInRange(_world.Clock.Frame - frame, 0, 2);
 
         _world.Rendering.IsCovered = false;
         AssertColors((0, 0, Color.Red));
