@@ -52,10 +52,14 @@ public sealed class AmbientMapBaker
     public IEnumerator<Wait> Bake(GameObject stage, Vector3 bounds, int pixelsPerUnit, Action<Texture> baked)
     {
         var shaders = _resourceLinkingService.Get<AmbientMapShadersResourceLink>(ShadersLink);
-        var colors = Photograph(shaders?.AmbientColorShader);
-        yield return Wait.Breath;
         var shadows = WithShadows(stage, () => Photograph(shaders?.ShadowMapShader));
         yield return Wait.Breath;
+        var colors = new Color[shadows.Length];
+        if (shaders?.AmbientColorShader is { } shader)
+        {
+            colors = Photograph(shader);
+            yield return Wait.Breath;
+        }
 
         // A stage without light settings gets no shadows.
         float shade = 1 - (stage.GetComponentInChildren<LightSettingsPublisher>()?.Configuration?.ShadowDarkness ?? 1);

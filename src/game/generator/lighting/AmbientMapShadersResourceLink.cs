@@ -4,6 +4,9 @@ namespace ORV.ResourceLinking;
 public class AmbientMapShadersResourceLink : Asset
 {
     public string Type = "";
+
+    /// <summary>Only for a stage whose shaders read the light's colours, too: it costs each load a photograph.</summary>
     public Shader? AmbientColorShader;
+
     public Shader? ShadowMapShader;
 }
