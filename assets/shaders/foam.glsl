@@ -20,6 +20,6 @@ void main()
     float edge = fwidth(away);
     vec2 past = smoothstep(-edge, edge, away + _VertexPos - vec2(0.82, 0.72));
     float foam = (1.0 - past.x) * mix(past.y, 1.0, _GroundAlpha) * _WaveAlpha;
-    result = vec4(fogged(shaded(_FoamColor.rgb, sunshine(-0.1), 1.0)), foam);
+    result = vec4(fogged(shaded(_FoamColor.rgb, vec3(0, 1, 0), sunshine(-0.1), 1.0)), foam);
 }
 #endif

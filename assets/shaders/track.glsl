@@ -13,6 +13,6 @@ void main()
 {
     float along = atRest.z - sign(atRest.z) * atRest.y * 0.6 * step(0.3, abs(atRest.z));
     float tread = smoothstep(0.35, 0.65, abs(fract((along - time * _SlideYSpeed) * 7.0) * 2.0 - 1.0));
-    result = vec4(fogged(shaded(_Color.rgb * (1.0 + 1.2 * tread), sunshine(0.25), color.r)), 1);
+    result = vec4(fogged(shaded(_Color.rgb * (1.0 + 1.2 * tread), normalize(normal), sunshine(0.25), color.r)), 1);
 }
 #endif

@@ -51,7 +51,7 @@ void main()
     float glint = wave(at.y * 1.1 + swell * 0.21 + tiling_Sparkle1.z + tiling_Sparkle1.w)
         + wave(at.x * 0.27 + at.y * 0.33 + dashes * 0.13 + tiling_Sparkle2.w) + 0.12 * swell;
     water.rgb = mix(water.rgb, _ShallowColor.rgb, past.z * smoothstep(1.93, 1.97, glint));
-    vec3 lit = mix(shaded(water.rgb, sunshine(-0.1), 1.0), water.rgb, _Glow);
+    vec3 lit = mix(shaded(water.rgb, vec3(0, 1, 0), sunshine(-0.1), 1.0), water.rgb, _Glow);
     result = vec4(fogged(lit), water.a * smoothstep(-edge, edge, depth));
 }
 #endif
