@@ -9,9 +9,6 @@ internal readonly record struct Orientation(float RotationDegree, bool Flipped)
 
     public int QuarterTurns => Math.Max(0, (int)RotationDegree / 90);
 
-    public T[,] Apply<T>(T[,] grid) =>
-        ArrayMaskTool.RotateCounterClockWise(Flipped ? ArrayMaskTool.FlipHorizontal(grid) : grid, QuarterTurns);
-
     /// <summary>Where a cell of the grid that is laid this way comes from in the square as it was drawn.</summary>
     public (int X, int Y) FindSource(int x, int y, int side)
     {
@@ -26,6 +23,6 @@ internal readonly record struct Orientation(float RotationDegree, bool Flipped)
         var variants = new T?[room.GetLength(0), room.GetLength(1)];
         foreach (var (x, y) in room.Positions())
             variants[x, y] = room[x, y] is { } tile ? variantOf(tile, RotationDegree, Flipped) : null;
-        return Apply(variants);
+        return ArrayMaskTool.RotateCounterClockWise(Flipped ? ArrayMaskTool.FlipHorizontal(variants) : variants, QuarterTurns);
     }
 }

@@ -64,17 +64,17 @@ internal sealed class WayShaper
     /// <summary>Of walls less than three pixels thick, which would sink into the ground and block unseen.</summary>
     internal static void OpenThinWalls(bool[,] isFree)
     {
-        bool[,] isThin = ArrayMaskTool.CreateMask(isFree.GetLength(0), isFree.GetLength(1), true);
+        var (width, length) = (isFree.GetLength(0), isFree.GetLength(1));
+        bool[,] isThin = ArrayMaskTool.CreateMask(width, length, true);
         bool[,] solid = FindMiddles(isFree, wanted: false);
-        int length = solid.GetLength(1);
         foreach (var (x, y) in solid.Positions())
         {
+            if (!solid[x, y])
+                continue;
+
             var (south, north) = (Math.Max(0, y - 2), Math.Min(length, y + 3));
-            for (int column = x - 2; column <= x + 2 && solid[x, y]; column++)
-            {
-                if (isThin.Contains(column, y))
-                    isThin.Cells().Slice(column * length + south, north - south).Clear();
-            }
+            for (int column = Math.Max(0, x - 2); column < Math.Min(width, x + 3); column++)
+                isThin.Cells().Slice(column * length + south, north - south).Clear();
         }
         foreach (var (x, y) in isFree.Positions())
             isFree[x, y] |= isThin[x, y];
