@@ -31,8 +31,8 @@ internal sealed class DeafSpot(World world)
         lastPress = Math.Max(lastPress, _clearedAt);
         for (var place = target.OrNull()?.Transform; world.Input.Cursor is not null && place is not null; place = place.Parent)
         {
-            if (place.GetComponent<OpenMotion>() is { Interrupts: true, OpenedAt: var opened })
-                return now - opened < Seconds && opened - lastPress > SecondsToAnswer;
+            if (place.GetComponent<OpenMotion>() is { Interrupts: true } window)
+                return now - window.SeenAt < Seconds && window.OpenedAt - lastPress > SecondsToAnswer;
         }
         return false;
     }

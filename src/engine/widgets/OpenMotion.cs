@@ -25,6 +25,9 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
     internal double OpenedAt { get; private set; }
 
+    /// <summary>Later than it was opened, if its pictures had to be read first.</summary>
+    internal double SeenAt { get; private set; }
+
     // Only the picture moves: whoever measures or points at the window meanwhile finds it where it will be.
     void IPaintEffect.Apply(ref PaintState state)
     {
@@ -41,7 +44,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
             World.Widgets.RemoveAfterimage(part);
 
         (_lastPainted, _hasPictures) = (null, false);
-        OpenedAt = World.Clock.ExactRealTime;
+        OpenedAt = SeenAt = World.Clock.ExactRealTime;
         _opacity.Jump(0);
         _opacity.Start(1, FadeSeconds, Ease.OutCubic);
         _scale.Jump(StartScale);
@@ -56,7 +59,8 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
     protected override void LateUpdate()
     {
-        _hasPictures = _hasPictures || HasPictures();
+        if (!_hasPictures)
+            (SeenAt, _hasPictures) = (World.Clock.ExactRealTime, HasPictures());
         if (_hasPictures)
         {
             _opacity.Advance(World);
