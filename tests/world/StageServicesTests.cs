@@ -72,19 +72,21 @@ public sealed class StageServicesTests : IDisposable
     }
 
     [Fact]
-    public void AChallengeNamesItsPartnerAndUsesThemUp()
+    public void AChallengeNamesItsPartnerWhoThenRestsByTheServersClock()
     {
         var stage = _map.FetchStage(21);
         var friend = new FriendListModel.Friend { TavrinId = 9002 };
         stage.CoopPartnerModel = friend.ToCoopPartner();
         Game.Models.Get<FriendListModel>().Friends = [friend];
+        var clock = Game.Get<TimeManager>();
+        clock.UpdateServerTime(DateTimeOffset.UtcNow.AddDays(-9).ToUnixTimeSeconds());
         AcceptNextStart();
 
         Gate.TryEnterStage(stage, stage.Definition);
         _map.Settle();
 
         Assert.Equal(friend.TavrinId, SentStart().coop_partner_id);
-        Assert.NotEqual(default, friend.LastJobUse);
+        Assert.Equal(clock.GetCurrentServerTime(), friend.LastJobUse, TimeSpan.FromMinutes(1));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public class IslandMapService
     [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly EngineApplicationWrapper _application = null!;
+    [Inject] private readonly TimeManager _timeManager = null!;
 
     private bool _isEntering;
 
@@ -120,7 +121,7 @@ public class IslandMapService
     {
         _isEntering = false;
         if (definition.CoopOnly && stage.CoopPartnerModel is { } partner)
-            _friendListService.FindById(partner.Id)?.LastJobUse = TimeUtils.GetDateTimeNow();
+            _friendListService.FindById(partner.Id)?.LastJobUse = _timeManager.GetCurrentServerTime();
 
         _messageBroker.Pub(new StageLoadRequest(stage, definition));
         _characterService.ResetDeathStatus();
