@@ -33,6 +33,21 @@ public sealed class StageStartTests : IDisposable
     }
 
     [Fact]
+    public void TheNameOfEveryStageFitsIntoThePopupInEveryLanguage()
+    {
+        var (popup, texts) = (_map.OpenPopup(NewStage), Game.Get<LocalizationService>());
+        foreach (var locale in texts.GetAvailableLocalizations())
+        {
+            texts.SetLocale(locale);
+            Assert.All(Game.Models.Get<IslandModel>().AllStages, stage =>
+            {
+                popup.StageNameText.Value = Game.Get<IslandMapService>().GetStageNameTranslation(stage);
+                Assert.False(popup.StageNameText.Overflows, popup.StageNameText.Value);
+            });
+        }
+    }
+
+    [Fact]
     public void AStageIsFetchedOnceAndItsPopupGivesWayToAFingerOnTheMap()
     {
         Game.Click(_map.OpenPopup(NewStage).CloseButton);
