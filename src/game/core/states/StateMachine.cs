@@ -117,7 +117,7 @@ public class StateMachine(ICoroutineProvider coroutineProvider, Assets assetProv
 
         // What the state shows is drawn below the loading screen first, so that nothing is missing when that goes.
         World.Current.Rendering.IsCovered = false;
-        yield return Wait.EndOfFrame;
+        yield return Wait.For(LetLoadingScreenDraw());
     }
 
     private static IEnumerator<Wait> LetLoadingScreenDraw()
