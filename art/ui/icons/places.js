@@ -13,6 +13,19 @@ export const PLACES = {
     markLine('M20 40L28 36M36 40L44 46M50 50L56 48', INK, 5),
     stroke('M64 38L78 52M78 38L64 52', TONES.coral[1], 7),
   ],
+  // A stage's own map: where its beasts and its stars are.
+  surroundings: [
+    shaded(polygon('4,20,5 32,11,3 60,21,3 88,12,5 88,78,5 60,87,3 32,77,3 4,86,5'), ['#B4DD72', '#86B94C'], {
+      in: [
+        mark('M0 68C20 56 36 76 56 68C70 62 80 70 96 64V96H0Z', TONES.lagoon[0]),
+        markLine('M14 14C18 34 44 30 42 50C41 58 36 64 34 72', '#FFEFC4', 12),
+        mark('M32 8L60 18V90L32 80Z', INK, 0.1),
+      ],
+    }),
+    flat(circle(72, 28, 20), TONES.coral[1], { key: 2 }),
+    mark('M57 20L70 27L69 34C62 35 58 29 57 20ZM87 20L74 27L75 34C82 35 86 29 87 20Z', TONES.spark[0]),
+    flat(star(68, 72, 22, 0.5, 5, -90, 4), TONES.spark[0], { key: 2 }),
+  ],
   backpack: [
     stroke('M34 20C34 6 62 6 62 20', TONES.leather[1], 8),
     shaded('M18 40C18 24 30 16 48 16C66 16 78 24 78 40V76A10 10 0 0 1 68 86H28A10 10 0 0 1 18 76Z', ['#EBA24B', '#BD6E22']),

@@ -116,7 +116,7 @@ public sealed class LootTests : HudTest
         Game.Get<LootFeedbackService>().SpawnLootFeedback(
             [Stack("item_MATERIAL_Branch"), Stack("item_CONSUMABLE_Shells", 2), Stack("item_CONSUMABLE_ShardPiglet", 3)]);
         Pass(1);
-        Assert.Equal(["+50 The trader takes shells.", "+3 Charms are kept with your pets."], ReadNotes());
+        Assert.Equal(["+50 The trader takes shells.", "+3 Charms win pets over and make them stronger."], ReadNotes());
 
         Pass(4);
         Assert.Empty(ReadNotes());
