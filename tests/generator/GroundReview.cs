@@ -47,6 +47,8 @@ internal sealed class GroundReview
             yield return $"{shut} m² of way look closed";
         if (_heights.Positions().Count(IsClosedAndLooksOpen) is > 0 and var open)
             yield return $"{open} m² of blocked ground look open";
+        if (_heights.Positions().Count(IsFaceThatLooksLikeAShore) is > 0 and var faces)
+            yield return $"{faces} m of bank fall into the water under the ground of the ways";
         if (CountDryFoam() is > 0 and var patches)
             yield return $"{patches} white patches lie where there is no water";
     }
@@ -56,6 +58,12 @@ internal sealed class GroundReview
 
     private bool IsClosedAndLooksOpen(Cell cell) => _toWay[cell.X, cell.Y] is > 0.9f and < Near
         && _heights[cell.X, cell.Y] is > Wash and < Bank && !IsOnLedge(cell);
+
+    /// <summary>Between such a vertex and that of the bank, the face is drawn.</summary>
+    private bool IsFaceThatLooksLikeAShore(Cell cell) =>
+        _toWay[cell.X, cell.Y] is > 0.9f and < InSight && _heights[cell.X, cell.Y] < Wash && !IsOnLedge(cell)
+        && ArrayMaskTool.Around(cell, 1).Any(near => _heights.Contains(near.X, near.Y) && _toWay[near.X, near.Y] > 0
+            && _heights[near.X, near.Y] > Bank);
 
     /// <summary>Layers 2 to 4 are drawn a step above the others.</summary>
     private bool IsOnLedge(Cell cell)
