@@ -9,6 +9,9 @@ uniform vec4 _Focus = vec4(0);
 // a window.
 uniform vec3 _Crown = vec3(0);
 
+// The share of the window's radius that opens. What is to be read, or is walked through, opens no farther than it must.
+uniform float _Window = 1.0;
+
 // Of a plant x says how much of its crown goes, y how far above and around its foot this is. Of all else x to z are metres
 // aside from the line of sight, and w the share of the way from the eye to the focus.
 varying vec4 veil;
@@ -47,7 +50,7 @@ void main()
     float grain = raster(gl_FragCoord.xy) + 0.25 * raster(gl_FragCoord.xy * 0.5) + 0.03;
     bool isHiding = _Crown.x > 0.0
         ? grain < min(veil.x, veil.y)
-        : veil.w < 0.95 && position.y > _Focus.y && length(veil.xyz) < (0.94 + 0.06 * grain) * veil.w * _Focus.w;
+        : veil.w < 0.95 && position.y > _Focus.y && length(veil.xyz) < (0.94 + 0.06 * grain) * veil.w * _Focus.w * _Window;
     if (isHiding)
         discard;
     result = litModel();
