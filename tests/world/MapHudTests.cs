@@ -27,6 +27,29 @@ public sealed class MapHudTests : IDisposable
     }
 
     [Fact]
+    public void OffersAndBadgesLeaveASceneItsBreath()
+    {
+        List<CanvasGroup> wants =
+        [
+            Hud.ShopHudNotification.RequireComponent<CanvasGroup>(),
+            Hud.SpecialOffersHud.Transform.Parent!.RequireComponent<CanvasGroup>(),
+        ];
+        PassSeconds(3);
+        Assert.All(wants, group => Assert.Equal((1, true), (group.Alpha, group.TakesRays)));
+
+        _map.Ui.Show(ScreenType.Teaser, new StoryTeaserData());
+        PassSeconds(2);
+        _map.Ui.Hide(ScreenType.Teaser);
+        PassSeconds(3);
+        Assert.All(wants, group => Assert.Equal((0, false), (group.Alpha, group.TakesRays)));
+
+        PassSeconds(4);
+        Assert.All(wants, group => Assert.Equal((1, true), (group.Alpha, group.TakesRays)));
+
+        void PassSeconds(int seconds) => Game.Step(seconds * 60);
+    }
+
+    [Fact]
     public void AStagesPopupFoldsTheBarsThatAreOpen()
     {
         Game.Click(Hud.SocialButton);
