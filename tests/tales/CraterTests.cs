@@ -51,6 +51,27 @@ public sealed class CraterTests
         rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
 
+    [Fact]
+    public void WhileTheWardenRisesWhoeverPursuesHerStandsStillInSight()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33);
+        var pack = rig.World.Scenes.FindComponents<EnemyNpcBehaviour>();
+        Assert.NotEmpty(pack);
+        rig.Castaway().Transform.Position = GameObject.Find("Approach")!.Transform.Position;
+        pack[0].Transform.Position = rig.Castaway().Transform.Position + Vector3.Right;
+
+        rig.PlayUntil(() => GameObject.Find("enemy_sentinel_boss") is not null);
+        var places = pack.ConvertAll(enemy => enemy.Transform.Position);
+        she.Waits(2);
+
+        Assert.False(she.HasControls);
+        Assert.All(pack, enemy => Assert.True(enemy.GameObject.ActiveInHierarchy));
+        Assert.Equal(places, pack.ConvertAll(enemy => enemy.Transform.Position));
+
+        rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
+    }
+
     /// <summary>Her remark at the beacon is cut short then, and hunger would soon make her speak.</summary>
     [Fact]
     public void WhoeverLightsTheBeaconAtOnceHearsNothingButTheEnding()

@@ -75,6 +75,15 @@ public sealed class BeaconLit : Finale
     protected override async FlowRun Play()
     {
         Flow_SetHunger.In(enabled: false, setHunger: 0);
+        await SetStones();
+        await Kindle();
+        await ShowSea(Rescue, SecondsOfRescue);
+        await Confess();
+        await WatchTheSail();
+    }
+
+    private async FlowRun SetStones()
+    {
         _ = Fade(Violet, 1, Dusk, SecondsToOpen);
         Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", true);
         SetBool(Scientist, "Attentive", true);
@@ -82,19 +91,17 @@ public sealed class BeaconLit : Finale
         TurnOn(Stones);
         Flow_SetPlayerTriggerAnimationState.In(Player, "Lay");
         await Delay(SecondsOfTheThird);
+        await ShowSea(Peril, SecondsOfPeril);
 
-        float haze = Fog.End;
-        Fog.End = ClearAir;
-        CutTo(Peril);
-        await Delay(SecondsOfPeril);
-
-        Fog.End = haze;
         CutTo(Hands);
         Put(Player, Socket);
         TurnOn(Fourth);
         Flow_SetPlayerTriggerAnimationState.In(Player, "Lay");
         await Delay(SecondsOfTheFourth);
+    }
 
+    private async FlowRun Kindle()
+    {
         CutTo(Wonder);
         await Delay(SecondsOfStillness);
         _ = Fade(Violet, Dusk, Stonelight, seconds: 0.7f);
@@ -106,12 +113,10 @@ public sealed class BeaconLit : Finale
         await Delay(SecondsToCatch);
         _ = Fade(Violet, Stonelight, 0, SecondsOfFire);
         await Delay(SecondsOfFire);
+    }
 
-        Fog.End = ClearAir;
-        CutTo(Rescue);
-        await Delay(SecondsOfRescue);
-
-        Fog.End = haze;
+    private async FlowRun Confess()
+    {
         Put(Player, PlayersPlace);
         Put(Scientist, ScientistsPlace);
         TurnOff(Dark, Stones, Fourth, Kindling);
@@ -131,7 +136,10 @@ public sealed class BeaconLit : Finale
         Face(Scientist, ParrotsWords);
         await Speak("SpeechDidarura.Beacon003_AllHere", ParrotsWords);
         await Delay(SecondsOfSilence);
+    }
 
+    private async FlowRun WatchTheSail()
+    {
         Fog.End = ClearAir;
         Put(Player, PlayersView);
         Put(Scientist, ScientistsView);
@@ -141,6 +149,15 @@ public sealed class BeaconLit : Finale
         // The exit's own fade takes over.
         _ = LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
         await Delay(SecondsToLeave);
+    }
+
+    private async FlowRun ShowSea(GameObject shot, float seconds)
+    {
+        float haze = Fog.End;
+        Fog.End = ClearAir;
+        CutTo(shot);
+        await Delay(seconds);
+        Fog.End = haze;
     }
 
     /// <summary>Gems, timers and goals have no say beside the beacon: whoever comes up to it sees it without them.</summary>

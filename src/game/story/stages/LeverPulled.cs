@@ -80,6 +80,15 @@ public sealed class LeverPulled : Finale
     {
         Flow_Agent_SetTargetPosition.In(Scientist, PositionOf(Wings));
         Put(Scientist, Wings);
+        await Pull();
+        await LoseTheLight();
+        await HearTheReproach();
+        await SeeTheWreck();
+        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
+    }
+
+    private async FlowRun Pull()
+    {
         await Delay(SecondsOfLight);
         await Bubble("SpeechPlayerCharacter.RedLever001_Brighter", Thought, inputDelay: 1, autoClose: SecondsToRead);
 
@@ -90,7 +99,10 @@ public sealed class LeverPulled : Finale
         await Delay(SecondsOfTheHand);
         Sound(Grip);
         await Delay(SecondsOfTheLever);
+    }
 
+    private async FlowRun LoseTheLight()
+    {
         CutTo(Shot);
         Put(Player, Mark);
         TurnOff(Spotlights);
@@ -108,7 +120,10 @@ public sealed class LeverPulled : Finale
         Put(Player, Retreat);
         _ = Fade(Night, 1, Gloom, seconds: 0.8f);
         await Delay(SecondsOfShame);
+    }
 
+    private async FlowRun HearTheReproach()
+    {
         CutTo(Anger);
         Put(Player, Foreground);
         Put(Scientist, Witness);
@@ -122,8 +137,11 @@ public sealed class LeverPulled : Finale
         await Delay(SecondsAlone);
         await Bubble("SpeechPlayerCharacter.RedLever002_InTheDark", PlayersWords, inputDelay: 1, autoClose: SecondsToRead);
         await Fade(Night, Gloom, 1, seconds: 0.6f);
+    }
 
-        // What came of it.
+    /// <summary>What came of it.</summary>
+    private async FlowRun SeeTheWreck()
+    {
         Fog.End = ClearAir;
         CutTo(Reef);
         _ = Fade(Night, 1, 0, seconds: 0.6f);
@@ -135,7 +153,6 @@ public sealed class LeverPulled : Finale
         _ = Fade(Flash, 1, 0, seconds: 0.5f);
         await Delay(SecondsOfTheWreck);
         await LeaveUnder(Color.Black, fromOpacity: 0, seconds: 1);
-        Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
     }
 
     protected override void ClearStage() => TurnOff(Moonlight);

@@ -147,16 +147,13 @@ public sealed class RadioTower : FlowScript
         await Bubble(remark, _player, inputDelay: 2);
     }
 
-    private void RemarkAt(GameObject volume, [Names(TextKey)] string text, float seconds)
-    {
-        var bubble = new Flow_ShowTooltip();
+    /// <summary>Once: a battle may begin amid her words.</summary>
+    private void RemarkAt(GameObject volume, [Names(TextKey)] string text, float seconds) =>
         WhenPlayerEnters(volume, async () =>
         {
-            await Bubble(text, _player, inputDelay: seconds, autoClose: seconds, bubble);
-            await Delay(Breath);
             Destroy(volume);
+            await Bubble(text, _player, inputDelay: seconds, autoClose: seconds);
         });
-    }
 }
 
 /// <summary>Carries <see cref="RadioTower"/>.</summary>

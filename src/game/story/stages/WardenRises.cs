@@ -58,8 +58,8 @@ public sealed class WardenRises : FlowScript
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
 
         // A wolf at the player's heels would open its battle over him.
-        var pursuers = World.Scenes.FindComponents<EnemyNpcBehaviour>().ConvertAll(enemy => enemy.GameObject);
-        Withhold(pursuers);
+        var pursuers = World.Scenes.FindComponents<EnemyNpcBehaviour>();
+        pursuers.ForEach(Halt);
         TurnOn(Shot);
         SwitchCamera(StageCamera, Shot);
         await Delay(SecondsAtRest);
@@ -86,9 +86,22 @@ public sealed class WardenRises : FlowScript
 
         Switch<PathfindingAgent>(fighter, on: true);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
-        GiveBack(pursuers);
+        pursuers.ForEach(LetGo);
         ControlsOn();
         await SitDown(fighter);
+    }
+
+    private void Halt(EnemyNpcBehaviour enemy)
+    {
+        Holds.Take(enemy, () => enemy.OrNull()?.IsEnabled = true);
+        enemy.StopInstant();
+        enemy.IsEnabled = false;
+    }
+
+    private void LetGo(EnemyNpcBehaviour enemy)
+    {
+        enemy.IsEnabled = true;
+        Holds.Forget(enemy);
     }
 
     private async FlowRun SitDown(GameObject? fighter)
