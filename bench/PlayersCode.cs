@@ -30,21 +30,14 @@ internal static class PlayersCode
             Directory.Delete(Copy, recursive: true);
         Finish("cp", "-r", AppContext.BaseDirectory, Copy);
         Finish("cp", "-r", Path.Combine(Root, "artifacts/bin/Client/release/."), Copy);
-        return Finish("dotnet", Path.Combine(Copy, "Bench.dll"), benchmark);
+        return Finish(
+            "bash", "-c", "source tools/runtime.sh && exec dotnet exec --runtimeconfig \"$0/Client.runtimeconfig.json\" \"$@\"",
+            Copy, Path.Combine(Copy, "Bench.dll"), benchmark);
     }
 
     private static bool Finish(string program, params string[] arguments)
     {
-        using var process = Process.Start(new ProcessStartInfo(program, arguments)
-        {
-            Environment =
-            {
-                ["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=2",
-                ["DOTNET_EnableWriteXorExecute"] = "0",
-                ["DOTNET_TieredPGO"] = "0",
-                ["DOTNET_TC_CallCountingDelayMs"] = "0",
-            },
-        })!;
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { WorkingDirectory = Root })!;
         process.WaitForExit();
         return process.ExitCode == 0;
     }

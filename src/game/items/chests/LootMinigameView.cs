@@ -11,7 +11,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     private const int LeastLootSets = 3;
 
     /// <summary>The screen may open beneath a click that was meant for the stage, and a pick is final.</summary>
-    private const float RealSecondsBeforePick = 0.5f;
+    private const float RealSecondsBeforePick = 0.9f;
 
     public List<LootMinigameChest> LootChests = [];
     public List<InventoryItemSlot> RewardItems = [];
