@@ -24,6 +24,11 @@ internal sealed class HitchBenchmark : IBenchmark
     private const int Rounds = 3;
     private const double MostMilliseconds = 50;
 
+    private const string FirstStage = "first stage";
+
+    /// <summary>On the first evening, when the driver has to compile its shaders first.</summary>
+    private const double MostForFirstStage = 2000;
+
     /// <summary>Tells the process that it is one of the rounds.</summary>
     private const string RoundSetting = "HITCHES_ROUND";
 
@@ -61,8 +66,9 @@ internal sealed class HitchBenchmark : IBenchmark
             Console.WriteLine($"{name,-22}{best}   {evening}");
             isMet &= best.Longest <= MostMilliseconds;
         }
-        Console.WriteLine($"(the longest frame outside of a loading screen at most {MostMilliseconds} ms)");
-        return isMet;
+        Console.WriteLine($"(the longest frame outside of a loading screen at most {MostMilliseconds} ms, "
+            + $"and the first stage on the first evening in {MostForFirstStage} ms)");
+        return isMet && firstEvening[FirstStage].All <= MostForFirstStage;
     }
 
     private static Dictionary<string, Hitch> StartRound(string kept)
@@ -94,7 +100,7 @@ internal sealed class HitchBenchmark : IBenchmark
 
         var states = rig.Get<StateMachine>();
         Open("backpack", ScreenType.Inventory);
-        Enter("first stage", new StageVisit(2, Seed: 1));
+        Enter(FirstStage, new StageVisit(2, Seed: 1));
         Open("map of the stage", ScreenType.MiniMapPopup);
 
         Ambush.Spring(rig.Container, "enemy_boar", "enemy_spider");
