@@ -27,6 +27,11 @@ internal static class MapDrawing
     private static readonly Vector3 Rock = new(0.55f, 0.5f, 0.45f);
     private static readonly Vector3 Landmark = new(0.79f, 0.42f, 0.29f);
 
+    /// <summary>
+    /// A stage's map is drawn while the player looks at the stage for the first time, whose pictures need the other processors.
+    /// </summary>
+    private static readonly ParallelOptions Beside = new() { MaxDegreeOfParallelism = 2 };
+
     /// <summary>Ground of one sort gets the mean colour that it has in the photograph, which shows the same land.</summary>
     public static Texture Draw(SceneSurvey survey, Texture photograph, int pixelsPerUnit)
     {
@@ -88,14 +93,14 @@ internal static class MapDrawing
     private static (byte[,] Ground, bool[,] IsPlain) TakeSamples(SceneSurvey survey, int width, int height, float samplesPerUnit)
     {
         byte[,] corners = new byte[height / Block + 2, width / Block + 2];
-        Parallel.For(0, corners.GetLength(0), y =>
+        Parallel.For(0, corners.GetLength(0), Beside, y =>
         {
             for (int x = 0; x < corners.GetLength(1); x++)
                 corners[y, x] = Sample(x * Block, y * Block);
         });
 
         byte[,] samples = new byte[height, width];
-        Parallel.For(0, height, y =>
+        Parallel.For(0, height, Beside, y =>
         {
             for (int column = 0, row = y / Block; column * Block < width; column++)
             {
@@ -108,7 +113,7 @@ internal static class MapDrawing
         });
 
         bool[,] isPlain = new bool[corners.GetLength(0) - 1, corners.GetLength(1) - 1];
-        Parallel.For(0, isPlain.GetLength(0), row =>
+        Parallel.For(0, isPlain.GetLength(0), Beside, row =>
         {
             for (int column = 0; column < isPlain.GetLength(1); column++)
                 isPlain[row, column] = IsPlain(row, column);
@@ -168,7 +173,7 @@ internal static class MapDrawing
     private static void FillRows(Texture picture, Func<int, int, Color32> pixelAt)
     {
         _ = picture.Pixels.Length;
-        Parallel.For(0, picture.Height, y =>
+        Parallel.For(0, picture.Height, Beside, y =>
         {
             var row = picture.Pixels.Slice(y * picture.Width, picture.Width);
             for (int x = 0; x < row.Length; x++)
