@@ -115,7 +115,8 @@ public class StateMachine(ICoroutineProvider coroutineProvider, Assets assetProv
         yield return Wait.For(LetLoadingScreenDraw());
         Resources.CollectGarbage();
 
-        // What the state shows is drawn below the loading screen first, so that nothing is missing when that goes.
+        // What the state shows is drawn below the loading screen first, so that nothing is missing when that goes. Scripts and
+        // cameras move in the first frame, and so the second picture shows much for the first time, too.
         World.Current.Rendering.IsCovered = false;
         yield return Wait.For(LetLoadingScreenDraw());
     }
