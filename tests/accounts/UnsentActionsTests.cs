@@ -65,6 +65,23 @@ public sealed class UnsentActionsTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
+    [Theory]
+    [InlineData(500)]
+    [InlineData(503)]
+    public void WhatFoundNoServerInPlayIsTakenBackWhenTheServerReturns(int status)
+    {
+        int items = Backpack.Count;
+        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(status, "No server", null));
+        SellAnItem();
+        _rig.Settle().TakeErrors();
+
+        _rig.Send(RequestMapping.featureFlagsList());
+        _rig.Settle();
+
+        Assert.Equal(items, Backpack.Count);
+        _rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void ARequestWhoseAnswerWasLostIsNotBookedAgainAtTheNextStart()
     {

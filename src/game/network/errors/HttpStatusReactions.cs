@@ -30,7 +30,13 @@ public sealed class HttpStatusReactions(
         where TSignal : struct
     {
         foreach (string statusCode in statusCodes)
-            client.addErrorHandler(statusCode, (_, _, _) => broker.Pub(default(TSignal)));
+        {
+            client.addErrorHandler(statusCode, (api, _, _) =>
+            {
+                _reloader.NoteDropped(api);
+                broker.Pub(default(TSignal));
+            });
+        }
     }
 
     private void On500ServerError(Api api, HttpResponse response)
@@ -49,6 +55,10 @@ public sealed class HttpStatusReactions(
             return;
 
         LoggingService.LogError($"The Server returned an internal error, request: {api}");
+
+        // Questions that fail this way may always do so, and each time with a popup.
+        if (!api.IsQuestion())
+            _reloader.NoteDropped(api);
         broker.Pub(new ServerMaintenance());
         routines.StartCoroutine(ShowReloadPopup(api));
     }
@@ -69,7 +79,7 @@ public sealed class HttpStatusReactions(
             return;
 
         broker.Unsubscribe<UiElementClosedEvent>(ShowWhatIsSaved);
-        _reloader.Reload(characterLoad, inventoryList, campList, petList, questList, jobList, friendList);
+        _reloader.ReloadHoldings();
     }
 
     private IEnumerator<Wait> ShowReloadPopup(Api api)

@@ -8,6 +8,10 @@ namespace ORV.Networking;
 /// </remarks>
 public sealed class ModelReloader
 {
+    /// <summary>All that the player's actions change.</summary>
+    private static readonly Func<NetworkRequest>[] Holdings =
+        [characterLoad, inventoryList, campList, petList, questList, jobList, friendList];
+
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly INetworkClient _client = null!;
 
@@ -21,6 +25,18 @@ public sealed class ModelReloader
         if (!request.destination.IsQuestion())
             _actions++;
     });
+
+    public void ReloadHoldings() => Reload(Holdings);
+
+    /// <summary>
+    /// A request was dropped because the server was not there or failed. The game shows such an action, though it is not booked,
+    /// so the models are fetched anew after the next answer.
+    /// </summary>
+    public void NoteDropped(Api api)
+    {
+        if (!api.IsLoginEndpoint())
+            _outdated.UnionWith(Holdings.Where(create => !api.IsQuestion() || create().destination == api));
+    }
 
     public void Reload(params Func<NetworkRequest>[] requests)
     {
