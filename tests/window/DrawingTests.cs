@@ -335,6 +335,16 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void ALampBesideThePictureShinesIntoItsCorner()
+    {
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);
+        AddTile("lit", Color.White, Vector3.Zero, size: 10);
+        Add(new Light { Kind = LightKind.Point, Color = Color.Red, Intensity = 900, Range = 1 }, new Vector3(5.4f, 0.2f, 5.4f));
+
+        AssertColors((4.9f, 4.9f, Color.Red), (4, 4, Color.Black));
+    }
+
+    [Fact]
     public void InstancesKeepTheirPlacesAndOneMayHaveItsOwnColour()
     {
         var first = AddTile("unlit", Color.Red, new Vector3(-4, 0, 0));

@@ -81,11 +81,8 @@ internal struct FrameUniforms
         foreach (var light in lights)
         {
             var place = light.Transform.Position;
-            if (light.Kind != LightKind.Point || light.Range <= 0
-                || !frustum.MayShow(new Bounds(place, new Vector3(light.Range * 2))))
-            {
+            if (light.Kind != LightKind.Point || light.Range <= 0 || !frustum.MayShow(place, light.Range))
                 continue;
-            }
 
             int farthest = 0;
             for (int i = 1; i < MostLamps; i++)

@@ -32,4 +32,34 @@ internal struct Frustum
         }
         return true;
     }
+
+    /// <summary>Whether a ball reaches into it. Where two planes meet, it must reach their edge.</summary>
+    public readonly bool MayShow(Vector3 center, float radius)
+    {
+        for (int i = 0; i < 6; i++)
+        {
+            var (normal, outside) = MeasureFrom(center, this[i]);
+            if (outside > radius)
+                return false;
+
+            for (int j = 0; j < i && outside > 0; j++)
+            {
+                var (other, beyond) = MeasureFrom(center, this[j]);
+                float cosine = Vector3.Dot(normal, other);
+                if (outside > beyond * cosine && beyond > MathF.Max(outside * cosine, 0)
+                    && outside * outside + beyond * beyond - 2 * outside * beyond * cosine
+                        > radius * radius * (1 - cosine * cosine))
+                {
+                    return false;
+                }
+            }
+        }
+        return true;
+    }
+
+    private static (Vector3 Normal, float Outside) MeasureFrom(Vector3 point, Vector4 plane)
+    {
+        float length = plane.AsVector3().Length();
+        return (plane.AsVector3() / length, -Vector4.Dot(plane, new Vector4(point, 1)) / length);
+    }
 }
