@@ -16,6 +16,7 @@ public sealed class ModelLooks : Asset
             foreach (var material in materials)
             {
                 material.Shader = look.Shader ?? material.Shader;
+                material.RenderQueue = Math.Max(material.RenderQueue, look.RenderQueue);
                 material.Values = look.Values.ConvertAll(value => value.Copy());
             }
         }
@@ -29,6 +30,9 @@ public sealed class ModelLook
     public List<string> Paths { get; set; } = [];
 
     public Shader? Shader { get; set; }
+
+    /// <summary>−1 means the shader's own.</summary>
+    public int RenderQueue { get; set; } = -1;
 
     public List<ShaderValue> Values { get; set; } = [];
 }
