@@ -13,14 +13,15 @@ namespace Bench;
 /// </summary>
 internal sealed class LandscapeBenchmark : IBenchmark
 {
+    internal const double MostFrameMilliseconds = 1000 / 60d;
+
     private const int Frames = 60;
     private const int Rounds = 5;
-    private const double MostFrameMilliseconds = 1000 / 60d;
     private const double MostLoadMilliseconds = 800;
     private const float Sight = 7;
 
     /// <summary>The longest stages, and the most thickly grown.</summary>
-    internal static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
+    private static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
 
     private static readonly WindowSettings Window = new() { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter };
 

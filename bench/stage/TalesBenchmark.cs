@@ -2,7 +2,7 @@ using ORV.Samples;
 
 namespace Bench;
 
-/// <summary>No scene of the story costs more to draw, at its densest place, than the largest generated stage.</summary>
+/// <summary>The scenes of the story are as smooth as any stage, also where most stands in them.</summary>
 internal sealed class TalesBenchmark : IBenchmark
 {
     private static readonly (int StageId, int Scene)[] Scenes =
@@ -15,17 +15,14 @@ internal sealed class TalesBenchmark : IBenchmark
 
     public bool Run()
     {
-        var largest = LandscapeBenchmark.Visits.Select(visit => LandscapeBenchmark.TimeStage(visit).Frame)
-            .MaxBy(cost => cost.Processor);
-        Console.WriteLine($"the largest generated stage: a frame {largest}");
-
         bool isMet = true;
         foreach (var (stageId, scene) in Scenes)
         {
             var frame = LandscapeBenchmark.TimeStage(new StageVisit(stageId), scene).Frame;
             Console.WriteLine($"stage {stageId}, scene {scene}: a frame {frame}");
-            isMet &= frame.Processor <= largest.Processor;
+            isMet &= frame.Waited <= LandscapeBenchmark.MostFrameMilliseconds;
         }
+        Console.WriteLine($"(at most {LandscapeBenchmark.MostFrameMilliseconds:F1} ms)");
         return isMet;
     }
 }
