@@ -220,8 +220,9 @@ public class Transform : Component
     {
         var old = Parent;
         Parent = null;
+
         // Whoever empties a long list of children does so from its end.
-        old?._children.RemoveAt(old._children[^1] == this ? old.ChildCount - 1 : old._children.IndexOf(this));
+        old?._children.RemoveAt(old._children.LastIndexOf(this));
         old?.ChildrenChanged();
         GameObject.SetOwnScene(null);
     }

@@ -13,6 +13,7 @@ public sealed class DesignerField
 
     private readonly FieldInfo? _storage;
     private readonly PropertyInfo? _property;
+    private readonly Lazy<Action<object, object>?> _takeOver;
 
     private DesignerField(FieldInfo? storage, PropertyInfo? property)
     {
@@ -20,6 +21,7 @@ public sealed class DesignerField
         _property = property;
         Member = property ?? (MemberInfo)storage!;
         Type = property?.PropertyType ?? storage!.FieldType;
+        _takeOver = new(FindWayToTakeOver);
     }
 
     public MemberInfo Member { get; }
@@ -61,6 +63,38 @@ public sealed class DesignerField
         else
             _storage.SetValue(owner, value);
     }
+
+    /// <summary>Copies a value that refers to nothing, without a look at what it is. False for all others.</summary>
+    internal bool TryToTakeOver(object from, object to)
+    {
+        _takeOver.Value?.Invoke(from, to);
+        return _takeOver.Value is not null;
+    }
+
+    private Action<object, object>? FindWayToTakeOver()
+    {
+        if (Type != typeof(string) && HoldsReferences(Type))
+            return null;
+        if (_storage is { } storage)
+            return (from, to) => storage.SetValue(to, storage.GetValue(from));
+        if (_property!.DeclaringType!.IsValueType)
+            return null;
+        return (Action<object, object>)typeof(DesignerField)
+            .GetMethod(nameof(ByAccessors), BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(_property.DeclaringType, Type).Invoke(null, [_property])!;
+    }
+
+    /// <summary>An object's place is three of them. To call those by reflection took a tenth of a stage's planting.</summary>
+    private static Action<object, object> ByAccessors<TOwner, TValue>(PropertyInfo property) where TOwner : class
+    {
+        var get = property.GetMethod!.CreateDelegate<Func<TOwner, TValue>>();
+        var set = property.SetMethod!.CreateDelegate<Action<TOwner, TValue>>();
+        return (from, to) => set((TOwner)to, get((TOwner)from));
+    }
+
+    private static bool HoldsReferences(Type type) => !type.IsPrimitive && !type.IsEnum && (!type.IsValueType
+        || type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Any(field => HoldsReferences(field.FieldType)));
 
     private static DesignerField[] Collect(Type type)
     {

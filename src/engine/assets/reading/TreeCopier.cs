@@ -35,6 +35,8 @@ internal sealed class TreeCopier
     {
         foreach (var field in DesignerField.Of(from.GetType()))
         {
+            if (field.TryToTakeOver(from, to))
+                continue;
             object? value = field.Get(from);
             if (value is SignalBase signal && field.Get(to) is SignalBase own)
                 own.WiredCalls = Follow(signal.WiredCalls);
