@@ -176,14 +176,5 @@ public abstract class AbstractStageLoader : Component
     {
         yield return Wait.For(ResourceLinkingService.Clear());
         yield return Wait.For(_assetProviderService.UnloadUnusedAssetsAsync());
-        yield return Wait.For(CollectGarbage());
-    }
-
-    /// <summary>So that the garbage of building is gone before the stage is shown.</summary>
-    protected static IEnumerator<Wait> CollectGarbage()
-    {
-        yield return Wait.EndOfFrame;
-        yield return Wait.EndOfFrame;
-        Resources.CollectGarbage();
     }
 }

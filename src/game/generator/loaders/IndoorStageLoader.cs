@@ -20,7 +20,6 @@ public class IndoorStageLoader : StoryStageLoader
     {
         yield return Wait.For(Build(LayRows()));
         yield return Wait.NextFrame;
-        yield return Wait.For(CollectGarbage());
     }
 
     public override void Activate(bool applyCollision)
