@@ -4,6 +4,8 @@ using ORV.Samples;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
+using static ORV.Models.BalancingModel;
+using static ORV.Models.BalancingModel.ItemDefinition;
 
 namespace Bench;
 
@@ -11,6 +13,7 @@ namespace Bench;
 /// Fights every enemy by random clicks, at three frame rates and both speeds. Each battle must end without an error line,
 /// which is also how a watchdog speaks, and time must keep coming back to the chosen speed.
 /// </summary>
+/// <remarks><c>BATTLES_FROM</c> and <c>BATTLES_TO</c> are the first and the last seed; each is a few battles.</remarks>
 internal sealed class BattleMarathon : IBenchmark
 {
     private const int Stage = 19;
@@ -28,20 +31,22 @@ internal sealed class BattleMarathon : IBenchmark
 
     public bool Run()
     {
-        int seed = 0;
-        foreach (string enemy in EnemyTypes())
+        var (from, to) = (Setting.Read("BATTLES_FROM", 1), Setting.Read("BATTLES_TO", int.MaxValue));
+        var all = from enemy in EnemyTypes() from rate in FrameRates from speed in new[] { 1, 2 } select (enemy, rate, speed);
+        foreach (var (index, (enemy, rate, speed)) in all.Index())
         {
-            foreach (var (rate, speed) in FrameRates.SelectMany(rate => new[] { (rate, 1), (rate, 2) }))
+            int seed = index + 1;
+            if (seed < from || seed > to)
+                continue;
+
+            try
             {
-                try
-                {
-                    FightSeries(enemy, rate, speed, ++seed);
-                }
-                catch (Exception failure)
-                {
-                    Count("failed");
-                    Console.WriteLine($"{enemy}, {rate} frames a second, speed {speed}, seed {seed}: {failure.Message}");
-                }
+                FightSeries(enemy, rate, speed, seed);
+            }
+            catch (Exception failure)
+            {
+                Count("failed");
+                Console.WriteLine($"{enemy}, {rate} frames a second, speed {speed}, seed {seed}: {failure.Message}");
             }
         }
 
@@ -98,7 +103,9 @@ internal sealed class BattleMarathon : IBenchmark
         return rig.Combat().Victory && !rig.Get<UiService>().IsVisible(ScreenType.GameOver);
     }
 
-    /// <summary>A player who is about a match for the enemy, with any three actions and much luck.</summary>
+    /// <summary>
+    /// A player who is about a match for the enemy, with much luck, the first blow of some weapon and any two other actions.
+    /// </summary>
     private static void Equip(Rig rig, string enemy, Random random)
     {
         var (player, data) = (rig.Models.Get<CharacterModel>(), rig.Models.Get<BalancingModel>());
@@ -107,11 +114,15 @@ internal sealed class BattleMarathon : IBenchmark
         player.AttributeBase.Attack *= 2;
         ORV.Rules.AttributeRules.SetModifier(player, player.AttributeModifier);
         player.Health = player.AttributeCurrent.MaxHitpoints;
-        player.Equipment[0].ItemDefinition.CombatActions = [.. random.GetItems([.. data.CombatActions.Values], 3)];
+        player.Equipment[0].ItemDefinition.CombatActions =
+            [.. random.GetItems(FirstBlows(data), 1), .. random.GetItems([.. data.CombatActions.Values], 2)];
         if (random.Next(4) == 0 && rig.Models.Get<StageModel>().CoopPartnerModel is null)
             Ambush.BringPartner(rig.Container, "Thrust");
         rig.Settle();
     }
+
+    private static CombatActionDefinition[] FirstBlows(BalancingModel data) =>
+        [.. data.Items.Values.Where(item => item.Category == ItemCategory.Hands).Select(item => item.CombatActions[0])];
 
     /// <returns>Whether the screen is the victory's.</returns>
     private bool PlayUntilAScreenOpens(Rig rig, float frameSeconds, int speed, Random random)
