@@ -33,8 +33,7 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>Costs scatter more than lengths do, so the battles that tell them are fought so many times as often.</summary>
     private const int RoundsForCosts = 3;
 
-    private readonly int _rounds = int.Parse(Environment.GetEnvironmentVariable("BALANCE_ROUNDS") ?? "5");
-    private readonly string[] _stages = Environment.GetEnvironmentVariable("BALANCE_STAGES")?.Split(',') ?? [];
+    private readonly int _rounds = Setting.Read("BALANCE_ROUNDS", 5);
 
     public string Name => "balance";
 
@@ -49,7 +48,7 @@ internal sealed class BattleBalance : IBenchmark
             + "seconds  clock  health lost  won  injured  rings  pet out");
         List<Battle> all = [];
         List<string> faults = [];
-        foreach (var (id, level) in LevelCheck.Way.Where(stop => _stages.Length == 0 || _stages.Contains($"{stop.Stage}")))
+        foreach (var (id, level) in LevelCheck.Way.Where(stop => Setting.Picks(stop.Stage)))
         {
             var stage = GameDesign.Sample.StageContents[id];
             if (stage.EnemyGroups.Count == 0)
@@ -185,7 +184,7 @@ internal sealed class BattleBalance : IBenchmark
 
     private static Battle Fight(Rig rig, StageContent stage, List<string> group, Random random, string? only, int speed)
     {
-        Recover(rig);
+        Loadout.Recovers(rig);
         foreach (var enemy in Ambush.Spring(rig.Container, [.. group]))
             enemy.Group.CombatPattern = stage.GroupPattern;
         rig.Settle().EntersBattle();
@@ -203,17 +202,6 @@ internal sealed class BattleBalance : IBenchmark
             rig.Combat().DoomTimer,
             fighter.Rings,
             speed);
-    }
-
-    private static void Recover(Rig rig)
-    {
-        var (player, buffs) = (rig.Models.Get<CharacterModel>(), rig.Get<BuffService>());
-        foreach (var injury in buffs.GetBuffs(player).Where(buff => buff.BuffDef.IsDebuff()).ToList())
-            buffs.RemoveBuffAndPublish(player, injury);
-        player.Health = player.AttributeCurrent.MaxHitpoints;
-        if (player.EquippedPet is { } pet)
-            (pet.Alive, pet.Health) = (true, int.MaxValue);
-        rig.Settle();
     }
 
     /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>

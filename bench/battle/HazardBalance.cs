@@ -1,8 +1,10 @@
 using System.Text.Json.Nodes;
+using ORV.Messaging;
 using ORV.Models;
 using ORV.Networking;
 using ORV.Proto;
 using ORV.Server;
+using ORV.StageGenerator;
 using ORV.Tests;
 
 namespace Bench;
@@ -10,49 +12,98 @@ namespace Bench;
 /// <summary>
 /// Walks into each hazard of the generated stages at the level expected there, and dawdles; then has each stage farmed.
 /// </summary>
+/// <remarks><c>BALANCE_STAGES</c> names the stages.</remarks>
 internal sealed class HazardBalance : IBenchmark
 {
     private const int Rounds = 6;
-    private const int DawdlingSeconds = 4;
+
+    /// <summary>As long as the slowest hazard needs from one strike to the next.</summary>
+    private const int DawdlingSeconds = 7;
+
+    /// <summary>Metres from a hazard's middle to its mouth, where all of them reach her.</summary>
+    private const float Mouth = 0.5f;
+
     private const float MostLost = 0.3f;
-    private const string Farming = "(farming it)";
+
+    /// <summary>By a strike that leaves no injury.</summary>
+    private const float LeastLost = 0.04f;
 
     public string Name => "hazards";
 
+    /// <summary>
+    /// Each hazard strikes whoever stays in it, and is felt when she does not resist it; none takes a third of her health.
+    /// Whoever has a stage played in full health survives it.
+    /// </summary>
     public bool Run()
     {
-        float worst = 0;
-        Console.WriteLine("stage level  hazard                 health lost  most");
-        foreach (var (id, level) in LevelCheck.Way)
+        List<string> faults = [];
+        Console.WriteLine("stage level  hazard                 struck  health lost  most");
+        foreach (var (id, level) in LevelCheck.Way.Where(stop => Setting.Picks(stop.Stage)))
         {
             var stage = GameDesign.Sample.StageContents[id];
             if (GameDesign.Sample.Stages[id].type != StageDefinition.Type.GENERATED)
                 continue;
 
-            var losses = stage.Hazards.Keys.ToDictionary(hazard => hazard, _ => new List<float>());
-            for (int round = 0; round < Rounds; round++)
-                Visit(stage, new Loadout(level), round + 1, losses);
-            worst = losses.Values.Select(shares => shares.Max()).Append(worst).Max();
-            losses.Add(Farming, Farm(stage, new Loadout(level)));
-            foreach (var (hazard, shares) in losses)
-                Console.WriteLine($"{id,5} {level,5}  {hazard,-22} {shares.Average(),11:P0} {shares.Max(),5:P0}");
+            var visits = Enumerable.Range(1, Rounds).SelectMany(seed => Visit(stage, new Loadout(level), seed));
+            foreach (var strikes in visits.GroupBy(strike => strike.Hazard))
+            {
+                Console.WriteLine($"{id,5} {level,5}  {strikes.Key,-22} {strikes.Average(strike => strike.IsStruck ? 1 : 0),6:P0}"
+                    + $" {strikes.Average(strike => strike.Lost),12:P0} {strikes.Max(strike => strike.Lost),5:P0}");
+                faults.AddRange(FindFaults([.. strikes]).Select(fault => $"In stage {id}, {strikes.Key} {fault}."));
+            }
+
+            var losses = Farm(stage, new Loadout(level));
+            Console.WriteLine($"{id,5} {level,5}  {"(farming it)",-22} {"",6} {losses.Average(),12:P0} {losses.Max(),5:P0}");
+            if (losses.Max() >= 1)
+                faults.Add($"Whoever has stage {id} played may die there in full health.");
         }
 
-        return worst <= MostLost;
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0;
     }
 
-    private static void Visit(StageContent stage, Loadout loadout, int seed, Dictionary<string, List<float>> losses)
+    private static IEnumerable<string> FindFaults(List<Strike> strikes)
+    {
+        if (!strikes.TrueForAll(strike => strike.IsStruck))
+            yield return "spares some who stay in it";
+        if (strikes.Exists(strike => strike.Lost > MostLost))
+            yield return "takes too much";
+        if (strikes.Exists(strike => strike is { Lost: > 0 and < LeastLost, IsInjured: false }))
+            yield return "is hardly felt";
+    }
+
+    private static List<Strike> Visit(StageContent stage, Loadout loadout, int seed)
     {
         using var rig = new Rig(new RigSettings { Seed = seed });
         rig.Line.Edit("/map/stage", answer => answer.message_stage?.enemies.Clear(), times: int.MaxValue);
         loadout.Starts(rig, account => MastersAll(account, stage.Id)).EntersStage(stage.Id);
+        return [.. stage.Hazards.Keys.Select(hazard => StaysIn(hazard, rig))];
+    }
+
+    private static Strike StaysIn(string hazard, Rig rig)
+    {
+        Loadout.Recovers(rig);
         var player = rig.Models.Get<CharacterModel>();
-        foreach (var (hazard, shares) in losses)
+        var strikes = rig.Record<EndModifierBlimpSessionAndShowEvent>();
+        int health = player.Health;
+
+        rig.Player.WalksTo(hazard);
+        var place = rig.World.Scenes.FindComponents<PointOfInterest>()
+            .Where(thing => thing.GetHazardModel()?.Definition.Type == hazard)
+            .MinBy(thing => Vector3.Distance(thing.Transform.Position, rig.Castaway().Transform.Position))!.Transform;
+
+        // From before it, for a click right beside her would not move her.
+        StepsTo(Mouth + 1.5f, seconds: 1);
+        StepsTo(Mouth, DawdlingSeconds);
+
+        bool isInjured = player.StageBuffs.Values.Any(buff => buff.BuffDef.IsDebuff());
+        return new Strike(hazard, strikes.Count > 0 || isInjured, isInjured, 1 - (float)player.Health / health);
+
+        void StepsTo(float metresInFront, int seconds)
         {
-            int health = player.Health = player.AttributeCurrent.MaxHitpoints;
-            rig.Player.WalksTo(hazard);
-            rig.Rest(TimeSpan.FromSeconds(DawdlingSeconds), frameSeconds: 1 / 30f);
-            shares.Add(1 - (float)player.Health / health);
+            var spot = place.Position - metresInFront * place.Forward;
+            rig.World.Input.Tap(rig.World.Rendering.MainCamera!.WorldToScreenPoint(spot).XY);
+            rig.Rest(TimeSpan.FromSeconds(seconds), frameSeconds: 1 / 30f);
         }
     }
 
@@ -90,4 +141,7 @@ internal sealed class HazardBalance : IBenchmark
                 new JsonObject { ["definition"] = id, ["stars"] = 3, ["playthroughs"] = 1 })]),
         };
     }
+
+    /// <param name="IsStruck">Also if she has resisted.</param>
+    private sealed record Strike(string Hazard, bool IsStruck, bool IsInjured, float Lost);
 }

@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
+using ORV.Models;
 using ORV.Proto;
 using ORV.Server;
+using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
@@ -63,6 +65,18 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
         if (rig.Get<UiService>().IsVisible(ScreenType.LevelUp))
             rig.Taps(InAStage.NewLevel);
         return rig;
+    }
+
+    /// <summary>As after a long rest, with her pet.</summary>
+    public static void Recovers(Rig rig)
+    {
+        var (player, buffs) = (rig.Models.Get<CharacterModel>(), rig.Get<BuffService>());
+        foreach (var injury in buffs.GetBuffs(player).Where(buff => buff.BuffDef.IsDebuff()).ToList())
+            buffs.RemoveBuffAndPublish(player, injury);
+        player.Health = player.AttributeCurrent.MaxHitpoints;
+        if (player.EquippedPet is { } pet)
+            (pet.Alive, pet.Health) = (true, int.MaxValue);
+        rig.Settle();
     }
 
     private void GiveTo(JsonObject account)

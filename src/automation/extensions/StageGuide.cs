@@ -94,7 +94,10 @@ public sealed class StageGuide(Container services)
             return Say(OnTheWay, step);
         if (button is not null && FindPixelOnThing(thing) is { } onThing)
             return Say(AtThing, onThing);
-        return FindWayOver(thing.Transform.Position);
+
+        // Nobody gets nearer to a thing that is solid.
+        string way = FindWayOver(thing.Transform.Position);
+        return way == NoWay && button is null && DistanceTo(thing) < AtThePlace ? Arrived : way;
     }
 
     /// <summary>The same for a point: the button of a place that stands there, or else the way.</summary>

@@ -356,7 +356,7 @@ public sealed class GeneratedStageTests : IDisposable
 
     /// <summary>Each region has patterns of its own, which turn to where most of their places are free.</summary>
     [Theory]
-    [InlineData(6, 4, 3), InlineData(10, 5, 2), InlineData(17, 2, 2), InlineData(29, 6, 3)]
+    [InlineData(6, 4, 3), InlineData(10, 5, 2), InlineData(17, 2, 2), InlineData(29, 3, 3)]
     public void TheFirstHazardRingsTheKnowledgePointAndEachCopyHasAFigureOfItsOwn(int stageId, int seed, int least)
     {
         _shop.Build(stageId, seed);
