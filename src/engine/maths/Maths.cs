@@ -44,6 +44,14 @@ public static class Maths
         return distance <= maxStep || distance == 0 ? to : from + (to - from) / distance * maxStep;
     }
 
+    /// <summary>To the nearest point between the two ends.</summary>
+    public static float DistanceToLine(Vector2 point, Vector2 start, Vector2 end)
+    {
+        var line = end - start;
+        float along = line == Vector2.Zero ? 0 : Clamp01(Vector2.Dot(point - start, line) / line.LengthSquared());
+        return Vector2.Distance(point, start + along * line);
+    }
+
     /// <summary>Rounds halves away from zero, as all rules of the game do unless they say otherwise.</summary>
     public static int RoundToInt(float value) => (int)MathF.Round(value, MidpointRounding.AwayFromZero);
 

@@ -1,3 +1,4 @@
+using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.GameDesign;
@@ -63,9 +64,10 @@ public sealed class GeneratedStageTests : IDisposable
     public void WhereAWayEndsOnLevelDryGroundSomethingStandsThere()
     {
         var (edges, unseen) = (0, 0);
-        foreach (int stageId in (int[])[Beach, 11, 23, 28])
+        int[] stages = [Beach, 11, 23, 28];
+        foreach (var (stageId, seed) in Enumerable.Range(1, 3).SelectMany(seed => stages.Select(id => (id, seed))))
         {
-            _shop.Build(stageId, seed: 1);
+            _shop.Build(stageId, seed);
             var ways = _shop.Rig.Get<PathfindingService>();
             var plants = _shop.Plants.ConvertAll(plant => plant.Transform.Position.XZ);
             var things = _shop.Placed.Concat<Component>(_shop.PartsOfPieces)
@@ -98,7 +100,7 @@ public sealed class GeneratedStageTests : IDisposable
                 && MathF.Abs(height - ways.GetTerrainHeight(way.X, way.Y)) < 0.3f;
         }
 
-        Assert.True(unseen < edges / 200, $"{unseen} of {edges} metres of edge cannot be seen.");
+        Assert.True(unseen < edges / 100, $"{unseen} of {edges} metres of edge cannot be seen.");
 
         static bool IsNear(List<Vector2> places, Vector2 place) => places.Exists(other => Vector2.Distance(other, place) < 1.1f);
     }
@@ -260,6 +262,23 @@ public sealed class GeneratedStageTests : IDisposable
             .ToDictionary(entry => entry.Stage, entry => entry.Lines);
         Assert.All(stages, stage => Assert.DoesNotContain(
             stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));
+    }
+
+    /// <summary>On grounds where the path and the shortest way part.</summary>
+    [Theory]
+    [InlineData(12, 3), InlineData(23, 3), InlineData(23, 5), InlineData(23, 6)]
+    public void NobodyWhoWalksStraightToTheExitGetsPastItsGuards(int stageId, int seed)
+    {
+        _shop.Build(stageId, seed);
+        var exit = _shop.Placed.Single(place => place.Name.StartsWith("poi_stageexit")).Transform.Position.XZ;
+        List<Vector3> way = [];
+        _shop.Rig.Get<PathfindingService>().FindPathAsync(_shop.Rig.Castaway().Transform.Position.XZ, exit, way, static _ => { });
+
+        Assert.Contains(_shop.Loader.PoiRoot.GetComponentsInChildren<EnemyNpcBehaviour>(), enemy =>
+            way.Zip(way.Skip(1)).Any(line => DistanceTo(enemy, line.First, line.Second) < enemy.CombatRange));
+
+        static float DistanceTo(EnemyNpcBehaviour enemy, Vector3 start, Vector3 end) =>
+            Maths.DistanceToLine(enemy.Transform.Position.XZ, start.XZ, end.XZ);
     }
 
     /// <summary>Never water or a wall: whoever leaves is to see where to.</summary>

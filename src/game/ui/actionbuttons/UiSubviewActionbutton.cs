@@ -171,13 +171,6 @@ public sealed class UiSubviewActionbutton : Component
         }
         return 0;
 
-        bool IsClear(float swing) => DistanceToLine(place + Around(swing) * Reach * scale, low, high) >= room;
-    }
-
-    private static float DistanceToLine(Vector2 point, Vector2 start, Vector2 end)
-    {
-        var line = end - start;
-        float along = line == Vector2.Zero ? 0 : Maths.Clamp01(Vector2.Dot(point - start, line) / line.LengthSquared());
-        return Vector2.Distance(point, start + along * line);
+        bool IsClear(float swing) => Maths.DistanceToLine(place + Around(swing) * Reach * scale, low, high) >= room;
     }
 }
