@@ -74,6 +74,8 @@ public abstract class Player
                     case [StageGuide.HeldUp] when isClicked && Look(InABattle.Start) is null:
                         return null;
                     case [StageGuide.HeldUp]:
+                        // What the click opened was a battle, which is no answer of the goal's.
+                        isClicked = false;
                         whenHeldUp();
                         break;
                     case [StageGuide.OnTheWay or StageGuide.AtThing, var x, var y] way:
