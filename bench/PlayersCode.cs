@@ -30,9 +30,12 @@ internal static class PlayersCode
             Directory.Delete(Copy, recursive: true);
         Finish("cp", "-r", AppContext.BaseDirectory, Copy);
         Finish("cp", "-r", Path.Combine(Root, "artifacts/bin/Client/release/."), Copy);
+
+        // Also for the processes that the benchmark starts.
+        File.Copy(
+            Path.Combine(Copy, "Client.runtimeconfig.json"), Path.Combine(Copy, "Bench.runtimeconfig.json"), overwrite: true);
         return Finish(
-            "bash", "-c", "source tools/runtime.sh && exec dotnet exec --runtimeconfig \"$0/Client.runtimeconfig.json\" \"$@\"",
-            Copy, Path.Combine(Copy, "Bench.dll"), benchmark);
+            "bash", "-c", "source tools/runtime.sh && exec dotnet \"$@\"", "bash", Path.Combine(Copy, "Bench.dll"), benchmark);
     }
 
     private static bool Finish(string program, params string[] arguments)
