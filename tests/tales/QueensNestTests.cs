@@ -72,13 +72,7 @@ public sealed class QueensNestTests : IDisposable
     [Fact]
     public void TheMapLeadsNobodyPastTheQueen()
     {
-        var she = Wanderer.In(_rig, 26);
-        she.Uses("Rotor");
-        she.WalksTo("Building");
-        she.Uses("GeneratorSwitch");
-        she.Uses("WayIn");
-        she.Uses("SecurityButton");
-        _rig.PlayUntil(() => she.HasControls);
+        var she = SwitchesSecurityOff();
         she.Waits(5);
         she.Uses("AirlockButton");
         she.Waits(1);
@@ -94,13 +88,7 @@ public sealed class QueensNestTests : IDisposable
     [Fact]
     public void TheGreatStonesCanBeTakenOnceTheQueenIsBeaten()
     {
-        var she = Wanderer.In(_rig, 26);
-        she.Uses("Rotor");
-        she.WalksTo("Building");
-        she.Uses("GeneratorSwitch");
-        she.Uses("WayIn");
-        she.Uses("SecurityButton");
-        _rig.PlayUntil(() => she.HasControls);
+        var she = SwitchesSecurityOff();
         she.Uses("AirlockButton");
         Assert.Null(GameObject.Find("TakeStones"));
 
@@ -116,6 +104,18 @@ public sealed class QueensNestTests : IDisposable
     private static IEnumerable<string> StatesOf(params string[] props) => props.Select(Wanderer.StateOf);
 
     private static Vector2 PlaceOf(string name) => GameObject.Find(name)!.Transform.Position.XZ;
+
+    private Wanderer SwitchesSecurityOff()
+    {
+        var she = Wanderer.In(_rig, 26);
+        she.Uses("Rotor");
+        she.WalksTo("Building");
+        she.Uses("GeneratorSwitch");
+        she.Uses("WayIn");
+        she.Uses("SecurityButton");
+        _rig.PlayUntil(() => she.HasControls);
+        return she;
+    }
 
     private void IsAmbushed(Wanderer she)
     {

@@ -100,7 +100,7 @@ public sealed class WardenRises : FlowScript
 
     private void LetGo(EnemyNpcBehaviour enemy)
     {
-        enemy.IsEnabled = true;
+        enemy.OrNull()?.IsEnabled = true;
         Holds.Forget(enemy);
     }
 
