@@ -5,7 +5,10 @@ namespace Bench;
 /// <summary>
 /// Sees all of a stage, always by going to the nearest ground not seen yet, and notes how long nothing new came up.
 /// </summary>
-/// <remarks>The way back over known ground does not count. A pixel is a metre.</remarks>
+/// <remarks>
+/// A pixel is a metre. The way back over known ground does not count, and corners that it parts are no stretch: the last ones
+/// lie all over the stage.
+/// </remarks>
 internal sealed class Explorer(bool[,] blocked)
 {
     /// <summary>Metres around her that are safely in the picture.</summary>
@@ -22,7 +25,7 @@ internal sealed class Explorer(bool[,] blocked)
     public List<float> Explore((int X, int Y) start, List<(int X, int Y)> things)
     {
         List<float> gaps = [];
-        var (place, metres) = (start, 0f);
+        var (place, metres, back) = (start, 0f, 0f);
         things = [.. things];
         Look(start);
         things.RemoveAll(IsInSight);
@@ -32,15 +35,23 @@ internal sealed class Explorer(bool[,] blocked)
             {
                 float step = MathF.Sqrt(Math.Abs(next.X - place.X) + Math.Abs(next.Y - place.Y));
                 place = next;
-                metres += Look(place) ? step : 0;
+                bool isNew = Look(place);
+                if (isNew && back > 2 * Sight)
+                    EndStretch();
+                (metres, back) = isNew ? (metres + step, 0) : (metres, back + step);
                 if (things.RemoveAll(IsInSight) == 0)
                     continue;
-                gaps.Add(metres);
-                metres = 0;
+                EndStretch();
             }
         }
         gaps.Add(metres);
         return gaps;
+
+        void EndStretch()
+        {
+            gaps.Add(metres);
+            metres = 0;
+        }
 
         bool IsInSight((int X, int Y) thing) =>
             (thing.X - place.X) * (thing.X - place.X) + (thing.Y - place.Y) * (thing.Y - place.Y) <= Sight * Sight;

@@ -11,15 +11,15 @@ using ORV.Tests;
 namespace Bench;
 
 /// <summary>
-/// Explores fifty seeds of every generated stage. In the middle something new to see, take or fight comes up every eight
-/// seconds of walking, and at the longest after fifteen.
+/// Explores fifty seeds of every generated stage. In the middle something new to see, take or fight comes up every four
+/// seconds of walking, and at the longest after fourteen.
 /// </summary>
 internal sealed class SightsBenchmark : IBenchmark
 {
     private const int Seeds = 50;
     private const float MetresPerSecond = 4;
-    private const float MiddleSeconds = 8;
-    private const float MostSeconds = 15;
+    private const float MiddleSeconds = 4;
+    private const float MostSeconds = 14;
 
     public string Name => "sights";
 
