@@ -78,6 +78,17 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatStaysOpenForAWeekGoesOnAtItsPace()
+    {
+        _game.Step(seconds: 7 * 24 * 3600);
+        float before = TimeManager.Time;
+
+        _game.Step(600, seconds: 1 / 60f);
+
+        Assert.Equal(10, TimeManager.Time - before, tolerance: 0.1f);
+    }
+
+    [Fact]
     public void DoubleSpeedRunsTheGameFourTimesAsFast()
     {
         Time.SetSpeed(2);

@@ -12,6 +12,9 @@ public class TimeManager : ITickable, IFixedTickable
     private const float TimescaleMinValue = 0.2f;
     private const float TimescaleSlowTimeDivider = 5f;
 
+    /// <summary>Summed up in single precision, it would stand still once a game has been open for a week.</summary>
+    private static double _exactTime;
+
     private readonly Clock _clock = World.Current.Clock;
     private readonly ServerCalendar _server = new();
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
@@ -25,7 +28,8 @@ public class TimeManager : ITickable, IFixedTickable
     public TimeManager()
     {
         IsPaused = false;
-        DeltaTime = Time = FixedDeltaTime = 0f;
+        DeltaTime = FixedDeltaTime = 0f;
+        _exactTime = 0;
         _clock.EndAllFactors();
     }
 
@@ -43,7 +47,7 @@ public class TimeManager : ITickable, IFixedTickable
 
     public static float FixedDeltaTime { get; private set; }
 
-    public static float Time { get; private set; }
+    public static float Time => (float)_exactTime;
 
     /// <summary>What speed, hit stop and slow motion make of time. Each also scales the engine's time.</summary>
     public float TimeScale =>
@@ -65,7 +69,7 @@ public class TimeManager : ITickable, IFixedTickable
     {
         StepSlowMotion();
         DeltaTime = IsPaused ? 0f : _clock.DeltaTime * TimeScale;
-        Time += DeltaTime;
+        _exactTime += DeltaTime;
     }
 
     public virtual void FixedTick() => FixedDeltaTime = IsPaused ? 0f : Clock.FixedDeltaTime * TimeScale;
