@@ -191,6 +191,26 @@ public sealed class EndingTests : StageTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverFallsWhileTheScreenFadesLivesToSeeTheNextStage(bool byExit)
+    {
+        Rig.EntersStage(PalmShore);
+        Character.StageBuffs.Clear();
+        Rig.Get<BuffService>().InitBuffInfo(Character);
+
+        (byExit ? (Action)Stages.ExitStage : Stages.CancelStage)();
+        Rig.PlayUntil(() => Rig.Shows(ScreenType.LoadingTransition));
+        Character.Health = 0;
+        Rig.Broker.Pub(Character);
+        if (byExit)
+            Rig.Taps(BackToMap);
+
+        Rig.EntersStage(PalmShore);
+        Assert.Equal(1, Character.Health);
+    }
+
+    [Theory]
     [InlineData(null, typeof(LevelState))]
     [InlineData("/map/stage", typeof(IslandMapState))]
     [InlineData("/map/start", typeof(IslandMapState))]

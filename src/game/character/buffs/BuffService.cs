@@ -170,7 +170,8 @@ public class BuffService
     /// <summary>A player who was well fed comes back from a stage at full health.</summary>
     public void ProcessBuffsAfterStage()
     {
-        int health = Player.Health;
+        // Whoever falls while the screen fades has got away, if only just.
+        int health = Player.Health = Math.Max(1, Player.Health);
         if (HasFoodBuff(Player))
             _characterService.RestoreHealth();
         HealedByMeal = Player.Health - health;
