@@ -46,6 +46,18 @@ public sealed class RuntimeTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasComeInTimeIsTakenHoweverLongTheMachineHasSlept()
+    {
+        var script = Stagehand.Host<Drowsy>(_rig).ExposedVariables;
+
+        _rig.Broker.TellScripts("knock");
+        _rig.Jump(TimeSpan.FromHours(8));
+        _rig.Step(2);
+
+        Assert.Equal("knock", script.Story);
+    }
+
+    [Fact]
     public void WaitsRestWhileTheHostIsOffAndAMessageKeepsUntilItIsOnAgain()
     {
         var host = Stagehand.Host<Sleeper>(_rig);
@@ -364,6 +376,15 @@ public sealed class RuntimeTests : IDisposable
             _ = Watch(ScreenType.Inventory);
             _ = StateVisible(Flow_ListenToGameStateChange.GameStateChangeType.Any);
             await Delay(1000);
+        }
+    }
+
+    private sealed class Drowsy : Stagehand
+    {
+        protected override async FlowRun Play()
+        {
+            await Message("knock", timeOut: 1);
+            Trace.Add("knock");
         }
     }
 

@@ -21,12 +21,13 @@ public abstract class TimedWait<T> : LatentNode
 
     protected abstract string Awaited { get; }
 
+    /// <summary>What is there is taken, though the machine may have slept, or its clock been set, since it was asked for.</summary>
     protected internal sealed override void DoInterpolation()
     {
-        if (_timeOut > 0 && TimeUtils.GetUnixTimeStampNow() - _startTime > _timeOut)
-            RunOut();
-        else if (TryTake(out var found))
+        if (TryTake(out var found))
             Deliver(found);
+        else if (_timeOut > 0 && TimeUtils.GetUnixTimeStampNow() - _startTime > _timeOut)
+            RunOut();
     }
 
     protected abstract bool TryTake(out T found);
