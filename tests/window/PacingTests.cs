@@ -64,6 +64,7 @@ public sealed class PacingTests
     [InlineData("Pv v R", "2 released")]
     [InlineData("Pv Rv -", "2 released")] // the system is a picture ahead
     [InlineData("v PR -", "2 released")] // it is behind
+    [InlineData("v - - PR - PR", "3 lost")] // far behind: what was seen does not count twice
     public void AClickCountsWhereItWasMade(string pictures, string expected)
     {
         var clicks = new PlacedClicks(place => place);

@@ -6,14 +6,17 @@ namespace SceneEngine.Window;
 /// <param name="toWindow">From the places that are told to those in the window.</param>
 internal sealed class PlacedClicks(Func<Vector2, Vector2> toWindow)
 {
+    /// <summary>On a busy machine, a press may be told so many pictures after Raylib has shown it.</summary>
+    private const int LatestTelling = 60;
+
     private readonly ConcurrentQueue<(bool IsPress, Vector2 Place)> _events = [];
     private readonly List<Vector2> _lost = [];
     private Vector2? _unseenPress;
     private Vector2? _release;
     private bool _wasDown;
 
-    /// <summary>Raylib has shown a press that, on a busy machine, has yet to be told.</summary>
-    private bool _isLate;
+    /// <summary>For how many more pictures a press that is told may be one that Raylib has shown.</summary>
+    private int _picturesToTell;
 
     /// <summary>Any thread may tell.</summary>
     public void Hear(bool isPress, Vector2 place) => _events.Enqueue((isPress, place));
@@ -23,18 +26,20 @@ internal sealed class PlacedClicks(Func<Vector2, Vector2> toWindow)
     {
         _lost.Clear();
         bool isPressNew = false;
-        bool isLate = isSeenDown && !_wasDown && _unseenPress is null;
-
-        // What is still there belongs to a click before.
         if (isSeenDown && !_wasDown)
+        {
+            // What is still there belongs to a click before.
             _release = null;
+            _picturesToTell = _unseenPress is null ? LatestTelling : 0;
+        }
+
         while (_events.TryDequeue(out var happening))
         {
             if (happening.IsPress)
             {
-                _unseenPress = _isLate ? null : happening.Place;
+                _unseenPress = _picturesToTell > 0 ? null : happening.Place;
                 isPressNew = true;
-                isLate = _isLate = false;
+                _picturesToTell = 0;
                 continue;
             }
 
@@ -47,7 +52,7 @@ internal sealed class PlacedClicks(Func<Vector2, Vector2> toWindow)
         // Raylib is at most one frame behind. A button that stays down for longer without its knowing is another window's.
         if (!isPressNew || isSeenDown)
             _unseenPress = null;
-        _isLate = isLate || (_isLate && isSeenDown);
+        _picturesToTell--;
         _wasDown = isSeenDown;
         return _lost;
     }
