@@ -122,13 +122,35 @@ public sealed class JobTests : CampTest
         Assert.Equal(hoursToWait == 0, Jobs.GetAllAvailableFriends().Contains(friend));
     }
 
-    /// <summary>It takes two; the third friend who is clicked stays at home.</summary>
-    private void StartHerbs()
+    [Fact]
+    public void FriendsStayChosenUnderAnotherPopupButNotOnceTheCardIsClosed()
+    {
+        OpenHerbs();
+        Rig.Taps(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(1));
+        var chosen = Widget("JobDetailPopup", "amount");
+        Rig.Sees(chosen.Saying("friends: 1"));
+
+        Rig.Get<UiService>().ShowClientErrorMessage("Oh", "No");
+        Rig.Taps(OnTheMap.CloseError);
+        Rig.Sees(chosen.Saying("friends: 1"));
+
+        Rig.Taps(Widget("JobDetailPopup", "close_btn"));
+        Rig.Taps(HerbsCard);
+        Rig.Sees(chosen.Saying("friends: 0"));
+    }
+
+    private void OpenHerbs()
     {
         Rig.Start().EntersCamp();
         GoTo("field");
         Rig.Taps(InTheCamp.Open);
         Rig.Taps(HerbsCard);
+    }
+
+    /// <summary>It takes two; the third friend who is clicked stays at home.</summary>
+    private void StartHerbs()
+    {
+        OpenHerbs();
         for (int friend = 0; friend < 3; friend++)
             Rig.Taps(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(friend));
         Rig.Taps(Widget("JobDetailPopup", "start_btn"));

@@ -27,6 +27,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
 
+    /// <summary>Outlasts a popup that covers the card, but not its closing.</summary>
     private readonly List<int> _selectedFriendIds = [];
     private JobEntry _entry = null!;
 
@@ -36,15 +37,17 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
 
     protected override void OnScreenShow(JobEntry? viewData)
     {
-        _entry = viewData ?? throw new ArgumentNullException(nameof(viewData));
-        _selectedFriendIds.Clear();
+        ArgumentNullException.ThrowIfNull(viewData);
+        if (_entry != viewData)
+            _selectedFriendIds.Clear();
+        _entry = viewData;
         Subscribe<JobsModel>()
             .BindButton(CloseButton, Close)
             .BindButton(StartButton, StartJob)
             .BindButton(FinishNowButton, FinishNow)
             .BindModelChangeAction(OnJobsChanged)
             .Finish();
-        Listen<FriendListModel>(_ => OnFriendsChanged());
+        Listen<FriendListModel>(_ => UpdateView());
         Listen(TriggerType.OncePerSecondRealTime, UpdateTimer);
         PremiumCurrencyHud.ShowView();
     }
@@ -53,12 +56,6 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     private void OnJobsChanged(JobsModel jobs)
     {
         _entry.Job = _jobService.FindJob(Definition.Type);
-        UpdateView();
-    }
-
-    private void OnFriendsChanged()
-    {
-        _selectedFriendIds.RemoveAll(id => _friendListService.FindById(id) is null);
         UpdateView();
     }
 
@@ -94,11 +91,12 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
 
     private void ShowSelection()
     {
+        var friends = _jobService.GetAllAvailableFriends();
+        _selectedFriendIds.RemoveAll(id => !friends.Exists(friend => friend.TavrinId == id));
+
         TimeSlider.Value = 1;
         TimeText.Value = LocalizationService.GetShortTimeString(TimeSpan.FromSeconds(Definition.Duration));
         StartButton.Interactable = _selectedFriendIds.Count == Definition.WorkerCount;
-
-        var friends = _jobService.GetAllAvailableFriends();
         NoFriendsHint.SetActive(friends.Count == 0);
         FriendListContent.Show<FriendPicSubView, Friend>(friends, (tile, friend) =>
             ShowFriend(tile, friend, _selectedFriendIds.Contains(friend.TavrinId))
@@ -161,5 +159,9 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
             _jobService.PremiumFinishJob(Definition, job);
     }
 
-    private void Close() => UiService.Hide(ScreenType.JobDetailPopup);
+    private void Close()
+    {
+        _selectedFriendIds.Clear();
+        UiService.Hide(ScreenType.JobDetailPopup);
+    }
 }
