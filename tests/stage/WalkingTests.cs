@@ -190,6 +190,19 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void ThePetSitsBesideAChestAndNotInIt()
+    {
+        var pet = Castaway.RequireComponent<CharacterCustomizationController>().GetPet()!.Transform;
+        Rig.PlayUntil(() => Vector3.Distance(pet.Position, Castaway.Position) < 1.2f);
+        var chest = new GameObject("Chest") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = pet.Position } };
+        chest.AddComponent(new BoxCollider { Size = new(1.2f, 0.9f, 1.2f) });
+
+        Rig.Step(120);
+
+        Assert.True(Vector3.Distance(pet.Position, chest.Transform.Position) > 0.8f);
+    }
+
+    [Fact]
     public void HungerSlowsHerAndStarvingHoldsHerForThreeSeconds()
     {
         Rig.Get<BuffService>().DeactivateHunger();

@@ -16,6 +16,11 @@ public class PetMovementController : Component
     private const float WorkDistance = 2;
     private const float ClearanceThreshold = 0.4f;
 
+    /// <summary>No thing is higher.</summary>
+    private const float Overhead = 5;
+
+    private static readonly LayerMask ThingsLayer = LayerMask.Of("CustomInteractionPoint");
+
     /// <summary>Seconds from one order to follow to the next.</summary>
     public float PositionUpdateTime = 0.25f;
 
@@ -83,8 +88,8 @@ public class PetMovementController : Component
     public void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
 
     /// <summary>
-    /// A step to the south; as the alternative, where that is blocked, a step to the north. Beside one who lies there, it is a
-    /// step to their right or left.
+    /// A step to the south; as the alternative, where that is blocked or in a chest, a step to the north. Beside one who lies
+    /// there, it is a step to their right or left.
     /// </summary>
     public Vector3 GetPositionNearPlayer(bool tryAlternative)
     {
@@ -93,9 +98,9 @@ public class PetMovementController : Component
 
         bool isLying = _playerTransform.GetComponent<CoopPartnerController>() is { IsFollowingPlayer: false };
         var step = isLying ? _playerTransform.Right : Vector3.Back;
-        var spot = _playerTransform.Position + step;
-        bool isBlocked = tryAlternative && _pathFindingAgent.Exists() && _pathFindingAgent.IsCollision(spot.X, spot.Z);
-        return isBlocked ? _playerTransform.Position - step : spot;
+        var (spot, alternative) = (_playerTransform.Position + step, _playerTransform.Position - step);
+        bool isTaken = IsBlocked(spot) || (IsInThing(spot) && !IsBlocked(alternative) && !IsInThing(alternative));
+        return tryAlternative && isTaken ? alternative : spot;
     }
 
     /// <summary>Only those cheer who have no part in the fight.</summary>
@@ -153,6 +158,12 @@ public class PetMovementController : Component
         var behind = _playerTransform.Position + aside.Normalized;
         return agent.IsCollision(behind.X, behind.Z) ? _playerTransform.Position + Vector3.Forward : behind;
     }
+
+    private bool IsBlocked(Vector3 spot) => _pathFindingAgent.Exists() && _pathFindingAgent.IsCollision(spot.X, spot.Z);
+
+    /// <summary>People may come nearer to a thing than it is wide, so that their hands reach it.</summary>
+    private bool IsInThing(Vector3 spot) =>
+        World.Physics.Raycast(new Ray(spot + Vector3.Up * Overhead, Vector3.Down), out _, layers: ThingsLayer);
 
     private void SetAnimatorSpeed(float speed)
     {
