@@ -113,12 +113,9 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         if (stage.Definition.Type == StageType.STORY)
             ExploreObjectivesText.Value = Translate(FindStoryLine(stage.Definition));
         _instantiationService.DestroyAllChildren(ObjectivesContainer);
-        bool hasAllStars = _farmingService.IsStageAutoFarmable(stage.Definition);
         foreach (var objective in stage.Objectives)
         {
-            var line = Add<Transform>(ObjectiveTemplate, ObjectivesContainer);
-            line.Find("star_earned")?.GameObject.SetActive(hasAllStars);
-            line.GetComponentInChildren<Text>(includeInactive: true)!.Value =
+            Add<Text>(ObjectiveTemplate, ObjectivesContainer).Value =
                 DashSpace + _objectiveService.GetObjectiveTitle(objective) + FindHindrance(objective);
         }
     }
