@@ -176,6 +176,14 @@ public sealed class CraftingTests : CampTest
     }
 
     [Fact]
+    public void TheCampfireIsTheStationOfAllFoodAndOfNothingElse()
+    {
+        Rig.LogIn();
+        Assert.All(Balancing.Recipes.Values, recipe => Assert.Equal(
+            recipe.GetCraftingCategory() == CraftingCategory.Food, recipe.CraftingStation == "building_t1_campfire"));
+    }
+
+    [Fact]
     public void TheOverviewOpensFoundRecipesAndOnlyHintsAtTheRest()
     {
         OpenWorkbench();
