@@ -169,10 +169,13 @@ public sealed class CraftingTests : CampTest
 
         var card = Widget("CampfireCraftingView", fish.Definition.Type);
         var badge = Widget("CampfireCraftingView", fish.Definition.Type, "badge_new");
+        var tabBadge = Widget("CampfireCraftingView", "tab_snacks", "badge_new");
         Rig.Taps(InTheCamp.Cook);
         Rig.Sees(badge);
+        Rig.Sees(tabBadge);
         Rig.Taps(card);
         Rig.SeesNo(badge);
+        Rig.SeesNo(tabBadge);
     }
 
     [Fact]

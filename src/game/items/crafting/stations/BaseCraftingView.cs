@@ -83,6 +83,7 @@ public abstract class BaseCraftingView : BaseView
     {
         _newsFeedService.RemoveRecipeEntry(recipe);
         _adapter.NotifyDataSetChanged();
+        MarkTabsWithNews();
         UiService.Show(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(recipe));
     }
 
@@ -129,7 +130,19 @@ public abstract class BaseCraftingView : BaseView
 
         foreach (var (index, tab) in Tabs.Index())
             tab.GameObject.SetActive(index == 0 || HasRecipes(index, _knownRecipes));
+        MarkTabsWithNews();
         RecipesFoundProgress.Init(Categories, _craftingService.GetRecipeDefinitionsByCategories(Categories), _knownRecipes);
+    }
+
+    /// <summary>The mark over the station stays until each new recipe has been looked at, on whichever tab it is.</summary>
+    private void MarkTabsWithNews()
+    {
+        var news = ModelCache.Get<NewsFeedModel>();
+        foreach (var (index, tab) in Tabs.Index())
+        {
+            tab.IsNewBadge?.SetActive(
+                FilterRecipes(index, _knownRecipes).Exists(recipe => news.IsRecipeNew(recipe.Definition.Type)));
+        }
     }
 
     private void UpdateRecipesFound() => RecipesFoundProgress.UpdateCategory(GetCategory(_selectedTab));
