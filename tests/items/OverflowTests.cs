@@ -23,6 +23,23 @@ public sealed class OverflowTests : ItemTest
         Assert.Equal((expected, Backpack.Size, 1), (Shells, Backpack.Items.Count, _callbacks));
     }
 
+    [Fact]
+    public void NothingIsSoldWhileTheServerIsOutOfReach()
+    {
+        int shells = Shells;
+        Rig.Line.IsCut = true;
+        Rig.Broker.Pub(RequestMapping.questList());
+        Rig.PlayUntil(() => !Rig.Get<IConnectionStatusService>().IsOnlineAndHasServerConnection());
+
+        Taps("InventoryWarningPopup", "trade_all_btn");
+        Rig.Sees(Widget("Connect"));
+        Assert.Equal((shells, 0), (Shells, _callbacks));
+
+        Rig.Line.IsCut = false;
+        Taps("InventoryWarningPopup", "trade_all_btn");
+        Assert.Equal((Backpack.Size, 1), (Backpack.Items.Count, _callbacks));
+    }
+
     [Theory]
     [InlineData("premium_btn")]
     [InlineData("video_btn")]

@@ -81,7 +81,14 @@ public sealed class InventoryWarningPopupView : BaseDataView<InventoryWarningPop
         Close();
     }
 
-    private void TradeAll() => CloseAfter(_traderService.SellAllExceedingInventoryItems);
+    /// <summary>The server sells the same when it hears what follows, which it cannot without a connection.</summary>
+    private void TradeAll()
+    {
+        if (_connection.IsOnlineAndHasServerConnection())
+            CloseAfter(_traderService.SellAllExceedingInventoryItems);
+        else
+            UiService.Show(ScreenType.Connect);
+    }
 
     private void SendToInbox()
     {
