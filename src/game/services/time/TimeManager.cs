@@ -12,8 +12,8 @@ public class TimeManager : ITickable, IFixedTickable
     private const float TimescaleMinValue = 0.2f;
     private const float TimescaleSlowTimeDivider = 5f;
 
-    /// <summary>Summed up in single precision, it would stand still once a game has been open for a week.</summary>
-    private static double _exactTime;
+    /// <summary>What is too short to count yet, as each frame is once a game has been open for a week.</summary>
+    private static float _uncounted;
 
     private readonly Clock _clock = World.Current.Clock;
     private readonly ServerCalendar _server = new();
@@ -28,8 +28,7 @@ public class TimeManager : ITickable, IFixedTickable
     public TimeManager()
     {
         IsPaused = false;
-        DeltaTime = FixedDeltaTime = 0f;
-        _exactTime = 0;
+        DeltaTime = Time = FixedDeltaTime = _uncounted = 0f;
         _clock.EndAllFactors();
     }
 
@@ -47,7 +46,7 @@ public class TimeManager : ITickable, IFixedTickable
 
     public static float FixedDeltaTime { get; private set; }
 
-    public static float Time => (float)_exactTime;
+    public static float Time { get; private set; }
 
     /// <summary>What speed, hit stop and slow motion make of time. Each also scales the engine's time.</summary>
     public float TimeScale =>
@@ -69,7 +68,10 @@ public class TimeManager : ITickable, IFixedTickable
     {
         StepSlowMotion();
         DeltaTime = IsPaused ? 0f : _clock.DeltaTime * TimeScale;
-        _exactTime += DeltaTime;
+        _uncounted += DeltaTime;
+        float time = Time + _uncounted;
+        if (time != Time)
+            (Time, _uncounted) = (time, 0f);
     }
 
     public virtual void FixedTick() => FixedDeltaTime = IsPaused ? 0f : Clock.FixedDeltaTime * TimeScale;
