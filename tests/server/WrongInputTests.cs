@@ -49,6 +49,31 @@ public class WrongInputTests
         await server.Ask("/character/claimDailyLogin");
     }
 
+    /// <summary>So it is on many a computer with two systems, which disagree about the time zone of its clock.</summary>
+    [Fact]
+    public async Task AClockThatWasHoursAheadHoldsNothingUp()
+    {
+        await using var server = await TestServer.Start();
+        server.Pass(TimeSpan.FromHours(5));
+        await server.Enter(17);
+        await server.Enter(17);
+        await server.Ask("/pet/kill", "pet_piglet");
+        await server.Ask("/job/start", new JobIdentifier { type = "job_bananas" }.With(job => job.workers, [9002]));
+        await server.Ask("/friend/request", 9001);
+        server.Pass(TimeSpan.FromHours(-5));
+        int water = (await server.Character()).water!.value;
+
+        server.Pass(TimeSpan.FromMinutes(31));
+
+        var character = await server.Character();
+        Assert.Equal(water + 6, character.water!.value);
+        Assert.InRange(character.pet!.dead_until, 1, server.Now);
+        await server.Ask("/job/collect", "job_bananas");
+        var friends = (await server.Ask("/friend/list")).message_friend_list!.friends;
+        Assert.Contains(friends, friend => friend.id == 9001);
+        Assert.All(friends, friend => Assert.InRange(friend.last_used?.timestamp ?? 0, 0, server.Now - 1));
+    }
+
     [Theory]
     [InlineData(19_799, 6)]
     [InlineData(19_801, 6)]

@@ -5,9 +5,10 @@ namespace ORV.Server;
 /// <summary>The castaways as one player sees them: friends, workers and partners.</summary>
 internal sealed class Companions(Player player)
 {
+    public const int SlowestAnswerSeconds = 150;
+
     private const string OwnRole = "role_fighter";
     private const int QuickestAnswerSeconds = 40;
-    private const int SlowestAnswerSeconds = 150;
     private const int HoursOfLongestAbsence = 24;
     private const int MostLevelsBehind = 4;
 
