@@ -51,6 +51,22 @@ public sealed class CraterTests
         rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
 
+    /// <summary>Many quit once they have seen their stars.</summary>
+    [Fact]
+    public void WhoeverQuitsAtTheResultIsToldTheEndAtTheNextStartAndOnlyThen()
+    {
+        using var rig = new Rig();
+        rig.StandsBefore(33).EntersStage(33);
+        rig.Get<StageService>().ExitStage();
+        rig.Sees(InAStage.Result);
+
+        rig.Quit().Start().Taps(Element.Widget("Teaser", "close_btn"));
+        rig.Sees(OnTheMap.Water);
+        rig.Quit().Start().Sees(OnTheMap.Water);
+
+        Assert.False(rig.Shows(ScreenType.Teaser));
+    }
+
     [Fact]
     public void WhileTheWardenRisesWhoeverPursuesHerStandsStillInSight()
     {

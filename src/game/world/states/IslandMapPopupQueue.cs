@@ -15,6 +15,7 @@ public class IslandMapPopupQueue(
     FeatureFlagService featureFlagService,
     FriendErrandsService errandsService,
     IslandMapService islandMapService,
+    ConfigurationService configurationService,
     LocalizationService texts)
 {
     private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
@@ -37,6 +38,7 @@ public class IslandMapPopupQueue(
             StoryTeaserResourceLinkFileName,
             link => ShowStoryTeaserIfPossible(visit, link)));
         yield return Wait.For(WaitForAllUiScreensClosed());
+        RememberStory(visit.CurrentStoryProgress);
         levelUpService.CancelDontShowLevelUps();
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(FadeOutClouds(visit));
@@ -83,6 +85,18 @@ public class IslandMapPopupQueue(
     {
         if (FindStoryTeaser(visit, link) is { } teaser)
             uiService.Show(ScreenType.Teaser, teaser);
+    }
+
+    /// <summary>Whoever quits before this, as at the result of a stage, is told at the next start.</summary>
+    private void RememberStory(int progress)
+    {
+        var shown = modelCache.Get<LevelUpModel>();
+        modelCache.Get<CharacterModel>().StoryProgessBeforeStage = progress;
+        if (shown.StoryShown == progress)
+            return;
+
+        shown.StoryShown = progress;
+        configurationService.SaveCharacter();
     }
 
     private IEnumerator<Wait> WaitForAllUiScreensClosed()

@@ -68,7 +68,6 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
         character.CurrentExperience = wire.experience;
         character.RankingPoints = wire.ranking_points;
         character.StoryProgress = wire.story_progress;
-        character.StoryProgessBeforeStage = wire.story_progress;
         character.SkillIds = [.. wire.skill];
         character.UnlockedFeatures = record.UnlockedFeatures;
         character.DailyLoginProgress = wire.daily_login_progress;
@@ -77,14 +76,18 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
         character.Timezone = wire.timezone;
     }
 
-    /// <summary>A shown level below the true one stays, so that the level-ups in between can still be shown.</summary>
+    /// <summary>
+    /// A shown level below the true one stays, so that the level-ups in between can still be shown. So does the shown story.
+    /// </summary>
     private void UpdateLevelUpModel(CharacterModel character, CharacterRecord record)
     {
         var shown = GetOrInit<LevelUpModel>();
         int playerId = GetOrInit<PlayerCredentialsModel>().PlayerId;
         if (shown.PlayerId != 0 && shown.PlayerId != playerId)
-            (shown.CurrentLevelShown, shown.HasLevelUpScreenToShow) = (0, false);
+            (shown.CurrentLevelShown, shown.HasLevelUpScreenToShow, shown.StoryShown) = (0, false, 0);
         shown.PlayerId = playerId;
+        character.StoryProgessBeforeStage =
+            shown.StoryShown > 0 ? Math.Min(shown.StoryShown, character.StoryProgress) : character.StoryProgress;
         if (shown.CurrentLevelShown != 0 && shown.CurrentLevelShown <= character.Level)
             return;
 
