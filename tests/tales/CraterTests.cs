@@ -107,6 +107,22 @@ public sealed class CraterTests
     }
 
     [Fact]
+    public void AnEnemyAtHerHeelsHasNoPartInTheEnding()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33);
+        rig.Castaway().Transform.Position = GameObject.Find("TriggerDialog2")!.Transform.Position;
+        var pursuer = rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0].Transform;
+
+        she.Uses(InAStage.Exit);
+        Assert.False(she.HasControls);
+        pursuer.Position = rig.Castaway().Transform.Position + Vector3.Right;
+
+        rig.PlayUntil(() => rig.Shows(ScreenType.Result) || rig.Shows(ScreenType.BattleStart));
+        Assert.True(rig.Shows(ScreenType.Result));
+    }
+
+    [Fact]
     public void WhoeverAFullBackpackKeepsAtTheBeaconGetsHungryAgain()
     {
         using var rig = new Rig();

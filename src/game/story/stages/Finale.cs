@@ -1,4 +1,5 @@
 using ORV.Controller;
+using ORV.Game.NPC;
 using ORV.Hazards.Base;
 
 namespace ORV.Flow;
@@ -29,7 +30,7 @@ public abstract class Finale : FlowScript
     /// <summary>Where the castaway stands at first, and which way.</summary>
     public GameObject Mark = null!;
 
-    private List<GameObject> _hazards = [];
+    private List<GameObject> _dangers = [];
     private GameObject? _shot;
     private (Vector3 Position, Quaternion Rotation, float Haze) _before;
 
@@ -94,9 +95,13 @@ public abstract class Finale : FlowScript
         ControlsOff();
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"), Game.GameObjectLookupService.GetPet());
 
-        // Far off, but in line with these cameras, they would roar into every word.
-        _hazards = World.Scenes.FindComponents<BaseHazardBehaviour>().ConvertAll(hazard => hazard.GameObject);
-        Withhold(_hazards);
+        // Far off, but in line with these cameras, hazards would roar into every word, and an enemy at her heels would attack.
+        _dangers =
+        [
+            .. World.Scenes.FindComponents<BaseHazardBehaviour>().Select(hazard => hazard.GameObject),
+            .. World.Scenes.FindComponents<EnemyNpcBehaviour>().Select(enemy => enemy.GameObject),
+        ];
+        Withhold(_dangers);
 
         // Nor does a new level cheer into its last picture.
         Switch<AudioVisualFeedbackController>(Player, on: false);
@@ -118,7 +123,7 @@ public abstract class Finale : FlowScript
         _ = Fade(Color.Black, 0, 0, seconds: 0);
         Player.Acting<CharacterCustomizationController>()?.PutToolAway();
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit, Game.GameObjectLookupService.GetPet());
-        GiveBack(_hazards);
+        GiveBack(_dangers);
         Switch<AudioVisualFeedbackController>(Player, on: true);
         Game.UiService.Curtain = null;
         ControlsOn();
