@@ -39,6 +39,8 @@ MARK = '<!-- Made by art/flora. -->'
 CASTERS = 'palm jungle_tree pine banana bamboo cactus dead_tree boulder rocks cliff ruin stump hollow bones cairn drift'.split()
 # Large ones of these stand out, and keep all their triangles; the rest is drawn as its cheap twin.
 DETAILED = 'boulder rocks cliff'.split()
+# As broad as they are low: upright on a slope, only their upper petals would look out of it. What covers the ground lies so, too.
+SPREAD_OUT = 'flowers toadstools pebbles'.split()
 
 
 def model_path(name, is_plain=False):
@@ -57,7 +59,7 @@ def part(spec, x, z, has_foam):
     model = model_path(name, is_plain=float(scale or 1) < 1)
     attributes = f'position="{x:.2f} 0 {z:.2f}"' + (f' scale="{scale}"' if scale else '')
     shadow = '' if name.startswith(tuple(CASTERS)) and not is_small else ' CastsShadows="false"'
-    slope = ' FollowsSlope="true"' if '/cover/' in model else ''
+    slope = ' FollowsSlope="true"' if '/cover/' in model or name.startswith(tuple(SPREAD_OUT)) else ''
     collider = collider_of(model) if is_solid and height_of(spec) > KNEE_HIGH else ''
     foam = f'<object use="templates/generator/foam" scale="{2.6 if name.startswith("rocks") else 1.75}" />' if has_foam else ''
     return (

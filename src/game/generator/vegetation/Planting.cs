@@ -145,7 +145,8 @@ internal sealed class Planting(
     }
 
     /// <summary>
-    /// Sinks a part to the lowest of its corners and its middle, so that it floats nowhere. Tells why, if it cannot.
+    /// Sinks a part to the lowest of its corners and its middle, so that it floats nowhere; what follows the slope lies on it.
+    /// Tells why, if it cannot.
     /// </summary>
     private string? PlaceObjectCornersToGround(Transform part)
     {
@@ -162,7 +163,7 @@ internal sealed class Planting(
         configuration.Variation.Apply(part);
         var (min, max) = (room.bounds.Min, room.bounds.Max);
         Vector3[] feet = [min, max, min with { X = max.X }, max with { X = min.X }, room.bounds.Center];
-        part.Position = part.Position with { Y = feet.Min(HeightAt) };
+        part.Position = part.Position with { Y = room.FollowsSlope ? HeightAt(part.Position) : feet.Min(HeightAt) };
         if (room.FollowsSlope)
             part.Rotation = FindLie(part);
         return null;
