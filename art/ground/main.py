@@ -51,7 +51,7 @@ GROUNDS = {
         use(leaves, swatch='straw', across=4),
         use(leaves, swatch='dirt_d', across=6),
     ),
-    'mud': ('dirt_d', use(patches, swatch='wood_deep', share=0.7), use(ripples, swatch='dirt', length=0.4)),
+    'mud': ('wood_d', use(patches, swatch='dirt_d', share=0.5), use(ripples, swatch='wood', length=0.4)),
     'meadow': (
         'cactus',
         use(patches, swatch='cactus_hi', share=0.35),
