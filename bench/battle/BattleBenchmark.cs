@@ -6,20 +6,22 @@ using ORV.Tests;
 namespace Bench;
 
 /// <summary>
-/// Times the way into a battle and back against entering its stage, and the frames of six fighters, without a window.
+/// Times the way into a battle and the way back, and the frames of six fighters, without a window.
 /// </summary>
 internal sealed class BattleBenchmark : IBenchmark
 {
     private const int Stage = 19;
     private const int Rounds = 7;
-    private const double MostOfStageEntry = 0.5;
+
+    /// <summary>What takes no longer passes for a cut; nobody feels that something loads.</summary>
+    private const double LongestWayMilliseconds = 200;
     private const double MostWorkMilliseconds = 2;
 
     public string Name => "battle";
 
     public bool Run()
     {
-        List<double> entries = [], trips = [], frames = [];
+        List<double> waysIn = [], waysBack = [], frames = [];
         for (int round = 0; round < Rounds; round++)
         {
             using var rig = new Rig(new RigSettings { Seed = round }).KeepsThePeace().Start();
@@ -29,23 +31,24 @@ internal sealed class BattleBenchmark : IBenchmark
             machine.OnGameStateVisibleEvent += _ => loading.Stop();
 
             rig.EntersStage(Stage);
-            entries.Add(loading.Elapsed.TotalMilliseconds);
-            loading.Reset();
             Ambush.BringPartner(rig.Container, "Thrust");
-            rig.Settle().IsAmbushedBy("enemy_boar", "enemy_spider", "enemy_snake").EntersBattle();
+            rig.Settle().IsAmbushedBy("enemy_boar", "enemy_spider", "enemy_snake");
+            loading.Reset();
+            rig.EntersBattle();
+            waysIn.Add(loading.Elapsed.TotalMilliseconds);
 
             // The first round is the compiler's.
             Fight(rig, round > 0 ? frames : []);
+            loading.Reset();
             rig.LeavesVictory();
-            trips.Add(loading.Elapsed.TotalMilliseconds);
+            waysBack.Add(loading.Elapsed.TotalMilliseconds);
         }
 
-        double share = At(trips, 0.5) / At(entries, 0.5);
-        Console.WriteLine(
-            $"entering the stage {At(entries, 0.5):0} ms, into a battle and back {At(trips, 0.5):0} ms: {share:P0}");
+        var (wayIn, wayBack) = (At(waysIn, 0.5), At(waysBack, 0.5));
+        Console.WriteLine($"into a battle {wayIn:0} ms, and back {wayBack:0} ms");
         Console.WriteLine($"{frames.Count} frames with six fighters: mean {frames.Average():0.00} ms, "
             + $"median {At(frames, 0.5):0.00} ms, 99 of 100 below {At(frames, 0.99):0.00} ms");
-        return share <= MostOfStageEntry && At(frames, 0.99) <= MostWorkMilliseconds;
+        return Math.Max(wayIn, wayBack) <= LongestWayMilliseconds && At(frames, 0.99) <= MostWorkMilliseconds;
     }
 
     private static double At(List<double> values, double share) => values.Order().ElementAt((int)(values.Count * share));
