@@ -138,6 +138,23 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhatIsOrderedWhileAllWhoStandAreFallingStrikesWhoeverComesNext()
+    {
+        var sweep = EnterAmbushWith("Sweep", "enemy_crab", "enemy_crab", "enemy_crab", "enemy_crab");
+        Rig.Combat().AliveEnemies.ForEach(enemy => enemy.Health = 1);
+
+        for (int turn = 0; turn < 2; turn++)
+        {
+            Rig.Combat().PlayerParticipant!.Initiative = 100;
+            Rig.Step(2);
+            Rig.Clicks(sweep);
+            Rig.PlayUntil(() => Rig.Combat().Pending.Count == 0);
+        }
+
+        Rig.PlayUntil(() => Rig.Combat().BattleEnded, maxFrames: 60 * 20);
+    }
+
+    [Fact]
     public void ABlowShakesTheCameraAndPutsItBack()
     {
         EnterAmbush("enemy_sentinel");

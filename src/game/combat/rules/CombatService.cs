@@ -130,6 +130,9 @@ public class CombatService
 
         _model.Pending.RemoveAt(0);
         UpdateEnemyPendingAction();
+
+        // Ordered while all who stood were falling, it had nobody to aim at; by now others have taken their places.
+        action.Target ??= FindTarget(action.Actor);
         var result = _resolver.Calculate(_model, action, RemoveCorpses);
         _model.Log.Enqueue(result);
         _messageBroker.Pub(_model);
