@@ -38,6 +38,18 @@ public sealed class InboxTests : SocialTest
         Assert.Equal(coins, Coins);
     }
 
+    [Theory]
+    [InlineData(13, 2, -6)]
+    [InlineData(11, 16, 9)]
+    public void ALetterBearsTheDateOfThePlayersCalendar(int day, int hour, int zone)
+    {
+        Rig.LogIn();
+        Character.Timezone = zone;
+        var letter = new InboxModel.InboxMessage { DateCreated = new(2030, 3, day, hour, 0, 0) };
+
+        Assert.Equal("12 Mar 2030", Rig.Get<LetterTexts>().GetDate(letter));
+    }
+
     [Fact]
     public void ALetterThatWasReadBeforeLowersNoCountAndAnAnsweredRequestTakesItsLetterAlong()
     {

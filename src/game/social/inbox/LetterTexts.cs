@@ -4,7 +4,7 @@ using static ORV.Models.InboxModel;
 namespace ORV.Views;
 
 /// <summary>Puts a letter into the player's language. What it gives holds words of other players, so it is shown plain.</summary>
-public sealed class LetterTexts(LocalizationService texts, InboxService inbox)
+public sealed class LetterTexts(LocalizationService texts, InboxService inbox, TimeManager clock)
 {
     private const int MostArguments = 4;
 
@@ -23,9 +23,11 @@ public sealed class LetterTexts(LocalizationService texts, InboxService inbox)
         return texts.GetFormattedString($"Inbox.{letter.Type}Text", [.. letter.Content, .. Enumerable.Repeat("", MostArguments)]);
     }
 
+    /// <summary>The day on the player's calendar, or how long the letter lasts.</summary>
     public string GetDate(InboxMessage letter) => inbox.GetExpirationTime(letter) is { Ticks: > 0 } left
         ? texts.GetFormattedString("FreeDailyWater.expires_in", texts.GetShortestPossibleTimeString(left))
-        : letter.DateCreated.ToString(texts.GetTranslation("TimeFormat.date_format"), CultureInfo.InvariantCulture);
+        : letter.DateCreated.AddHours(clock.GetTimezone())
+            .ToString(texts.GetTranslation("TimeFormat.date_format"), CultureInfo.InvariantCulture);
 
     private string GetNetwork(InboxMessage letter) => texts.GetTranslation($"Social.{letter.GetSocialType()}");
 
