@@ -27,6 +27,23 @@ public sealed class MapHudTests : IDisposable
     }
 
     [Fact]
+    public void TheTradersBadgeLightsForWhoeverStaysOnTheMap()
+    {
+        _map.Character.Water = Game.Get<CurrencyService>().GetWaterLimit();
+        for (int restock = 0; restock < 2; restock++)
+        {
+            Game.Jump(TimeSpan.FromHours(12));
+            Game.Step(90);
+            Assert.Equal(1, Hud.TraderHudNotification.GetAmount());
+
+            Hud.TraderButton.OnClick.Invoke();
+            Assert.Equal(0, Hud.TraderHudNotification.GetAmount());
+            _map.Ui.Hide(ScreenType.Trader);
+            Game.Settle();
+        }
+    }
+
+    [Fact]
     public void OffersAndBadgesLeaveASceneItsBreath()
     {
         List<CanvasGroup> wants =

@@ -37,7 +37,6 @@ public sealed class IslandMapHudView : BaseHudView
     [Inject] private readonly TraderService _traderService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
-    private Routine? _updateShellTraderRoutine;
     private bool _isJoining;
 
     public override void OnScreenShow()
@@ -54,10 +53,8 @@ public sealed class IslandMapHudView : BaseHudView
         Listen<CollapseMenuEvent>(_ => CloseShopAndSocialBar());
         SetupFacebook();
         if (_traderService.IsShellTraderEnabledAndUnlocked())
-        {
             _traderService.InitializeTraderRefreshTime(TraderService.TraderTypeShells);
-            _updateShellTraderRoutine = CoroutineProvider.StartCoroutine(UpdateShellTraderBadgeAfterDelay());
-        }
+        Listen(TriggerType.OncePerSecondRealTime, _ => UpdateShopHudNotifications());
     }
 
     public override void OnScreenHide()
@@ -65,8 +62,6 @@ public sealed class IslandMapHudView : BaseHudView
         base.OnScreenHide();
         ExpBar.HideView();
         SpecialOffersHud.HideView();
-        _updateShellTraderRoutine?.Stop();
-        _updateShellTraderRoutine = null;
     }
 
     protected override void UpdateShopHudNotifications()
@@ -172,10 +167,4 @@ public sealed class IslandMapHudView : BaseHudView
 
     private void ShowTraderLockedTooltip() => _tooltipHelper.ShowSimpleTextTooltip(
         TraderLockOverlay.Transform.Position, Translate("Trader.NotUnlockedHeadline"), Translate("Trader.NotUnlockedText"));
-
-    private IEnumerator<Wait> UpdateShellTraderBadgeAfterDelay()
-    {
-        yield return Wait.Seconds((float)_traderService.GetTimeSpanUntilNextShellTraderRefresh().TotalSeconds);
-        UpdateShopHudNotifications();
-    }
 }
