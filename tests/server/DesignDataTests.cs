@@ -14,6 +14,8 @@ public class DesignDataTests
         ["every number of stars"] = files => files.Profile.journey_point_multiplier.RemoveAt(0),
         ["item_MATERIAL_Branch lacks a rate"] = files => files.Profile.items[0].modifier!.walking_speed = 0,
         ["Default costs more initiative"] = files => files.Profile.combat_actions[0].initiative = 100,
+        ["BattleCry brings less"] =
+            files => files.Profile.buffs.Find(buff => buff.type == "buff_combat_Fury")!.modifier!.attack_speed = 0,
         ["actions for its patterns"] = files => files.Profile.enemies[0].rage_pattern = "Quake",
         ["both gems and materials"] = files => files.Profile.buildings[0].levels[0].premium = 5,
         ["no list of times"] = files => files.Profile.freeDailyWaterTimes = "",

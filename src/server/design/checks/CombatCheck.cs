@@ -1,10 +1,16 @@
 namespace ORV.Server;
 
-/// <summary>Everybody in a battle has something to do, and can afford to do it.</summary>
+/// <summary>Everybody in a battle has something to do, can afford to do it, and gets something out of it.</summary>
 internal sealed class CombatCheck : IDesignCheck
 {
     private const int FullInitiative = 100;
     private const int LargestParty = 3;
+
+    /// <summary>What a party could gain while one of them acts.</summary>
+    private const float InitiativeLostByActing = 20;
+
+    /// <summary>The share of a battle in which initiative fills at full pace.</summary>
+    private const float ShareOfWaiting = 0.7f;
 
     public IEnumerable<string> FindProblems(DesignFiles files)
     {
@@ -12,6 +18,7 @@ internal sealed class CombatCheck : IDesignCheck
         int rankPrices = profile.pet_rank_upgrade_cost?.Split(',').Length ?? 0;
         return
         [
+            .. FindUselessCries(profile),
             .. from action in profile.combat_actions
                where action.initiative >= FullInitiative
                select $"{action.type} costs more initiative than anybody can have.",
@@ -44,6 +51,25 @@ internal sealed class CombatCheck : IDesignCheck
                select $"The group pattern of stage {content.Id} gives {type} no turn.",
         ];
     }
+
+    /// <summary>
+    /// What makes a party stronger has to bring more than the blows that it could have struck instead, up to the last level,
+    /// where it weighs least.
+    /// </summary>
+    private static IEnumerable<string> FindUselessCries(BalancingProfile profile) =>
+        from action in profile.combat_actions
+        where action.target == Target.PARTY
+        from effect in action.effects
+        join buff in profile.buffs on effect.value equals buff.type
+        let boost = buff.modifier
+        where boost is { attack: > 0 }
+        let last = profile.levels[^1]
+        let pace = last.attributes!.attack_speed
+        let harder = 1 + boost.attack / PlayerStrength.At(last.level).Attack
+        let faster = 1 + boost.attack_speed / (float)pace
+        let gain = (harder * harder * faster - 1) * pace * buff.duration * ShareOfWaiting
+        where gain < action.initiative + InitiativeLostByActing
+        select $"{action.type} brings less than it costs.";
 
     private static string[] GetRoles(StageContent content) =>
         content.GroupPattern.Split(',', StringSplitOptions.RemoveEmptyEntries);
