@@ -167,6 +167,22 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void NeitherPetNorWaterWaitsForAClockThatHasBeenSetBack()
+    {
+        Rig.Start().Jump(TimeSpan.FromHours(5));
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Pets.KillPet(Piglet);
+        Rig.Settle().Jump(TimeSpan.FromHours(-5));
+        Rig.Rest(TimeSpan.FromSeconds(2));
+
+        Rig.Settle().Jump(TimeSpan.FromSeconds(Pets.GetTotalReviveDuration(Piglet.Level)));
+
+        Rig.PlayUntil(() => Piglet.Alive, maxFrames: 120);
+        Assert.InRange(Rig.Get<CurrencyService>().GetRemainingWaterRefillTime(), 0, Balancing.WaterRechargeInterval);
+        Rig.AssertAgreesWithServer();
+    }
+
     /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
     public void APetWhoseTimeHasComeSharesTheNextExperience()

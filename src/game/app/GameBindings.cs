@@ -122,6 +122,7 @@ internal static class GameBindings
         container.Bind<FarmingService>();
         container.Bind<FarmingTooltips>();
         container.Bind<TimedTaskService>();
+        container.Bind<ClockWatch>().Eager();
         container.Bind<FlowService>().Eager();
         container.Bind<RemarkMemory>();
         container.Bind<QuestsService>();
