@@ -104,7 +104,7 @@ internal sealed class WildPlayer
     private void JumpInTime()
     {
         _journal.Note("jump");
-        _rig.Jump(TimeSpan.FromMinutes(_random.Next(600)));
+        _rig.Jump(TimeSpan.FromMinutes(_random.Next(-300, 600)));
     }
 
     private void Idle()
