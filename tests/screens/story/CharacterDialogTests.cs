@@ -107,6 +107,18 @@ public sealed class CharacterDialogTests : TutorialScreen
     }
 
     [Fact]
+    public void ADialogThatComesOverThePausePopupKeepsNobodyFromGoingOn()
+    {
+        var pause = Game.Open<PausePopupView>(ScreenType.Pause);
+        Open(OnePage with { InputDelay = 0.8f });
+        Game.Step(60);
+
+        Game.Click(pause.CloseButton);
+
+        Assert.Equal((1, false), (_closings, Ui.IsVisible(ScreenType.Pause)));
+    }
+
+    [Fact]
     public void UnderARestrictionAnyTapPagesButOnlyTheTargetCloses()
     {
         RestrictToTarget();

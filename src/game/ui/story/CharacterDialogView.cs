@@ -115,9 +115,10 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
             OnClick();
     }
 
+    /// <summary>In real seconds: the engine's time stands under the pause popup, which could not be closed either.</summary>
     private IEnumerator<Wait> AllowInputAfter(float seconds)
     {
-        yield return Wait.Seconds(seconds);
+        yield return Wait.RealSeconds(seconds);
         _ignoreInput = false;
     }
 
