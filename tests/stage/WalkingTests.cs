@@ -175,6 +175,19 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AWindowOpensThroughTallThingsOnlyWhereSheIsSeen()
+    {
+        var values = Rig.World.Rendering.Globals;
+        Rig.Step();
+        Assert.Equal(Castaway.Position.X, values.GetVector("_Focus").X, 0.01f);
+
+        Castaway.GameObject.SetActive(false);
+        Rig.Step();
+
+        Assert.Equal(default, values.GetVector("_Focus"));
+    }
+
+    [Fact]
     public void ThePetKeepsUpAndIsFetchedWhenItIsLost()
     {
         var pet = Castaway.RequireComponent<CharacterCustomizationController>().GetPet()!.Transform;

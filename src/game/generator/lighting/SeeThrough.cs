@@ -1,6 +1,6 @@
 namespace ORV.StageGenerator.Modules.Lighting;
 
-/// <summary>Tells the shaders of tall things where the player is, so that they do not hide them.</summary>
+/// <summary>Tells the shaders of tall things where the player is, if anywhere, so that they do not hide them.</summary>
 public class SeeThrough : Component
 {
     [ShaderInput] private const string FocusName = "_Focus";
@@ -14,7 +14,7 @@ public class SeeThrough : Component
 
     protected override void LateUpdate() => World.Rendering.Globals.SetVector(
         FocusName,
-        _lookupService.GetPlayer() is { } player
+        _lookupService.GetPlayer() is { ActiveInHierarchy: true } player
             ? new Vector4(player.Transform.Position + Vector3.Up * Height, Radius)
             : default);
 
