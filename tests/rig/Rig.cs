@@ -175,8 +175,9 @@ public sealed class Rig : TestGame
         _calendar.Advance(TimeSpan.FromSeconds(seconds));
         World.Step(seconds);
 
-        // With a window, other threads read files and calculate stages, and frames at this pace would leave them no time.
-        if (World.Rendering.HasWindow && (World.Resources.IsBusy || World.Rendering.IsCovered))
+        // With a window, other threads read files and calculate stages, and frames at this pace would leave them no time. What
+        // opens moves until its pictures are read.
+        if (World.Rendering.HasWindow && (World.Resources.IsBusy || World.Rendering.IsCovered || World.Widgets.IsMoving))
             Thread.Sleep(1);
     }
 
