@@ -36,6 +36,9 @@ public sealed partial class AssetFile
     /// <summary>What is being read from it and has no fields yet; files that refer to each other get this.</summary>
     internal EngineObject? Unfinished { get; set; }
 
+    /// <summary>Those in the folders that add to the shipped ones are this world's alone.</summary>
+    private bool IsShipped => FullPath.StartsWith(Resources.Root!, StringComparison.Ordinal);
+
     /// <summary>Reading it has failed, and that has been reported.</summary>
     internal bool IsBroken { get; private set; }
 
@@ -44,7 +47,7 @@ public sealed partial class AssetFile
     /// <summary>What the file says, which nobody may change: other worlds may have it, too.</summary>
     /// <param name="parse">A static function of the full path.</param>
     public T Parse<T>(Func<string, T> parse) where T : class =>
-        Resources.ParsedFiles is { } known ? known.Read(FullPath, parse) : parse(FullPath);
+        Resources.ParsedFiles is { } known && IsShipped ? known.Read(FullPath, parse) : parse(FullPath);
 
     /// <summary>Says what is wrong with it. Reading goes on.</summary>
     public void Report(string message, int line = 0) => Resources.Report(new AssetProblem(At(line), message));
