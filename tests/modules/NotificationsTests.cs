@@ -3,14 +3,17 @@ using Com.Quillmoor.Core.Engine.Notifications.Native;
 using Com.Quillmoor.Core.Engine.Plugins;
 using Com.Quillmoor.Core.Notifications;
 using Com.QuillMoor.Core.Engine.Module;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Modules.Tests;
 
 public sealed class NotificationsTests : WorldTest
 {
     private readonly List<string> _events = [];
+    private readonly FakeTimeProvider _calendar = new();
 
-    public NotificationsTests() => StartWithShippedAssets();
+    public NotificationsTests() =>
+        _ = new World(new WorldSettings { AssetRoot = WorldSettings.FindAssetRoot(), Calendar = _calendar });
 
     private static GameObject Receiver => GameObject.Find(nameof(NotificationsModule))!;
 
@@ -33,21 +36,23 @@ public sealed class NotificationsTests : WorldTest
         service.ScheduleLocalNotification(Details("job", 1));
         service.CancelLocalNotification("job");
 
-        Step(2, seconds: 1);
+        Pass(2);
         Assert.Equal(["enabled "], _events);
-        Step(3, seconds: 1);
+        Pass(3);
         Assert.Equal(["enabled ", "received water data"], _events);
         Assert.Empty(Notes);
     }
 
     [Fact]
-    public void WhatFiresWhileThePlayerIsAwayWaitsAsANoteThatCanBeOpened()
+    public void WhatFallsDueWhilePlayerAndMachineSleepWaitsAsANoteThatCanBeOpened()
     {
         var service = Install();
         service.EnableLocalOnly();
         service.ScheduleLocalNotification(Details("water", 1));
         World.Application.SetFocus(false);
-        Step(30, seconds: 1);
+        Step();
+        _calendar.Advance(TimeSpan.FromHours(8));
+        Step();
         World.Application.SetFocus(true);
         Step(2);
 
@@ -124,8 +129,8 @@ public sealed class NotificationsTests : WorldTest
     [Fact]
     public void ADateDecidesTheDelayUntilADelayIsWritten()
     {
-        var details = new LocalNotificationDetails { Delay = 5, UtcDate = DateTime.UtcNow.AddSeconds(-100) };
-        Assert.InRange(details.Delay, -110, -100);
+        var details = new LocalNotificationDetails { Delay = 5, UtcDate = _calendar.GetUtcNow().UtcDateTime.AddSeconds(-100) };
+        Assert.Equal(-100, details.Delay);
 
         details.Delay = 7;
         Assert.Equal(7, details.Delay);
@@ -139,6 +144,15 @@ public sealed class NotificationsTests : WorldTest
         ContentTitle = $"About {id}",
         AndroidShowNotificationWhileInForeground = false,
     };
+
+    private void Pass(int seconds)
+    {
+        for (int second = 0; second < seconds; second++)
+        {
+            _calendar.Advance(TimeSpan.FromSeconds(1));
+            Step(seconds: 1);
+        }
+    }
 
     private INotificationsService Install()
     {

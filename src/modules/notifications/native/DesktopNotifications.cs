@@ -20,6 +20,9 @@ public sealed class DesktopNotifications : Component
     private bool _showsNewestOnly;
     private int _badgeNumber;
 
+    /// <summary>The engine's clock stands still while the machine sleeps.</summary>
+    private static DateTimeOffset Now => World.Calendar.GetUtcNow();
+
     public static DesktopNotifications SharedInstance()
     {
         if (!_shared.Exists())
@@ -40,7 +43,7 @@ public sealed class DesktopNotifications : Component
     {
         CancelLocalNotification(id);
         string text = string.Join('\n', new[] { line1, line2, line3 }.Where(line => !string.IsNullOrEmpty(line)));
-        _planned.Add(new Notification(new(id, userData), title ?? "", text, World.Clock.ExactRealTime + delay, showInForeground));
+        _planned.Add(new Notification(new(id, userData), title ?? "", text, Now.AddSeconds(delay), showInForeground));
     }
 
     public void CancelLocalNotification(string id) => _planned.RemoveAll(notification => notification.Info.notification_id == id);
@@ -64,7 +67,7 @@ public sealed class DesktopNotifications : Component
     {
         foreach (var notification in _planned)
         {
-            if (notification.DueTime > World.Clock.ExactRealTime)
+            if (notification.DueTime > Now)
                 continue;
             _planned.Remove(notification);
             return notification;
@@ -95,5 +98,5 @@ public sealed class DesktopNotifications : Component
     private void Send(string method, string text) => NativeMessages.Send(_listenerPath, method, text);
 
     private sealed record Notification(
-        NotificationRecievedInfo Info, string Title, string Text, double DueTime, bool ShowsInForeground);
+        NotificationRecievedInfo Info, string Title, string Text, DateTimeOffset DueTime, bool ShowsInForeground);
 }
