@@ -112,23 +112,29 @@ internal sealed class BattleBalance : IBenchmark
             yield break;
 
         var alone = usual with { HasPet = false };
-        foreach (string habit in FindBetterHabits(alone, stage, groups, Show(alone, stage, "no pet", groups)))
+        var chosenAlone = Show(alone, stage, "no pet", groups, times: RoundsForCosts);
+        foreach (string habit in FindBetterHabits(alone, stage, groups, chosenAlone))
             yield return habit;
     }
 
-    /// <summary>One action only is to take clearly longer than a sensible choice, or to cost clearly more health.</summary>
+    /// <summary>
+    /// One action only is to take clearly longer than a sensible choice, or to cost clearly more health. Luck makes some look
+    /// as good in a few battles; they get as many as the choice had before they count.
+    /// </summary>
     private IEnumerable<string> FindBetterHabits(
         Loadout loadout, StageContent stage, List<List<string>> groups, List<Battle> chosen)
     {
         string company = loadout.FightsWithPet ? "" : ", without pet";
-        foreach (string action in loadout.Attacks)
+        return
+            from action in loadout.Attacks
+            where IsAsGood(action, times: 1) && IsAsGood(action, RoundsForCosts)
+            select $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
+
+        bool IsAsGood(string action, int times)
         {
-            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, only: action);
-            if (stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
-                && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost))
-            {
-                yield return $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
-            }
+            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, only: action, times: times);
+            return stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
+                && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost);
         }
     }
 
