@@ -4,20 +4,19 @@ namespace ORV.Tests.Tales;
 
 public sealed class GateTests : IDisposable
 {
-    /// <summary>After each court: a straggler's battle would open a gate too many.</summary>
-    private static readonly int[] EnemiesLeft = [4, 1, 0];
-
     private readonly Rig _rig = new();
 
     public void Dispose() => _rig.Dispose();
 
     [Theory]
-    [InlineData(164, "enemy_boar", "enemy_wolf", "enemy_boar_boss")]
-    [InlineData(21, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
-    [InlineData(27, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
-    [InlineData(32, "enemy_cinderLizard", "enemy_ashWolf", "enemy_gatekeeper")]
-    public void AGateIsPlayedCourtByCourtToThreeStars(int stageId, params string[] keepers)
+    [InlineData(164, 3, "enemy_boar", "enemy_wolf", "enemy_boar_boss")]
+    [InlineData(21, 2, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
+    [InlineData(27, 3, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
+    [InlineData(32, 3, "enemy_cinderLizard", "enemy_ashWolf", "enemy_gatekeeper")]
+    public void AGateIsPlayedCourtByCourtToThreeStars(int stageId, int secondCourt, params string[] keepers)
     {
+        // A straggler's battle would open a gate too many.
+        int[] enemiesLeft = [secondCourt + 1, 1, 0];
         var she = Wanderer.InChallenge(_rig, stageId);
 
         foreach (var (court, keeper) in keepers.Index())
@@ -26,7 +25,7 @@ public sealed class GateTests : IDisposable
             Assert.False(she.CanReach(beyond));
             she.Defeats(keeper);
             Assert.True(she.CanReach(beyond));
-            Assert.Equal(EnemiesLeft[court], _rig.Castaway().Transform.Root.GetComponentsInChildren<EnemyNpcBehaviour>().Count);
+            Assert.Equal(enemiesLeft[court], _rig.Castaway().Transform.Root.GetComponentsInChildren<EnemyNpcBehaviour>().Count);
         }
         she.WalksTo(InAStage.Exit);
 
