@@ -20,6 +20,9 @@ internal sealed class HazardBalance : IBenchmark
     /// <summary>As long as the slowest hazard needs from one strike to the next.</summary>
     private const int DawdlingSeconds = 7;
 
+    /// <summary>What the way in takes off that, and what a strike may be late.</summary>
+    private const int GraceSeconds = 2;
+
     /// <summary>Metres from a hazard's middle to its mouth, where all of them reach her.</summary>
     private const float Mouth = 0.5f;
 
@@ -92,19 +95,30 @@ internal sealed class HazardBalance : IBenchmark
             .Where(thing => thing.GetHazardModel()?.Definition.Type == hazard)
             .MinBy(thing => Vector3.Distance(thing.Transform.Position, rig.Castaway().Transform.Position))!.Transform;
 
-        // From before it, for a click right beside her would not move her.
-        StepsTo(Mouth + 1.5f, seconds: 1);
-        StepsTo(Mouth, DawdlingSeconds);
+        // On one side of it, something may stand in her way.
+        Array.Exists([-place.Forward, place.Forward, place.Right, -place.Right], EntersFrom);
+        for (int more = 0; more < GraceSeconds && strikes.Count == 0; more++)
+            Dawdles(seconds: 1);
 
         bool isInjured = player.StageBuffs.Values.Any(buff => buff.BuffDef.IsDebuff());
         return new Strike(hazard, strikes.Count > 0 || isInjured, isInjured, 1 - (float)player.Health / health);
 
-        void StepsTo(float metresInFront, int seconds)
+        bool EntersFrom(Vector3 side)
         {
-            var spot = place.Position - metresInFront * place.Forward;
-            rig.World.Input.Tap(rig.World.Rendering.MainCamera!.WorldToScreenPoint(spot).XY);
-            rig.Rest(TimeSpan.FromSeconds(seconds), frameSeconds: 1 / 30f);
+            // From before it, for a click right beside her would not move her.
+            StepsTo(place.Position + (Mouth + 1.5f) * side, seconds: 1);
+            var before = rig.Castaway().Transform.Position;
+            StepsTo(place.Position + Mouth * side, DawdlingSeconds);
+            return strikes.Count > 0 || rig.Castaway().Transform.Position != before;
         }
+
+        void StepsTo(Vector3 spot, int seconds)
+        {
+            rig.World.Input.Tap(rig.World.Rendering.MainCamera!.WorldToScreenPoint(spot).XY);
+            Dawdles(seconds);
+        }
+
+        void Dawdles(int seconds) => rig.Rest(TimeSpan.FromSeconds(seconds), frameSeconds: 1 / 30f);
     }
 
     /// <summary>What it costs to have the stage played, each time in full health; all of it is a death.</summary>
