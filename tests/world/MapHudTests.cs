@@ -44,6 +44,17 @@ public sealed class MapHudTests : IDisposable
     }
 
     [Fact]
+    public void OnceNothingCountsDownTheMapAtRestLeavesNoGarbage()
+    {
+        _map.Character.Water = Game.Get<CurrencyService>().GetWaterLimit();
+        Game.Broker.Pub(_map.Character);
+        Hud.SpecialOffersHud.HideView();
+        Game.Step(180);
+
+        Assert.Equal(0, Garbage.Of(() => Game.Step(180)));
+    }
+
+    [Fact]
     public void OffersAndBadgesLeaveASceneItsBreath()
     {
         List<CanvasGroup> wants =

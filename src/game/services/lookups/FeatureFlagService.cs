@@ -51,9 +51,10 @@ public class FeatureFlagService
         || Enum.GetValues<UnlockedFeatureId>()
             .Any(id => feature.Equals(id.ToString(), StringComparison.OrdinalIgnoreCase) && IsUnlocked(id));
 
+    /// <summary>Leaves no garbage, since the map asks every second.</summary>
     public virtual bool IsUnlocked(UnlockedFeatureId feature) =>
         feature == UnlockedFeatureId.none
-        || _modelCache.Get<CharacterModel>().UnlockedFeatures.GetValueOrDefault(feature.ToString()) > 0;
+        || _modelCache.Get<CharacterModel>().UnlockedFeatures.GetValueOrDefault(Enum.GetName(feature)!) > 0;
 
     public virtual bool IsUnlockedAndEnabled(FeatureFlagId flag, UnlockedFeatureId feature) =>
         IsEnabled(flag) && IsUnlocked(feature);
