@@ -45,4 +45,18 @@ public sealed class MapLessonTests
         Assert.Equal([.. Steps, .. DiarySteps], rig.TrackedSteps().Where(step => step.StartsWith("Tutorial_")));
         Assert.DoesNotContain("FoodBuffEmptyTutorial", rig.FinishedLessons());
     }
+
+    [Fact]
+    public void WhoeverQuitsAtTheLookoutsResultIsStillLedToTheDiary()
+    {
+        using var rig = Create().SkipsTo(Lookout).Start();
+        rig.PlaysTowards(Lookout, until: () => rig.IsIn(Lookout));
+        rig.WaitsForStage().Get<StageService>().ExitStage();
+        rig.Sees(InAStage.Result);
+
+        rig.Quit().Start();
+        rig.PlaysTowards(3, until: () => rig.IsIn(3));
+
+        Assert.Equal(DiarySteps, rig.TrackedSteps().Where(step => step.StartsWith("Tutorial_Quest")));
+    }
 }
