@@ -7,12 +7,18 @@ using SceneEngine.Window;
 namespace Bench;
 
 /// <summary>Leafs through all samples in the workshop for an hour, and saves a file at random every few samples.</summary>
+/// <remarks>
+/// By hand, a round is an hour's work. So what counts is how much the last eight rounds, a working day, have added; the first
+/// two do not count, since they still compile code.
+/// </remarks>
 internal sealed class WorkshopBenchmark : IBenchmark
 {
     private const string LoneModel = "models/enemies/enemy_crab";
-    private const double MostGrowth = 1.1;
+    private const double MostGrowthADay = 0.1;
+    private const int RoundsADay = 8;
+    private const int RoundsToWarmUp = 2;
     private const int SamplesBetweenSaves = 4;
-    private const int FramesToLook = 6;
+    private const int FramesToLook = 2;
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     private readonly TimeSpan _length = TimeSpan.FromMinutes(Setting.Read("WORKSHOP_MINUTES", 60));
@@ -23,8 +29,7 @@ internal sealed class WorkshopBenchmark : IBenchmark
     public bool Run()
     {
         using var rig = new Rig(new RigSettings { Assets = [] });
-        using var window = new GameWindow(
-            rig.World, new WindowSettings { LimitsFrameRate = false, PaintsEachFrame = false, Edges = EdgeSmoothing.Filter });
+        using var window = new GameWindow(rig.World, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter });
         using var workbench = new Workbench(
             rig.World, new SampleServer(rig.BeginAnew, Stages: [], DataFolder: null, ReadData: _ => { }));
         workbench.Open();
@@ -32,7 +37,7 @@ internal sealed class WorkshopBenchmark : IBenchmark
         var watch = Stopwatch.StartNew();
         int errors = 0;
         List<double> memory = [];
-        for (int round = 1; watch.Elapsed < _length; round++)
+        for (int round = 1; round <= RoundsToWarmUp + 1 || watch.Elapsed < _length; round++)
         {
             foreach (var (number, sample) in Sample.All.Index())
             {
@@ -40,8 +45,6 @@ internal sealed class WorkshopBenchmark : IBenchmark
                 errors += Watch(rig, window, workbench, sample.Name);
                 if (number % SamplesBetweenSaves == 0)
                     errors += Watch(rig, window, workbench, $"{sample.Name} after {SaveAny(rig.World.Resources)}");
-                if (watch.Elapsed > _length && memory.Count > 0)
-                    break;
             }
 
             errors += ComeToRest(rig, window, workbench);
@@ -50,14 +53,16 @@ internal sealed class WorkshopBenchmark : IBenchmark
                 $"round {round}, {watch.Elapsed:h\\:mm\\:ss}: {memory[^1]:F0} MiB, "
                 + $"{GC.GetTotalMemory(false) >> 20} of them managed, {window.ResourceCount} in the window, {errors} errors");
         }
-        Console.WriteLine($"(no error, and memory within {MostGrowth:P0} of that after the first round)");
-        return errors == 0 && memory[^1] <= memory[0] * MostGrowth;
+
+        double growth = memory[^1] / memory[Math.Max(memory.Count - RoundsADay, RoundsToWarmUp) - 1] - 1;
+        Console.WriteLine($"a day has added {growth:P0} (no error, and at most {MostGrowthADay:P0})");
+        return errors == 0 && growth <= MostGrowthADay;
     }
 
     private static int Watch(Rig rig, GameWindow window, Workbench workbench, string what)
     {
         var watch = Stopwatch.StartNew();
-        for (int rest = FramesToLook; rest > 0; rest -= workbench.IsReady ? 1 : 0)
+        for (int rest = FramesToLook; rest > 0; rest -= workbench.IsReady && !rig.World.Rendering.HoldsPicture ? 1 : 0)
         {
             window.RunFrame(TestGame.FrameSeconds);
             if (watch.Elapsed < Patience)
@@ -66,7 +71,6 @@ internal sealed class WorkshopBenchmark : IBenchmark
             return 1;
         }
 
-        window.CaptureScreen();
         rig.Line.Forget();
         var errors = rig.TakeErrors();
         errors.ForEach(error => Console.WriteLine($"{what}: {error}"));

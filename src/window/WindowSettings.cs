@@ -22,7 +22,10 @@ public sealed record WindowSettings
     /// <summary>Drawing in software is too slow for samples.</summary>
     public EdgeSmoothing Edges { get; init; } = Desktop.HasGraphicsCard ? EdgeSmoothing.Samples : EdgeSmoothing.Filter;
 
-    /// <summary>Without it only captured frames are painted, which lets a long run pass quickly.</summary>
+    /// <summary>
+    /// Without it only captured frames are painted, which lets a long run pass quickly. What loads leave behind then stays in
+    /// memory: the window returns it with the first picture after each.
+    /// </summary>
     public bool PaintsEachFrame { get; init; } = true;
 
     /// <summary>Off, no picture waits for the display or for the target frame rate.</summary>
