@@ -102,8 +102,10 @@ public sealed class Session : IDisposable
     }
 
     /// <summary>A request that shows how often it was booked.</summary>
-    public List<bool> AddGems(int amount) => Send(RequestMapping.cheatExecute(
-        new Proto.Cheat { type = "premium_add", parameters = { new Proto.CheatParam { key = "amount", value = $"{amount}" } } }));
+    public static NetworkRequest Gems(int amount) => RequestMapping.cheatExecute(
+        new Proto.Cheat { type = "premium_add", parameters = { new Proto.CheatParam { key = "amount", value = $"{amount}" } } });
+
+    public List<bool> AddGems(int amount) => Send(Gems(amount));
 
     public void Settle() => PlayUntil(() => Game.Get<INetworkClient>().IsIdle);
 

@@ -60,6 +60,25 @@ public sealed class TroubleOnScreenTests : IDisposable
         Game.TakeErrors();
     }
 
+    [Fact]
+    public void WhatFindsTheDiskFullIsBookedOnceThePlayerHasMadeRoom()
+    {
+        _session.Start();
+        EnterAState();
+        int gems = _session.Character.Premium;
+        float start = Game.World.Clock.RealTime;
+        Relay.Replace("/cheat/execute", Relay.Response(500, """{"error":"CannotSave/DiskFull"}"""u8.ToArray()), times: 2);
+
+        Game.Broker.Pub(Session.Gems(5));
+        ClickOnUntil(() => _session.Character.Premium > gems);
+
+        Assert.Equal(gems + 5, _session.Character.Premium);
+        Assert.Single(Relay.Requests.DistinctBy(request => request.Header(HttpRequest.IdHeader)));
+        Assert.InRange(Game.World.Clock.RealTime - start, 0, 5);
+        AssertPlayGoesOn();
+        Game.TakeErrors();
+    }
+
     [Theory]
     [MemberData(nameof(StartFailures))]
     public void AStartThatFailsForLongCanBeClickedToItsEnd(string path, string failure)

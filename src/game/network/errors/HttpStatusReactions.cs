@@ -26,6 +26,17 @@ public sealed class HttpStatusReactions(
         Announce<ServerMaintenance>("404", "502", "503", "504");
     }
 
+    /// <summary>None unless the answer says that the server's folder takes no writes.</summary>
+    public static SaveFault? FindSaveFault(HttpResponse response) =>
+        response.StatusCode == 500
+        && ReadCode(response).Split('/') is [CannotSave, var cause]
+        && Enum.TryParse(cause, out SaveFault known)
+            ? known
+            : null;
+
+    private static string ReadCode(HttpResponse response) =>
+        MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
+
     private void Announce<TSignal>(params string[] statusCodes)
         where TSignal : struct
     {
@@ -41,16 +52,13 @@ public sealed class HttpStatusReactions(
 
     private void On500ServerError(Api api, HttpResponse response)
     {
-        string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
-        SaveFault? fault = code.Split('/') is [CannotSave, var cause] && Enum.TryParse(cause, out SaveFault known)
-            ? known
-            : null;
-        if (fault is not null)
+        if (FindSaveFault(response) is { } fault)
         {
-            OnCannotSave(api, fault.Value);
+            OnCannotSave(api, fault);
             return;
         }
 
+        string code = ReadCode(response);
         if (api.IsMasterEndpoint() && code.Length > 0 && errorHandler.Handle(code))
             return;
 
@@ -68,18 +76,22 @@ public sealed class HttpStatusReactions(
     {
         ui.SetSpinnerVisible(false);
         notices.ShowCannotSave(fault);
-        broker.Unsubscribe<UiElementClosedEvent>(ShowWhatIsSaved);
+        broker.Unsubscribe<UiElementClosedEvent>(TryAgain);
         if (!api.IsLoginEndpoint())
-            broker.Sub<UiElementClosedEvent>(ShowWhatIsSaved);
+            broker.Sub<UiElementClosedEvent>(TryAgain);
     }
 
-    private void ShowWhatIsSaved(UiElementClosedEvent closed)
+    /// <summary>What still waits to be saved is sent again; if it was given up, the player sees what is saved.</summary>
+    private void TryAgain(UiElementClosedEvent closed)
     {
         if (closed.ScreenType != ScreenType.Error)
             return;
 
-        broker.Unsubscribe<UiElementClosedEvent>(ShowWhatIsSaved);
-        _reloader.ReloadHoldings();
+        broker.Unsubscribe<UiElementClosedEvent>(TryAgain);
+        if (client.HasActionsToSend)
+            client.RetryNow();
+        else
+            _reloader.ReloadHoldings();
     }
 
     private IEnumerator<Wait> ShowReloadPopup(Api api)

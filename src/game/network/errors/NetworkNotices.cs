@@ -27,8 +27,12 @@ public sealed class NetworkNotices(UiService ui, LocalizationService texts, Mode
     public void ShowAlreadyConnected() =>
         ShowTranslated("Refused.AlreadyConnectedHeadline", "Refused.AlreadyConnectedMessage");
 
+    /// <summary>While it is open, what cannot be saved may be tried again.</summary>
     public void ShowCannotSave(SaveFault fault)
     {
+        if (_isAboutSaving && ui.IsVisible(ScreenType.Error))
+            return;
+
         ShowTranslated("CannotSave.Headline", $"CannotSave.{fault}");
         _isAboutSaving = true;
     }

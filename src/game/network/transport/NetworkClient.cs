@@ -123,15 +123,25 @@ public sealed class NetworkClient(
     /// <summary>The request counts as in flight while its callbacks run, so that what they send is only queued.</summary>
     private void HttpResponseReceived(RequestContainer request, HttpResponse? response)
     {
+        bool isUnsaved = response is not null && IsUnsaved(request, response);
         if (response is null)
             HandleInvalidResponse(request);
+        else if (isUnsaved)
+            HandleUnsaved(request, response);
         else
             HandleResponse(request, response);
 
         _inFlight--;
-        if (response is not null)
+        if (response is not null && !isUnsaved)
             StartNextRequest();
     }
+
+    /// <summary>The game shows it as done, and nobody would undo it; but the player may make room on the disk.</summary>
+    private static bool IsUnsaved(RequestContainer request, HttpResponse response) =>
+        !request.Destination.IsLoginEndpoint()
+        && !request.Destination.IsQuestion()
+        && request.Wrapper.FailCallback is null
+        && HttpStatusReactions.FindSaveFault(response) is not null;
 
     private void HandleInvalidResponse(RequestContainer request)
     {
@@ -139,6 +149,11 @@ public sealed class NetworkClient(
         if (connection.IsServerReachable())
             connection.UpdateServerReachableStatus(false);
         broker.Pub(new ResponseNullError());
+        RetryLater();
+    }
+
+    private void RetryLater()
+    {
         _retryRoutine?.Stop();
         _retryRoutine = routines.StartCoroutine(StartNextRequestAfterRetryCooldown());
     }
@@ -180,18 +195,29 @@ public sealed class NetworkClient(
         LoggingService.LogFailureOf(() => request.CompleteCallback?.Invoke(request.Wrapper));
     }
 
+    private void HandleUnsaved(RequestContainer request, HttpResponse response)
+    {
+        ReactTo(request, response);
+        RetryLater();
+    }
+
     private void HandleErrorStatus(RequestContainer request, HttpResponse response)
     {
-        LoggingService.LogError($"Completed request to URI: {request.Url} with error: {response.Message} {response.StatusCode}");
         request.Wrapper.ReportFailure();
-        if (_errorHandlers.TryGetValue(response.StatusCode.ToString(CultureInfo.InvariantCulture), out var handler))
-            LoggingService.LogFailureOf(() => handler(request.Destination, request.Body, response));
-        else
-            LoggingService.LogError($"{response.StatusCode} URL:{request.Url}");
+        ReactTo(request, response);
 
         // Only now, since the handlers decide by the requirement whether the player must be told.
         if (!IsAwaited)
             LoggingService.LogFailureOf(connection.DisableBackendRequirement);
+    }
+
+    private void ReactTo(RequestContainer request, HttpResponse response)
+    {
+        LoggingService.LogError($"Completed request to URI: {request.Url} with error: {response.Message} {response.StatusCode}");
+        if (_errorHandlers.TryGetValue(response.StatusCode.ToString(CultureInfo.InvariantCulture), out var handler))
+            LoggingService.LogFailureOf(() => handler(request.Destination, request.Body, response));
+        else
+            LoggingService.LogError($"{response.StatusCode} URL:{request.Url}");
     }
 
     private List<RequestContainer> ListOf(Api destination) => destination.IsLoginEndpoint() ? _loginRequests : _gameRequests;
