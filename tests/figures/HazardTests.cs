@@ -151,6 +151,21 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasFoughtInAPuddleHasTimeToStepOut()
+    {
+        var puddle = _clearing.Hazard("puddle", Here);
+        puddle.SetActive(false);
+        _clearing.Pass(10);
+        _strikes.Clear();
+
+        puddle.SetActive(true);
+        _clearing.Pass(DefinitionOf(puddle).CoolDown - 0.5f);
+        Assert.Empty(_strikes);
+        _clearing.Pass(1);
+        Assert.Single(_strikes);
+    }
+
+    [Fact]
     public void AVineBitesAsOftenAsItHasLoadsThenWiltsForGood()
     {
         var vine = _clearing.Hazard("snapVine", Vector3.Right);

@@ -20,6 +20,10 @@ public sealed class WaterpuddleBehaviour : BaseHazardBehaviour
         _state = State.Charging;
         AttackCooldown = EncounterDefinition?.Definition.CoolDown ?? VisibleDamageTime;
         DamageEffect?.SetActive(false);
+
+        // Whoever has fought in it gets the time to step out.
+        if (EncounterDefinition is not null)
+            _triggerTime = TimeManager.Time;
     }
 
     protected override void UpdateBehaviour(float distance)
