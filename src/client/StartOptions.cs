@@ -35,6 +35,8 @@ public sealed record StartOptions
         ./play {ServeCommand.Usage}
         """;
 
+    private static readonly string[] Languages = ["English", "Dutch", "German"];
+
     /// <summary>The help, with the command that starts this game on this system.</summary>
     public static string Usage
     {
@@ -118,7 +120,7 @@ public sealed record StartOptions
             "--server" => this with { Server = ParseServer(Value()) },
             "--data" => this with { Data = Value() },
             "--size" => this with { Size = ParseSize(Value()) },
-            "--language" => this with { Language = Value() },
+            "--language" => this with { Language = ParseLanguage(Value()) },
             "--show" => this with { Show = pair[1] },
             "--frame-graph" => this with { HasFrameGraph = true },
             "--picture" => this with { Picture = Value() },
@@ -129,6 +131,10 @@ public sealed record StartOptions
             _ => throw new FormatException($"There is no option {pair[0]}."),
         };
     }
+
+    private static string ParseLanguage(string text) =>
+        Array.Find(Languages, language => language.Equals(text, StringComparison.OrdinalIgnoreCase))
+        ?? throw new FormatException($"{text} is none of the game's languages: {string.Join(", ", Languages)}.");
 
     private static string ParseServer(string text) =>
         Uri.TryCreate(text, UriKind.Absolute, out var url) && url.Scheme is "http" or "https"
