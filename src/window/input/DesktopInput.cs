@@ -14,6 +14,7 @@ internal sealed class DesktopInput(World world) : IDisposable
     private readonly Input _input = world.Input;
     private readonly ILostClicks? _clicks = (ILostClicks?)X11Clicks.Listen() ?? CountedClicks.Listen();
     private bool _isDown;
+    private bool _hadFocus;
 
     public void Poll()
     {
@@ -27,7 +28,8 @@ internal sealed class DesktopInput(World world) : IDisposable
     {
         var cursor = Desktop.Cursor;
         _input.Hover(Raylib.IsCursorOnScreen() || _isDown ? cursor : null);
-        bool wasDown = _isDown;
+        bool wasDown = _isDown, losesFocus = _hadFocus && !world.Application.HasFocus;
+        _hadFocus = world.Application.HasFocus;
         _isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         MakeUpForLostClicks(isSeenDown: _isDown);
         if (_isDown && !wasDown)
@@ -37,6 +39,11 @@ internal sealed class DesktopInput(World world) : IDisposable
         else if (_isDown)
         {
             _input.Move(Input.MouseFinger, cursor);
+        }
+        else if (wasDown && losesFocus)
+        {
+            // The player still holds the button: whoever changes to another window has not clicked.
+            _input.Cancel(Input.MouseFinger, cursor);
         }
         else if (wasDown)
         {
