@@ -6,7 +6,8 @@ namespace SceneEngine.Window;
 /// <summary>
 /// A mesh on the graphics card. Raylib's indices have 16 bits, so each part is cut into as many pieces as that takes.
 /// </summary>
-internal sealed unsafe class GpuMesh : IDisposable
+/// <param name="isShape">Whether only the place of its corners counts: those of neighbouring faces are then one.</param>
+internal sealed unsafe class GpuMesh(bool isShape) : IDisposable
 {
     private const int MostVertices = ushort.MaxValue;
 
@@ -19,6 +20,9 @@ internal sealed unsafe class GpuMesh : IDisposable
     private static readonly List<Vertex> Vertices = [];
     private static readonly List<JointWeights> Weights = [];
     private static readonly List<ushort> Indices = [];
+
+    /// <summary>The corners of a shape, by their number in the piece.</summary>
+    private static readonly Dictionary<(Vertex, JointWeights), int> Corners = [];
 
     /// <summary>For each vertex of the mesh its number in the piece, plus one; 0 if it is not there yet.</summary>
     private static int[] _renumbered = [];
@@ -102,20 +106,28 @@ internal sealed unsafe class GpuMesh : IDisposable
         }
     }
 
-    private static ushort NumberInPiece(Mesh mesh, int vertex)
+    private ushort NumberInPiece(Mesh mesh, int vertex)
     {
-        if (_renumbered[vertex] > 0)
-            return (ushort)(_renumbered[vertex] - 1);
+        if (_renumbered[vertex] == 0)
+            _renumbered[vertex] = 1 + Place(mesh, vertex);
+        return (ushort)(_renumbered[vertex] - 1);
+    }
 
-        Vertices.Add(new Vertex(
+    private int Place(Mesh mesh, int vertex)
+    {
+        var corner = new Vertex(
             mesh.Vertices[vertex],
-            vertex < mesh.Normals.Length ? mesh.Normals[vertex] : Vector3.UnitY,
+            vertex < mesh.Normals.Length && !isShape ? mesh.Normals[vertex] : Vector3.UnitY,
             vertex < mesh.Uvs.Length ? mesh.Uvs[vertex] : Vector3.UnitZ,
-            vertex < mesh.Colors.Length ? mesh.Colors[vertex] : Color.White));
+            vertex < mesh.Colors.Length && !isShape ? mesh.Colors[vertex] : Color.White);
+        var weights = vertex < mesh.Weights.Length ? mesh.Weights[vertex] : default;
+        if (isShape && !Corners.TryAdd((corner, weights), Vertices.Count))
+            return Corners[(corner, weights)];
+
+        Vertices.Add(corner);
         if (vertex < mesh.Weights.Length)
-            Weights.Add(mesh.Weights[vertex]);
-        _renumbered[vertex] = Vertices.Count;
-        return (ushort)(Vertices.Count - 1);
+            Weights.Add(weights);
+        return Vertices.Count - 1;
     }
 
     private void FinishPiece(int part, int vertexCount)
@@ -133,6 +145,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         _renumbered.AsSpan(0, vertexCount).Clear();
         Vertices.Clear();
         Weights.Clear();
+        Corners.Clear();
         Indices.Clear();
     }
 

@@ -26,6 +26,7 @@ internal sealed unsafe class GpuProgram : IDisposable
         if (!IsUsable)
             Log.Error($"Shader '{shader.Name}' does not compile; what uses it is not drawn.");
 
+        ReadsFaces = Reads("vertexNormal") || Reads("vertexColor");
         _frame = Locate("frame");
         _joints = Locate("joints");
         _shadowMap = Locate("shadowMap");
@@ -40,10 +41,15 @@ internal sealed unsafe class GpuProgram : IDisposable
                select new Input(input, Locate(name), Locate("tiling" + name), shader.ReadsClear(name), shader.Repeats(name)),
         ];
 
+        bool Reads(string corner) => IsUsable && Raylib.GetShaderLocationAttrib(_native, corner) >= 0;
+
         string Stage(string name) => $"#version 330\n#define {name}\n{defines}#line 1\n{shader.Text}";
     }
 
     public bool IsUsable { get; }
+
+    /// <summary>Whether it asks how a mesh's faces look, and not only where they are.</summary>
+    public bool ReadsFaces { get; }
 
     public bool ReadsShadows => _shadowMap >= 0;
 

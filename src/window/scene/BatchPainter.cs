@@ -8,7 +8,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private const int CullFront = 0;
     private const int CullBack = 1;
 
-    private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh());
+    private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh(isShape: false));
+    private readonly NativeCache<Mesh, GpuMesh> _shapes = new(_ => new GpuMesh(isShape: true));
     private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
     private readonly InstanceBuffer _instances = new();
 
@@ -18,7 +19,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     /// </summary>
     private readonly uint _vertexArray = Rlgl.LoadVertexArray();
 
-    public int ResourceCount => _meshes.Count + _shaders.Count;
+    public int ResourceCount => _meshes.Count + _shapes.Count + _shaders.Count;
 
     public bool ReadsShadows(RenderList list, in FrameUniforms frame)
     {
@@ -56,12 +57,14 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     public void ReleaseUnused()
     {
         _meshes.ReleaseUnused();
+        _shapes.ReleaseUnused();
         _shaders.ReleaseUnused();
     }
 
     public void Dispose()
     {
         _meshes.Dispose();
+        _shapes.Dispose();
         _shaders.Dispose();
         _instances.Dispose();
         Rlgl.UnloadVertexArray(_vertexArray);
@@ -80,7 +83,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         // The world is left-handed and its triangles face whoever sees them clockwise: what the card calls their back.
         Rlgl.SetCullFace(batch.IsMirrored ? CullBack : CullFront);
         Rlgl.EnableVertexArray(_vertexArray);
-        _meshes[surface.Mesh].Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
+        var mesh = (program.ReadsFaces ? _meshes : _shapes)[surface.Mesh];
+        mesh.Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
         rendering.Meter?.CountDrawCall(surface.Mesh.GetTriangles(surface.Part).Length / 3 * batch.Count);
     }
 
