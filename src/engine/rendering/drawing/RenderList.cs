@@ -78,8 +78,10 @@ internal sealed class RenderList(Rendering rendering)
 
         // Opaque things may come in any order, so like is put next to like; blended ones must come from far to near.
         _orders.Add(shader.Blending == Blending.Opaque
-            ? new Order(queue, _sortingOrder, 0, surface.Material.InstanceId, surface.Mesh.InstanceId, isMirrored, _added.Count)
-            : new Order(queue, _sortingOrder, -_distance, 0, 0, false, _added.Count));
+            ? new Order(
+                queue, _sortingOrder, 0, shader.InstanceId, surface.Joints is not null, surface.Material.InstanceId,
+                surface.Mesh.InstanceId, isMirrored, _added.Count)
+            : new Order(queue, _sortingOrder, -_distance, 0, false, 0, 0, false, _added.Count));
         _added.Add(new Batch(surface, shader, isMirrored, 0, 1));
         _addedInstances.Add(instance);
     }
@@ -163,10 +165,12 @@ internal sealed class RenderList(Rendering rendering)
     }
 
     private readonly record struct Order(
-        int Queue, int Sorting, float Nearness, int Material, int Mesh, bool IsMirrored, int Index)
+        int Queue, int Sorting, float Nearness, int Shader, bool IsSkinned, int Material, int Mesh, bool IsMirrored, int Index)
         : IComparable<Order>
     {
-        public int CompareTo(Order other) => (Queue, Sorting, Nearness, Material, Mesh, IsMirrored, Index).CompareTo(
-            (other.Queue, other.Sorting, other.Nearness, other.Material, other.Mesh, other.IsMirrored, other.Index));
+        public int CompareTo(Order other) =>
+            (Queue, Sorting, Nearness, Shader, IsSkinned, Material, Mesh, IsMirrored, Index).CompareTo((
+                other.Queue, other.Sorting, other.Nearness, other.Shader, other.IsSkinned, other.Material, other.Mesh,
+                other.IsMirrored, other.Index));
     }
 }
