@@ -65,6 +65,21 @@ public sealed class StageStartTests : IDisposable
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
     }
 
+    [Fact]
+    public void AStageThatArrivesLateOpensOverNothingElse()
+    {
+        _map.Line.IsHeld = true;
+        _map.View.ClickedOnStage(_map.Stage(NewStage));
+        _map.Ui.Show(ScreenType.Friendslist);
+        Game.Step(5);
+        _map.Line.IsHeld = false;
+        _map.Settle();
+
+        Assert.True(Game.Get<IslandMapService>().IsStageDataLoaded(NewStage));
+        Assert.False(_map.Ui.IsVisible(ScreenType.StageInfoPopup));
+        Assert.True(_map.Ui.IsVisible(ScreenType.Friendslist));
+    }
+
     [Theory]
     [InlineData(6, 1, "threat_hard")]
     [InlineData(7, 1, "threat_normal")]

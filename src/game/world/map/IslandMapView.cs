@@ -275,9 +275,14 @@ public sealed class IslandMapView : Component
 
     private void StageDataReceived(StageModel stage)
     {
-        if (stage.Id == _lastSelectedStageId)
+        if (stage.Id == _lastSelectedStageId && !HasPlayerGoneElsewhere())
             StartStage(stage.Id);
     }
+
+    /// <summary>Into a screen that was opened while the stage's data was on its way.</summary>
+    private bool HasPlayerGoneElsewhere() => _uiService.IsAnyScreenOrPopupOpen()
+        && !_uiService.IsVisible(ScreenType.StageInfoPopup)
+        && !_uiService.IsVisible(ScreenType.Connect);
 
     private void OnLocaleChanged(LocalizationService.LocaleChangedEvent change) => RefreshIslandMap();
 }
