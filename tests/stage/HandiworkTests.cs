@@ -71,6 +71,20 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void AnEnemyWaitsUntilAFindThatOpensHasBeenSeen()
+    {
+        var screens = Rig.Get<UiService>();
+        screens.Show(ScreenType.RewardChest, Rig.Models.Get<InventoryModel>().Items.Take(1).ToList());
+
+        Rig.IsAmbushedBy("enemy_crab");
+        Assert.True(Rig.Shows(ScreenType.RewardChest));
+        Assert.False(Rig.Shows(ScreenType.BattleStart));
+
+        screens.Hide(ScreenType.RewardChest);
+        Rig.Sees(InABattle.Start);
+    }
+
+    [Fact]
     public void WhoeverWalksOnSeesAllOfItAtOnceAndIsNotHeldUp()
     {
         var start = Castaway.Transform.Position;

@@ -46,7 +46,7 @@ public class CombatPreparationService
     /// <summary>Only the first enemy to ask begins a battle. Without anyone who can fight there is none.</summary>
     public virtual void PrepareAndShowBattleStartView()
     {
-        if (_combatStarted)
+        if (_combatStarted || IsFindOpening())
             return;
 
         var enemies = _enemyParticipantsInRange.Select(CreateParticipant).OfType<MonsterCombatParticipant>().ToList();
@@ -158,6 +158,11 @@ public class CombatPreparationService
     }
 
     public void ResetSpeed() => _timeManager.SetSpeed(Combat.Speed = 1);
+
+    /// <summary>The battle would hide it for good. Enemies ask again soon.</summary>
+    private bool IsFindOpening() => Array.Exists(
+        [ScreenType.RewardChest, ScreenType.LootMinigame],
+        screen => _uiService.IsLoading(screen) || _uiService.IsVisible(screen));
 
     private static void Switch<T>(GameObject? figure, bool enabled)
         where T : Component => figure.OrNull()?.GetComponent<T>()?.IsEnabled = enabled;
