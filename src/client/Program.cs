@@ -2,6 +2,7 @@ using System.Globalization;
 using ORV.Client;
 using ORV.Samples;
 using ORV.Server;
+using SceneEngine.Window;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
@@ -28,6 +29,7 @@ switch (args)
         return ServeCommand.Run(rest, Path.Combine(StartOptions.UsualDataFolder, "server"));
     case ["--help" or "-h"]:
         Console.WriteLine(StartOptions.Usage);
+        Desktop.TellWithoutConsole(StartOptions.Usage, GameWorld.Title);
         return 0;
 }
 
@@ -38,7 +40,9 @@ try
 }
 catch (FormatException problem)
 {
-    Console.Error.WriteLine($"{problem.Message}\n\n{StartOptions.Usage}");
+    string complaint = $"{problem.Message}\n\n{StartOptions.Usage}";
+    Console.Error.WriteLine(complaint);
+    Desktop.TellWithoutConsole(complaint);
     return 2;
 }
 return PlayCommand.Run(options);

@@ -14,18 +14,22 @@ public static partial class Desktop
     public static bool HasGraphicsCard =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
-    /// <summary>
-    /// Logs why the game ends before anybody has seen it. On Windows, where it has no console unless a developer started it,
-    /// a box says so too.
-    /// </summary>
+    /// <summary>Logs why the game ends before anybody has seen it.</summary>
     public static void ReportFailure(string message)
     {
         Log.Error(message);
 
         // The thread of a world that has begun before its window might not get round to telling.
         Log.DeliverFromOtherThreads();
+        TellWithoutConsole(message);
+    }
+
+    /// <summary>On Windows, where the game has no console unless a developer started it, a box shows what others print.</summary>
+    /// <param name="title">That of an error if there is none.</param>
+    public static void TellWithoutConsole(string message, string? title = null)
+    {
         if (OperatingSystem.IsWindows() && GetFileType(GetStdHandle(WindowsErrorStream)) == 0)
-            MessageBox(0, message, null, WindowsErrorSign);
+            MessageBox(0, message, title, title is null ? WindowsErrorSign : 0);
     }
 
     /// <summary>The cursor in pixels from the bottom left. Only macOS counts it in points, which may be several pixels.</summary>
