@@ -16,7 +16,8 @@ public sealed class SkillTests : CharacterTest
         Rig.Sees(Widget("SkillUnlock"));
         Assert.Null(Rig.Player.Look(Widget("SkillUnlock", "confirm_btn")));
         Rig.Sees(Widget("SkillUnlock", "SkillItemUnlock(Clone)").Number(3));
-        Rig.Taps(Widget("SkillUnlock", "confirm_btn"));
+        Rig.Sees(Widget("SkillUnlock", "confirm_btn"));
+        Rig.World.Input.PressKey(Key.Escape);
 
         Rig.Sees(Widget("Skills", "technology").Saying("1"));
         Assert.True(Rig.Get<CraftingService>().IsUnlocked(Balancing.Recipes["recipe_Workbench_Machete"]));
