@@ -29,7 +29,8 @@ internal sealed class WorkshopBenchmark : IBenchmark
     public bool Run()
     {
         using var rig = new Rig(new RigSettings { Assets = [] });
-        using var window = new GameWindow(rig.World, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter });
+        using var window = new GameWindow(
+            rig.World, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter });
         using var workbench = new Workbench(
             rig.World, new SampleServer(rig.BeginAnew, Stages: [], DataFolder: null, ReadData: _ => { }));
         workbench.Open();

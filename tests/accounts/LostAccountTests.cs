@@ -139,7 +139,7 @@ public sealed class LostAccountTests : IDisposable
     }
 
     [Fact]
-    public void ADiskThatFillsDuringPlayIsToldOnceAndTheGameShowsWhatIsSaved()
+    public void ADiskThatFillsDuringPlayIsToldOnceAndNothingIsLostIfThePlayerMakesRoom()
     {
         string draft = PathOf(Account + ".spare.new");
         _rig.Start();
@@ -156,7 +156,7 @@ public sealed class LostAccountTests : IDisposable
 
         _rig.Settle().SeesNo(OnTheMap.Error);
         Assert.False(_rig.Get<UiService>().IsAnyScreenOrPopupOpen());
-        Assert.Contains(_rig.Models.Get<InventoryModel>().Items, now => now.Id == item.Id);
+        Assert.DoesNotContain(_rig.Models.Get<InventoryModel>().Items, now => now.Id == item.Id);
         Assert.NotEmpty(_rig.TakeErrors());
         _rig.AssertAgreesWithServer();
     }

@@ -157,7 +157,8 @@ public sealed class HandiworkTests : StageTest
     {
         string[] places =
         [
-            "poi_palm", "poi_bananaTree", "poi_liana", "poi_branch", "poi_stone", "poi_cactus", "poi_resinTree", "knowledge_PLANT",
+            "poi_palm", "poi_bananaTree", "poi_liana", "poi_branch", "poi_stone", "poi_cactus", "poi_resinTree",
+            "knowledge_PLANT",
         ];
         foreach (string name in places)
         {

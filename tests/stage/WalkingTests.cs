@@ -207,7 +207,8 @@ public sealed class WalkingTests : StageTest
     {
         var pet = Castaway.RequireComponent<CharacterCustomizationController>().GetPet()!.Transform;
         Rig.PlayUntil(() => Vector3.Distance(pet.Position, Castaway.Position) < 1.2f);
-        var chest = new GameObject("Chest") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = pet.Position } };
+        var chest = new GameObject("Chest") { Layer = Layers.IndexOf("CustomInteractionPoint") };
+        chest.Transform.Position = pet.Position;
         chest.AddComponent(new BoxCollider { Size = new(1.2f, 0.9f, 1.2f) });
 
         Rig.Step(120);

@@ -14,8 +14,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private readonly InstanceBuffer _instances = new();
 
     /// <summary>
-    /// One for all meshes. Had each its own, a driver that draws in software would read it in another way once it has been changed
-    /// some times, and compile every shader twice.
+    /// One for all meshes. Had each its own, a driver that draws in software would read it in another way once it has changed some
+    /// times, and compile every shader twice.
     /// </summary>
     private readonly uint _vertexArray = Rlgl.LoadVertexArray();
 

@@ -1,6 +1,6 @@
 namespace ORV.Services;
 
-/// <summary>Asks the server anew when the clock is set back: water, pets and jobs would wait for the hour that it showed.</summary>
+/// <summary>Asks the server anew when the clock is set back: water, pets and jobs would wait for the hour it showed.</summary>
 internal sealed class ClockWatch
 {
     /// <summary>Smaller steps come from what the answers say of the server's clock.</summary>

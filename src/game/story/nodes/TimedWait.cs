@@ -21,7 +21,7 @@ public abstract class TimedWait<T> : LatentNode
 
     protected abstract string Awaited { get; }
 
-    /// <summary>What is there is taken, though the machine may have slept, or its clock been set, since it was asked for.</summary>
+    /// <summary>What is there is taken, though the machine may have slept, or its clock been set, since it was asked.</summary>
     protected internal sealed override void DoInterpolation()
     {
         if (TryTake(out var found))
