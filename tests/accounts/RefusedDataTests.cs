@@ -14,6 +14,7 @@ public sealed class RefusedDataTests : IDisposable
         ["missing currency"] = ("/balancing/load", answer => answer.message_balancing!.currencies.RemoveAt(0)),
         ["missing pets"] = ("/balancing/load", answer => answer.message_balancing!.pets.Clear()),
         ["missing traders"] = ("/balancing/load", answer => answer.message_balancing!.traders.Clear()),
+        ["no time for new wares"] = ("/balancing/load", answer => answer.message_balancing!.traders[0].refresh_times = ""),
         ["missing region"] = ("/balancing/load", answer => answer.message_balancing!.regions.RemoveAt(0)),
         ["missing quests"] = ("/balancing/load", answer => answer.message_balancing!.quests.Clear()),
     };

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace ORV.Rules;
 
 /// <summary>
@@ -11,8 +13,12 @@ public static class DataSetRules
         int gap = Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level));
         return gap > 0 ? $"The data set has no level {gap}."
             : !data.Traders.ContainsKey(TraderService.TraderTypeShells) ? "The data set has no trader for shells."
+            : data.Traders.Values.SelectMany(trader => trader.RefreshTimes).FirstOrDefault(IsNoTimeOfDay) is { } time
+                ? $"A trader of the data set has new wares at '{time}'."
             : null;
     }
+
+    private static bool IsNoTimeOfDay(string text) => !TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out _);
 
     /// <inheritdoc cref="FindFault(BalancingModel)"/>
     public static string? FindFault(IReadOnlyCollection<StageDefinitionModel> island, BalancingModel data)
