@@ -11,11 +11,13 @@ public static class DataSetRules
     public static string? FindFault(BalancingModel data)
     {
         int gap = Enumerable.Range(1, Math.Max(1, data.MaxLevel)).FirstOrDefault(level => !data.Levels.ContainsKey(level));
-        return gap > 0 ? $"The data set has no level {gap}."
-            : !data.Traders.ContainsKey(TraderService.TraderTypeShells) ? "The data set has no trader for shells."
-            : data.Traders.Values.SelectMany(trader => trader.RefreshTimes).FirstOrDefault(IsNoTimeOfDay) is { } time
-                ? $"A trader of the data set has new wares at '{time}'."
-            : null;
+        if (gap > 0)
+            return $"The data set has no level {gap}.";
+        if (!data.Traders.ContainsKey(TraderService.TraderTypeShells))
+            return "The data set has no trader for shells.";
+
+        string? time = data.Traders.Values.SelectMany(trader => trader.RefreshTimes).FirstOrDefault(IsNoTimeOfDay);
+        return time is null ? null : $"A trader of the data set has new wares at '{time}'.";
     }
 
     private static bool IsNoTimeOfDay(string text) => !TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out _);

@@ -99,8 +99,9 @@ public class PetMovementController : Component
         bool isLying = _playerTransform.GetComponent<CoopPartnerController>() is { IsFollowingPlayer: false };
         var step = isLying ? _playerTransform.Right : Vector3.Back;
         var (spot, alternative) = (_playerTransform.Position + step, _playerTransform.Position - step);
-        bool isTaken = IsBlocked(spot) || (IsInThing(spot) && !IsBlocked(alternative) && !IsInThing(alternative));
-        return tryAlternative && isTaken ? alternative : spot;
+        bool isTaken = tryAlternative
+            && (IsBlocked(spot) || (IsInThing(spot) && !IsBlocked(alternative) && !IsInThing(alternative)));
+        return isTaken ? alternative : spot;
     }
 
     /// <summary>Only those cheer who have no part in the fight.</summary>
