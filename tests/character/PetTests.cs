@@ -183,6 +183,22 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void AClockThatIsSetBackInAStageHealsNobodyAndIsMadeUpForOutside()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(3);
+        int wounded = Me.Health /= 2;
+        Rig.Settle().Jump(TimeSpan.FromHours(-5));
+
+        Rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.Equal(wounded, Rig.Settle().Models.Get<CharacterModel>().Health);
+        Rig.Player.GivesUpStage();
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Rig.Settle();
+        Assert.InRange(Rig.Get<CurrencyService>().GetRemainingWaterRefillTime(), 0, Balancing.WaterRechargeInterval);
+    }
+
     /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
     public void APetWhoseTimeHasComeSharesTheNextExperience()

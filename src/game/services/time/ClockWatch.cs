@@ -9,8 +9,14 @@ internal sealed class ClockWatch
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ModelReloader _reloader = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     private long _last;
+    private bool _isDue;
+
+    /// <summary>The server knows of no wounds, so its answer would heal them.</summary>
+    private bool IsExploring =>
+        _stageService.GetCurrentStage() is { } stage && !_stageService.IsCampStage(stage.Definition);
 
     [Inject]
     public void AfterInject(UpdateManager updateManager) => updateManager.Subscribe(Check, TriggerType.OncePerSecondRealTime);
@@ -18,11 +24,14 @@ internal sealed class ClockWatch
     private void Check(float seconds)
     {
         long now = _timeManager.GetCurrentServerTimeLong();
-        bool wasSetBack = now < _last - SecondsOfALeap;
-        _last = now;
 
         // Before the login there is nothing to put right, and the first answer may well correct the clock.
-        if (wasSetBack && _modelCache.Get<CharacterModel>().Level > 0)
-            _reloader.ReloadHoldings();
+        _isDue |= now < _last - SecondsOfALeap && _modelCache.Get<CharacterModel>().Level > 0;
+        _last = now;
+        if (!_isDue || IsExploring)
+            return;
+
+        _isDue = false;
+        _reloader.ReloadHoldings();
     }
 }
