@@ -167,6 +167,22 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void WaterThatIsBoughtAtMidnightCountsForTheNewDay()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 58, 0, TimeSpan.FromHours(5)) }).LogIn();
+        int yesterday = rig.Get<TimeManager>().GetCurrentClientTime().Day;
+        var currencies = rig.Get<CurrencyService>();
+        int firstPrice = currencies.GetNextWaterRefillCost();
+        rig.PlayUntil(() => rig.Get<TimeManager>().GetCurrentClientTime().Day != yesterday, maxFrames: 60 * 120);
+
+        currencies.BuyPremiumWater();
+        rig.Settle();
+        rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.True(currencies.GetNextWaterRefillCost() > firstPrice);
+    }
+
+    [Fact]
     public void EachStartLeavesTheRemindersForAbsenceAndFreeWaterOnce()
     {
         using var rig = new Rig();

@@ -11,8 +11,9 @@ internal sealed class DailyAllowances
 
     private DateTime? _day;
 
+    /// <summary>In the very frame: what is bought a moment later belongs to the new day and must stay counted.</summary>
     [Inject]
-    public void AfterInject(UpdateManager updateManager) => updateManager.Subscribe(Check, TriggerType.OncePerSecondRealTime);
+    public void AfterInject(UpdateManager updateManager) => updateManager.Subscribe(Check, TriggerType.OncePerFrameRealTime);
 
     private void Check(float seconds)
     {
