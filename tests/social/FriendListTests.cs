@@ -80,6 +80,23 @@ public sealed class FriendListTests : SocialTest
     }
 
     [Fact]
+    public void ARequestThatWasLookedAtIsNoNewsAfterAStageOrTheNextStart()
+    {
+        Assert.Equal(1, NewRequests());
+        Rig.KeepsThePeace().OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget("tab_received"));
+        Rig.Taps(Widget("Friendslist", "close_btn"));
+
+        Rig.EntersStage(3).Player.GivesUpStage();
+        Rig.Settle();
+        Assert.Equal(0, Rig.Models.Get<IndicatorsModel>().NewFriendRequestCount);
+
+        Rig.Quit();
+        Assert.Equal(0, NewRequests());
+
+        int NewRequests() => Rig.Start().Models.Get<IndicatorsModel>().NewFriendRequestCount;
+    }
+
+    [Fact]
     public void AFullListTakesNobodyButCanStillDecline()
     {
         Rig.Start().Models.Get<BalancingModel>().BaseFriendLimit -= 4;

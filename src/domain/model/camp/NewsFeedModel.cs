@@ -16,6 +16,9 @@ public sealed class NewsFeedModel : IModel
     /// <summary>What the player has made with this recipe is no news any more.</summary>
     public List<string> RecipesMade { get; set; } = [];
 
+    /// <summary>The ids of open friend requests that the player has looked at.</summary>
+    public List<int> FriendRequestsSeen { get; set; } = [];
+
     public bool IsSkillNew(string type) => Mentions(UnlockedSkills, type);
 
     public bool IsRecipeNew(string type) => Mentions(UnlockedRecipes, type);

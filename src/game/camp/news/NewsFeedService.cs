@@ -124,6 +124,16 @@ public class NewsFeedService
         return true;
     }
 
+    /// <summary>The server counts all that are open.</summary>
+    public void SetFriendRequestsSeen(List<int> ids)
+    {
+        if (ids.SequenceEqual(Feed.FriendRequestsSeen))
+            return;
+
+        Feed.FriendRequestsSeen = ids;
+        Save();
+    }
+
     public bool IsNewRecipeAvailable(BuildingDefinition station) => Feed.UnlockedRecipes.Exists(entry =>
         IsValid(entry) && Balancing.Recipes.GetValueOrDefault(entry.DefinitionType)?.CraftingStation == station.Type);
 
@@ -137,6 +147,7 @@ public class NewsFeedService
         {
             Array.ForEach(Lists, list => list.Clear());
             Feed.RecipesMade.Clear();
+            Feed.FriendRequestsSeen.Clear();
         }
 
         Feed.PlayerId = login.PlayerId;

@@ -30,6 +30,7 @@ public sealed class FriendListView : BaseView
     public VerticalScrollRectElementActivator RowActivator = null!;
 
     [Inject] private readonly FriendListService _friendListService = null!;
+    [Inject] private readonly NewsFeedService _newsFeedService = null!;
     [Inject] private readonly FacebookService _facebookService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly AudioService _audioService = null!;
@@ -174,12 +175,14 @@ public sealed class FriendListView : BaseView
 
     private List<Action<FriendSubView>> ListReceived()
     {
+        var requests = _friendListService.GetFriendRequestsFromOthers();
+        _newsFeedService.SetFriendRequestsSeen(requests.ConvertAll(request => request.Id));
         var indicators = ModelCache.Get<IndicatorsModel>();
         indicators.NewFriendRequestCount = 0;
         MessageBroker.Pub(indicators);
         Headline.Value = Translate("Friends.PendingRequests");
         return Entries(
-            _friendListService.GetFriendRequestsFromOthers().OrderBy(request => request.From),
+            requests.OrderBy(request => request.From),
             (row, request, _) => Unranked(row, request.From).AsReceivedRequest(request, !_friendListService.IsFull()));
     }
 

@@ -18,7 +18,7 @@ public sealed class IndicatorsModelBuilder : BaseModelBuilder<IndicatorsModel>
 
         var indicators = GetOrInit<IndicatorsModel>();
         indicators.NewMessageCount = wire.new_ingame_messages;
-        indicators.NewFriendRequestCount = wire.friend_requests;
+        indicators.NewFriendRequestCount = Math.Max(0, wire.friend_requests - CountRequestsSeen());
 
         var character = GetOrInit<CharacterModel>();
         var newFeatures = features.Select(feature => feature.Id).Except(character.UnlockedFeatures.Keys).ToList();
@@ -29,5 +29,12 @@ public sealed class IndicatorsModelBuilder : BaseModelBuilder<IndicatorsModel>
         newFeatures.ForEach(_featureFlagService.HandleNewUnlockedFeature);
         MessageBroker.Pub(character);
         return indicators;
+    }
+
+    /// <summary>Of those that are still open.</summary>
+    private int CountRequestsSeen()
+    {
+        var seen = GetOrInit<NewsFeedModel>().FriendRequestsSeen;
+        return GetOrInit<FriendListModel>().Requests.Count(request => seen.Contains(request.Id));
     }
 }
