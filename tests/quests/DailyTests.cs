@@ -183,6 +183,26 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void WhatAClockBroughtThatWasHoursAheadComesNoSecondTimeAtMidnight()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 22, 0, 0, TimeSpan.FromHours(5)) }).Start();
+        var currencies = rig.Get<CurrencyService>();
+        rig.Jump(TimeSpan.FromHours(3));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        currencies.BuyPremiumWater();
+        rig.Settle().Jump(TimeSpan.FromHours(-3));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        int price = rig.Settle().Get<CurrencyService>().GetNextWaterRefillCost();
+
+        rig.Jump(TimeSpan.FromHours(2));
+        rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.Equal(price, currencies.GetNextWaterRefillCost());
+        Assert.True(rig.Settle().Send(RequestMapping.characterLoad()));
+        Assert.Equal(price, currencies.GetNextWaterRefillCost());
+    }
+
+    [Fact]
     public void EachStartLeavesTheRemindersForAbsenceAndFreeWaterOnce()
     {
         using var rig = new Rig();

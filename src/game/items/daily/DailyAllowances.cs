@@ -22,9 +22,11 @@ internal sealed class DailyAllowances
         if (character.Level == 0)
             return;
 
+        // A day that a wrong clock has begun ahead of its time does not begin again, here or at the server.
         var today = _timeManager.GetCurrentClientTime().Date;
         bool isNewDay = _day < today;
-        _day = today;
+        if (_day is null || isNewDay || today < _day.Value.AddDays(-1))
+            _day = today;
         if (!isNewDay)
             return;
 
