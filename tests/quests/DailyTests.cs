@@ -203,6 +203,19 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void WaterThatWasClaimedByAClockHoursAheadCanBeClaimedAtTheRightTimeToo()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 18, 10, 0, TimeSpan.FromHours(5)) }).LogIn();
+        Assert.True(rig.Get<FreeDailyWaterService>().ClaimFreeWater());
+        rig.Settle().Jump(TimeSpan.FromHours(-6));
+        rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.True(rig.Settle().Get<FreeDailyWaterService>().ClaimFreeWater());
+
+        rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void EachStartLeavesTheRemindersForAbsenceAndFreeWaterOnce()
     {
         using var rig = new Rig();

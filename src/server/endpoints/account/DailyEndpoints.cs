@@ -32,13 +32,14 @@ internal static class DailyEndpoints
         long midnight = player.Now - (long)player.LocalTime.TimeOfDay.TotalSeconds;
         bool isOnOffer = player.Balancing.FreeDailyWaterTimestamps
             .Select(time => midnight + (long)TimeSpan.Parse(time, CultureInfo.InvariantCulture).TotalSeconds)
-            .Any(opening => player.State.FreeWaterClaimedAt < opening
-                && opening <= player.Now
-                && player.Now < opening + player.Balancing.FreeDailyWaterInterval);
+            .Any(opening => IsWithin(opening, player.Now) && !IsWithin(opening, player.State.FreeWaterClaimedAt));
         Refusal.Unless(isOnOffer, ErrorCodes.NoFreeWater);
 
         player.State.FreeWaterClaimedAt = player.Now;
         player.State.Water += player.Balancing.FreeDailyWaterAmount;
+
+        bool IsWithin(long opening, long time) =>
+            opening <= time && time < opening + player.Balancing.FreeDailyWaterInterval;
     }
 
     private static GodMessage BuyWater(Player player)
