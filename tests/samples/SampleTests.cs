@@ -34,6 +34,22 @@ public sealed class SampleTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [InlineData("BattleStart.CrowdAndPartner")]
+    [InlineData("BuildPopup.Affordable")]
+    [InlineData("Inventory.Veteran")]
+    [InlineData("Result.TwoStars")]
+    public void TheLongestNameAndAFortuneFit(string sample)
+    {
+        using var game = new Rig().LogIn();
+        var character = game.Models.Get<CharacterModel>();
+        (character.CharacterName, character.Premium) = (new string('W', 20), 888_888);
+        game.Run(Sample.Find(sample)!.Open(game.Container));
+        game.Step(60);
+
+        Assert.Empty(game.World.Widgets.FindOverflowingTexts());
+    }
+
     [Fact]
     public void EveryScreenHasASample() =>
         Assert.Empty(ScreenTypeExtension.Values
