@@ -138,6 +138,17 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverTauntsDrawsTheAttackerNotOnlyTheBlow()
+    {
+        var (enemy, pet) = (_table.Enemy(), _table.Pet());
+        Put(pet, CombatStance.Taunt);
+
+        var result = _table.Play(enemy, Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal((pet, 100), (result.Action.Target, Player.Health));
+    }
+
+    [Fact]
     public void CleansingEndsOnlyWhatHarms()
     {
         var none = Effect(DamageMultiplier, "0");

@@ -56,6 +56,10 @@ internal sealed class ActionResolver
         int attack = _effectService.GetAttackValue(action.Actor.Attack, action.Definition.CombatEffects);
         result.HasAreaOfEffect = targets.Count > 1;
 
+        // Whoever taunts draws the attacker too, not only the blow; and a confused one runs up to whom he takes for a foe.
+        if (action.Definition.CombatActionTarget == CombatTarget.Enemy && targets is [var struck] && struck != action.Actor)
+            action.Target = struck;
+
         // The blow goes through the air, which the player has to see.
         if (targets.Count == 0 && action.Target is { } hidden && hidden.Stance.Has(CombatStance.Invisible))
             result.Effects.Add(new CombatEffectDamage(hidden, 0, Crit: false, Block: false, Dodged: true));
