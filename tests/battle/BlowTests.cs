@@ -62,6 +62,17 @@ public sealed class BlowTests : IDisposable
         Assert.Equal((health, health, tapped), (first.Health, second.Health, result.HasCrit));
     }
 
+    [Fact]
+    public void ACriticalHitThatIsDodgedBringsNoRing()
+    {
+        var enemy = _table.Enemy();
+        Player.Model.AttributeCurrent.Crit = enemy.Model.AttributeCurrent.Dodge = 100;
+
+        var result = _table.Play(Player, Move(CombatTarget.Enemy), enemy);
+
+        Assert.Equal((null, 100), (result.QuicktimeAction, enemy.Health));
+    }
+
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 79)]

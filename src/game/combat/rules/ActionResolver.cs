@@ -71,7 +71,7 @@ internal sealed class ActionResolver
             {
                 var rolled = damage[participant] = RollAgainst(participant, attack, model, result);
                 bool isPerson = action.Actor.ParticipantBehaviour.IsHumanoid;
-                result.CanCrit |= rolled.Crit && isPerson;
+                result.CanCrit |= rolled is { Crit: true, Dodged: false } && isPerson;
                 result.CanDodge |= rolled.Dodged && !isPerson;
             }
 

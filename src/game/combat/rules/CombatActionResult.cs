@@ -13,7 +13,7 @@ public sealed class CombatActionResult(CombatAction action)
     /// <summary>A dodge was rolled; against an enemy the player has to confirm it.</summary>
     public bool CanDodge { get; set; }
 
-    /// <summary>A critical hit was rolled, which the player has to confirm.</summary>
+    /// <summary>A critical hit was rolled that nobody dodges, which the player has to confirm.</summary>
     public bool CanCrit { get; set; }
 
     /// <summary>The move is aimed at the actor's own side.</summary>
