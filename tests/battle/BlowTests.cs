@@ -160,6 +160,34 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void AConfusedEnemysCryWoundsNobody()
+    {
+        var enemy = _table.Enemy();
+        Put(enemy, CombatStance.Confused);
+        const int Opponents = 0, OwnSide = 1;
+        _table.Dice.Choices.Enqueue(Opponents);
+        _table.Dice.Choices.Enqueue(OwnSide);
+
+        _table.Play(enemy, Move(CombatTarget.Party, Effect(DamageMultiplier, "0")), Player);
+
+        Assert.Equal(100, Player.Health);
+    }
+
+    [Fact]
+    public void AConfusedEnemyWhoDodgesHisOwnBlowBringsNoRing()
+    {
+        var enemy = _table.Enemy();
+        Put(enemy, CombatStance.Confused);
+        enemy.Model.AttributeCurrent.Dodge = 100;
+        _table.Enemy();
+        _table.Dice.Choices.Enqueue(_table.Model.Participants.IndexOf(enemy));
+
+        var result = _table.Play(enemy, Move(CombatTarget.Enemy), Player);
+
+        Assert.Equal((null, 100, 100), (result.QuicktimeAction, enemy.Health, Player.Health));
+    }
+
+    [Fact]
     public void CleansingEndsOnlyWhatHarms()
     {
         var none = Effect(DamageMultiplier, "0");

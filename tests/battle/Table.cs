@@ -98,14 +98,16 @@ public sealed class Table : IDisposable
     }
 }
 
-/// <summary>Every float lies in the middle of its range, and a choice takes the first.</summary>
+/// <summary>Every float lies in the middle of its range, and a choice takes the first unless another is set.</summary>
 public sealed class LoadedDice : RandomService
 {
+    public Queue<int> Choices { get; } = [];
+
     public int Twenty { get; set; } = 10;
 
     public override int Roll20() => Twenty;
 
-    public override int Range(int min, int max) => min;
+    public override int Range(int min, int max) => Choices.TryDequeue(out int choice) ? choice : min;
 
     public override float FloatRange(float min, float max) => (min + max) / 2;
 }

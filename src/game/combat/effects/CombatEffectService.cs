@@ -43,7 +43,7 @@ public class CombatEffectService
             if (ReadNumber(effect) is not { } factor)
                 continue;
 
-            foreach (var target in _targetingService.GetTargets(action, effect.CombatEffectTarget))
+            foreach (var target in GetStruck(action, effect, damage))
             {
                 if (!damage.TryGetValue(target, out var hit) && action.Target is { } main)
                     hit = damage.GetValueOrDefault(main);
@@ -59,7 +59,7 @@ public class CombatEffectService
     {
         foreach (var effect in OfType(action.Definition.CombatEffects, CombatEffectType.DamageAdditional))
         {
-            foreach (var target in _targetingService.GetTargets(action, effect.CombatEffectTarget))
+            foreach (var target in GetStruck(action, effect, damage))
             {
                 var hit = damage.GetValueOrDefault(target);
                 if (Fires(effect) && ReadNumber(effect) is { } addend)
@@ -139,6 +139,12 @@ public class CombatEffectService
             return null;
         }
     }
+
+    /// <summary>The blow's own targets are settled: a confused fighter would else choose anew, and wound by a mere cry.</summary>
+    private IReadOnlyList<CombatParticipant> GetStruck(CombatAction action, CombatEffectDefinition effect, DamageMap damage) =>
+        effect.CombatEffectTarget == CombatTarget.Default
+            ? [.. damage.Keys]
+            : _targetingService.GetTargets(action, effect.CombatEffectTarget);
 
     private bool Fires(CombatEffectDefinition effect) => _randomService.Float() <= effect.Trigger;
 

@@ -27,7 +27,7 @@ internal sealed class ActionResolver
                 Apply(damage.ToDictionary(hit => hit.Key, hit => hit.Value with { Crit = success }));
             };
         }
-        else if (!isParty && result.CanDodge)
+        else if (!isParty && damage.Any(hit => hit.Value.Dodged && hit.Key.ParticipantBehaviour.IsPlayerParty))
         {
             result.QuicktimeAction = success =>
             {

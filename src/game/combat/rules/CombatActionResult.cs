@@ -10,7 +10,7 @@ public sealed class CombatActionResult(CombatAction action)
 
     public bool HasAreaOfEffect { get; set; }
 
-    /// <summary>A dodge was rolled; against an enemy the player has to confirm it.</summary>
+    /// <summary>A dodge was rolled; the player has to confirm one of their own side.</summary>
     public bool CanDodge { get; set; }
 
     /// <summary>A critical hit was rolled that nobody dodges, which the player has to confirm.</summary>
