@@ -226,6 +226,11 @@ public sealed class DrawingTests : IDisposable
         _camera.Render();
 
         AssertColors(_camera.Target, (3, 2, Color.Black), (-2, -2, Color.Black), (0, 2, Color.White), (3, -2, Color.White));
+
+        // On a hill of that height the shadow from outside the picture ends before it comes into view.
+        _world.Rendering.FindLowestGround = _ => 5.5f;
+        _camera.Render();
+        AssertColors(_camera.Target, (3, 2, Color.Black), (-2, -2, Color.White));
     }
 
     [Fact]

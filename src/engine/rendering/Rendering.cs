@@ -25,6 +25,12 @@ public sealed class Rendering
     /// <summary>How far from a camera shadows are drawn, in metres.</summary>
     public float ShadowDistance { get; set; } = UsualShadowDistance;
 
+    /// <summary>
+    /// Tells how low the ground lies within a rectangle of x and z. Shadows that end there before they come into the picture are
+    /// then left out, which are many where hills are overgrown.
+    /// </summary>
+    public Func<Rect, float>? FindLowestGround { get; set; }
+
     /// <summary>Values for every shader whose material does not set them.</summary>
     public ShaderValues Globals { get; } = new();
 

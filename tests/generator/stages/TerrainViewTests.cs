@@ -1,3 +1,4 @@
+using System.Numerics.Tensors;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Splatmap;
@@ -44,6 +45,23 @@ public sealed class TerrainViewTests : IDisposable
 
         static Vector3 NormalAt(EngineHeightMapPatch patch, float x) =>
             patch.Mesh!.Normals[Array.FindIndex(patch.Mesh.Vertices, vertex => vertex.XZ == new Vector2(x, 5))];
+    }
+
+    [Fact]
+    public void NoGroundIsShownBelowTheLowestThatShadowsAreTold()
+    {
+        _map.SetHeights(0, 0, Rough(Side, Side));
+        _terrain.CreateVisualRepresentation();
+        var place = new Rect(8.6f, 5.2f, 1.7f, 0.9f);
+
+        float lowest = _game.World.Rendering.FindLowestGround!(place);
+
+        float[,] shown = Grid(10, 10, (x, z) => _map.GetRaycastedWorldHeight(place.X + x * 0.18f, place.Y + z * 0.09f));
+        float lowestShown = TensorPrimitives.Min<float>(shown.Cells());
+        Assert.InRange(lowest, lowestShown - 2, lowestShown);
+        Assert.Equal(float.NegativeInfinity, _game.World.Rendering.FindLowestGround(place with { X = -1 }));
+        _terrain.GameObject.SetActive(false);
+        Assert.Null(_game.World.Rendering.FindLowestGround);
     }
 
     [Fact]

@@ -124,10 +124,29 @@ internal sealed class RenderList(Rendering rendering)
         }
     }
 
-    /// <summary>Whether it, or the shadow that it casts down to the lowest ground, may be in the picture.</summary>
-    private bool IsInView(in Bounds box) => _onlyCasters
-        ? _shadowMap.MayShow(box) && _picture.MayShow(box, _shadows.Ray * MathF.Max(box.Max.Y - _shadows.Bottom, 0))
-        : _picture.MayShow(box);
+    /// <summary>Whether it, or the shadow that it casts, may be in the picture.</summary>
+    private bool IsInView(in Bounds box)
+    {
+        if (!_onlyCasters)
+            return _picture.MayShow(box);
+
+        float drop = MathF.Max(box.Max.Y - _shadows.Bottom, 0);
+        return _shadowMap.MayShow(box) && _picture.MayShow(box, _shadows.Ray * drop)
+            && (rendering.FindLowestGround is null || _picture.MayShow(box, _shadows.Ray * FindDrop(box, drop)));
+    }
+
+    /// <summary>How many metres further down the whole shadow of a box lies in the ground.</summary>
+    private float FindDrop(in Bounds box, float most)
+    {
+        const float Step = 0.5f;
+        for (float drop = Step; drop < most; drop += Step)
+        {
+            var corner = (box.Min + _shadows.Ray * drop).XZ;
+            if (box.Max.Y - drop < rendering.FindLowestGround!(new Rect(corner, box.Size.XZ)))
+                return drop;
+        }
+        return most;
+    }
 
     private void AddIfInView(Renderer renderer, Vector3 eye, Vector3 forward)
     {

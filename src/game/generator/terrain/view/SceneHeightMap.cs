@@ -85,11 +85,40 @@ public class SceneHeightMap : Component
         }
     }
 
+    protected override void Enabled() => World.Rendering.FindLowestGround = FindLowestGround;
+
+    protected override void Disabled()
+    {
+        if (World.Rendering.FindLowestGround == FindLowestGround)
+            World.Rendering.FindLowestGround = null;
+    }
+
     protected override void Destroyed()
     {
         _heightMap?.OnDestroy();
         _heightMap = null;
         _patches = new EngineHeightMapPatch[0, 0];
+    }
+
+    /// <summary>Of the vertices that are shown there and around it. Beyond the field no ground is known.</summary>
+    private float FindLowestGround(Rect place)
+    {
+        if (_heightMap is not { } map)
+            return float.NegativeInfinity;
+
+        var (from, to) = (place.Min / (map.scaleXZ * Division), place.Max / (map.scaleXZ * Division));
+        var (west, south) = (Maths.FloorToInt(from.X) * Division, Maths.FloorToInt(from.Y) * Division);
+        var (east, north) = (Maths.CeilToInt(to.X) * Division, Maths.CeilToInt(to.Y) * Division);
+        if (Math.Min(west, south) < 0 || Math.Max(east, north) >= map.heightMapResolution)
+            return float.NegativeInfinity;
+
+        float lowest = float.PositiveInfinity;
+        for (int x = west; x <= east; x += Division)
+        {
+            for (int z = south; z <= north; z += Division)
+                lowest = MathF.Min(lowest, map.Heights[x, z]);
+        }
+        return lowest * map.scaleY + Transform.Position.Y;
     }
 
     /// <summary>None where all is a hole.</summary>
