@@ -8,6 +8,12 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private const int CullFront = 0;
     private const int CullBack = 1;
 
+    /// <summary>
+    /// A driver that draws in software shapes the triangles on our thread, and paints them on others once it is told to. With this
+    /// many they have enough to do while we hand over the next.
+    /// </summary>
+    private const int TrianglesAtOnce = 8000;
+
     private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh(isShape: false));
     private readonly NativeCache<Mesh, GpuMesh> _shapes = new(_ => new GpuMesh(isShape: true));
     private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
@@ -38,6 +44,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
 
         _instances.Upload(list.Instances);
         GpuProgram? current = null;
+        int waiting = 0;
         foreach (ref readonly var batch in list.Batches)
         {
             var program = ProgramOf(batch, frame);
@@ -50,6 +57,14 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
                 current = program;
             }
             Paint(batch, program);
+
+            int triangles = batch.Surface.Mesh.GetTriangles(batch.Surface.Part).Length / 3 * batch.Count;
+            rendering.Meter?.CountDrawCall(triangles);
+            waiting += triangles;
+            if (waiting < TrianglesAtOnce)
+                continue;
+            Desktop.StartDrawing();
+            waiting = 0;
         }
         RestoreState();
     }
@@ -85,7 +100,6 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         Rlgl.EnableVertexArray(_vertexArray);
         var mesh = (program.ReadsFaces ? _meshes : _shapes)[surface.Mesh];
         mesh.Draw(surface.Mesh, surface.Part, _instances, batch.First, batch.Count);
-        rendering.Meter?.CountDrawCall(surface.Mesh.GetTriangles(surface.Part).Length / 3 * batch.Count);
     }
 
     private static void SetState(Shader shader)
