@@ -109,15 +109,16 @@ public sealed class StageBattleTests : BattleTest
         Rig.Get<TimeManager>().PauseGame();
 
         Rig.Clicks(Rig.PlaceOf(second));
-        foreach (int initiative in new[] { 35, 35, 35, 100 })
+        foreach (int initiative in new[] { 35, 100, 100, 100, 100, 100 })
         {
             player.Initiative = initiative;
             Rig.Step(2);
+            Assert.Equal(initiative > slash.ViewModel.Definition.Initiative, slash.ViewModel.IsActive);
             Rig.Clicks(slash);
         }
 
-        Assert.Same(second, Assert.Single(Rig.Combat().Pending).Target);
-        Assert.Equal(2, slash.ChargeIndicatorContainer.GetComponentsInChildren<Image>().Count(pip => pip.Color == Color.White));
+        Assert.Equal([second, second, second, second], Rig.Combat().Pending.Select(action => action.Target));
+        Assert.Equal(3, slash.ChargeIndicatorContainer.GetComponentsInChildren<Image>().Count(pip => pip.Color == Color.White));
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public sealed class BattleHudView : BaseView
         bool isWarned = IsHeavyBlowComing && Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt;
         foreach (var slot in _slots)
         {
-            slot.OnViewUpdate(_model, _shownInitiative, _player.Initiative);
+            slot.OnViewUpdate(_model, _player.Initiative);
             slot.MarkAsAnswer(isWarned && slot.ViewModel.AnswersHeavyBlow);
         }
 

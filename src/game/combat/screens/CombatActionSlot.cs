@@ -60,16 +60,17 @@ public sealed class CombatActionSlot : Component
 
     public void MarkAsAnswer(bool isAnswer) => AnswerMark.SetActive(isAnswer && !ViewModel.IsLocked);
 
-    public void OnViewUpdate(CombatModel model, int shownInitiative, float currentInitiative)
+    /// <summary>What only equals the cost does not pay it: a battle may begin with that, and holds it until all have run in.</summary>
+    public void OnViewUpdate(CombatModel model, float initiative)
     {
         UpdateLock(ViewModel.IsPetAction ? model.PetParticipant : null);
-        bool isReady = shownInitiative >= _requiredInitiative && !ViewModel.IsLocked;
+        bool isReady = initiative > _requiredInitiative && !ViewModel.IsLocked;
         if (isReady && !ViewModel.IsActive)
             _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.CombatActionReady);
 
         ViewModel.IsActive = isReady;
         ShowReady(isReady);
-        InitiativeIndicator.FillAmount = currentInitiative / _requiredInitiative;
+        InitiativeIndicator.FillAmount = initiative / _requiredInitiative;
     }
 
     /// <returns>Whether the partner or pet whose action it is has gone.</returns>
