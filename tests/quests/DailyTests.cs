@@ -156,12 +156,14 @@ public sealed class DailyTests
         rig.Settle();
         rig.Get<CharacterService>().IncreaseFreemiumUsedCount("PET_FEED");
         Assert.True(currencies.GetNextWaterRefillCost() > price);
+        rig.Get<UiService>().Show(ScreenType.WaterPopup);
 
         rig.Rest(TimeSpan.FromMinutes(100), frameSeconds: 1);
         Assert.Equal(uses - 1, FreeUses());
         rig.Rest(TimeSpan.FromMinutes(30), frameSeconds: 1);
 
         Assert.Equal((price, uses), (currencies.GetNextWaterRefillCost(), FreeUses()));
+        rig.Sees(Widget("WaterPopup", "premium_btn").Saying($"{price}"));
 
         int FreeUses() => rig.Get<CharacterService>().GetFreemiumUsagesLeft("PET_FEED");
     }

@@ -35,7 +35,6 @@ public sealed class WaterPopupView : BaseView
         Subscribe<CharacterModel>().BindModelChangeAction(SetTimerAndSlider).Finish();
         int refill = ModelCache.Get<BalancingModel>().PremiumWaterRefill;
         RefillText.Value = LocalizationService.GetFormattedString("WaterPopup.Refill", refill);
-        PremiumCostText.Value = _currencyService.GetNextWaterRefillCost().ToString();
         GemCounter.ShowView();
     }
 
@@ -52,7 +51,9 @@ public sealed class WaterPopupView : BaseView
         int limit = _currencyService.GetWaterLimit();
         bool isRefilling = character.Water < limit;
         WaterLabel.Show(character.Water, limit);
-        PremiumCostText.Color = character.Premium < _currencyService.GetNextWaterRefillCost() ? UnaffordableColor : Color.White;
+        int price = _currencyService.GetNextWaterRefillCost();
+        PremiumCostText.Value = $"{price}";
+        PremiumCostText.Color = character.Premium < price ? UnaffordableColor : Color.White;
         CountdownGroup.SetActive(isRefilling);
         LimitReachedGroup.SetActive(!isRefilling);
         WaterSlider.MaxValue = ModelCache.Get<BalancingModel>().WaterRechargeInterval;
