@@ -98,6 +98,24 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void TheFirstSaleBringsTheCounterOfShells()
+    {
+        Me.Currencies.Clear();
+        Me.MysteryKeys = 0;
+        Show(ScreenType.Inventory);
+        Rig.SeesNo(Widget("Inventory", "shells"));
+
+        Taps("Inventory", "tab_materials");
+        Taps("Inventory", Tile);
+        int worth = Rig.Sees(Widget("ItemDetailPopup", "worth", "value")).Amount;
+        Taps("ItemDetailPopup", "sell_btn");
+        WaitForClosing(ScreenType.ItemDetailPopup);
+        Rig.Rest(TimeSpan.FromSeconds(5));
+
+        Assert.Equal($"{worth}", Reads("Inventory", "shells", "amount"));
+    }
+
+    [Fact]
     public void AnotherSlotCostsGemsAndWithoutThemNothingChanges()
     {
         var (size, gems, cost) = (Backpack.Size, Me.Premium, Rig.Get<CurrencyService>().GetNextItemSlotCost());

@@ -3,7 +3,7 @@ using ORV.Helpers;
 namespace ORV.Views;
 
 /// <summary>Counts what takes no room in the backpack. A currency stays away until the player has some.</summary>
-public sealed class Purse : Component
+public sealed class Purse : Listener
 {
     public List<CurrencyHudView> Counters = [];
 
@@ -15,14 +15,26 @@ public sealed class Purse : Component
         foreach (var counter in Counters)
         {
             counter.ShowView();
-            counter.GameObject.SetActive(counter.GetShownValue() > 0);
             counter.Button.OnClick.SetListener(() => Explain(counter));
         }
 
-        GameObject.SetActive(Counters.Exists(counter => counter.GameObject.ActiveSelf));
+        Listen<CharacterModel>(_ => ShowOwned());
+        ShowOwned();
     }
 
-    public void HideView() => Counters.ForEach(counter => counter.HideView());
+    public void HideView()
+    {
+        StopListening();
+        Counters.ForEach(counter => counter.HideView());
+    }
+
+    /// <summary>Again with every change: a sale may bring the first shells.</summary>
+    private void ShowOwned()
+    {
+        foreach (var counter in Counters)
+            counter.GameObject.SetActive(!counter.IsEmpty);
+        GameObject.SetActive(Counters.Exists(counter => !counter.IsEmpty));
+    }
 
     private void Explain(CurrencyHudView counter) => _tooltipHelper.ShowSimpleTextTooltip(
         counter.ResourceIcon.ScreenCenter, "",

@@ -28,6 +28,9 @@ public sealed class CurrencyHudView : Listener
     private int _animatingLootItemCount;
     private bool _isFirstLootItemAnimating;
 
+    /// <summary>The player has none of the currency.</summary>
+    public bool IsEmpty => GetCurrentValue(_modelCache.Get<CharacterModel>()) == 0;
+
     public void ShowView()
     {
         ResourceIcon.Sprite = CurrencyResourceLink.CurrencyIcon;
