@@ -98,6 +98,19 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void WhoIsStillHurtEatsOnAndReadsWhatIsLeft()
+    {
+        (Me.Health, int bananas) = (1, Amount("FOOD_Banana"));
+        LookAt(Carried("FOOD_Banana"));
+        int worth = Rig.Sees(Widget("ItemDetailPopup", "worth", "value")).Amount;
+
+        Taps("ItemDetailPopup", "main_btn");
+
+        Assert.Equal(bananas - 1, Amount("FOOD_Banana"));
+        Assert.Equal(worth * (bananas - 1) / bananas, Rig.Sees(Widget("ItemDetailPopup", "worth", "value")).Amount);
+    }
+
+    [Fact]
     public void TheFirstSaleBringsTheCounterOfShells()
     {
         Me.Currencies.Clear();

@@ -147,6 +147,8 @@ public sealed class ItemDetailPopup : BaseDataView<ItemDetailPopupInfo>
     {
         if (PopupInfo.Recipe is not null)
             SetRequiredMaterials(itemSearchEnabled: true);
+        else
+            SetShellValue();
         ShowItem();
         SetTotalAmount();
         SetItemAmountComponent();
