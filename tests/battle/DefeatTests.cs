@@ -26,6 +26,25 @@ public sealed class DefeatTests : BattleTest
         AssertAgreesOnBuffsToo();
     }
 
+    [Fact]
+    public void WhoeverHasToBuyWaterFirstLiesThereUntilTheRevivalIsPaid()
+    {
+        EnterAmbush("enemy_boar");
+        Character.Health = 1;
+        Rig.Get<CombatService>().TickDoomTimer(CombatService.DoomTimerStart + 5);
+        WaitsForDefeat();
+        Rig.Get<CurrencyService>().PayWithWater(Character.Water);
+
+        Rig.Taps(InAStage.Revive);
+        Rig.Taps(OnTheMap.Refill);
+        Rig.Settle();
+        Assert.False(Character.IsAlive);
+        Rig.Taps(InAStage.Revive);
+        Rig.WinsBattle();
+
+        Assert.Single(Rig.Line.Paths, "/map/revive");
+    }
+
     [Theory]
     [InlineData("enemy_sentinel_boss", 0.35f)]
     [InlineData("enemy_crab", 0.1f)]

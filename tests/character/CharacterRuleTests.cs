@@ -83,6 +83,20 @@ public sealed class CharacterRuleTests : CharacterTest
     }
 
     [Fact]
+    public void WaterThatIsBoughtInAStageHealsNoWounds()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(3);
+        int water = Me.Water;
+        int wounded = Me.Health /= 2;
+
+        Rig.Get<UiService>().Show(ScreenType.WaterPopup);
+        Rig.Taps(Widget("WaterPopup", "premium_btn"));
+
+        Rig.Settle();
+        Assert.Equal((wounded, water + 30), (Me.Health, Me.Water));
+    }
+
+    [Fact]
     public void AFeverThatEndsTogetherWithAWeaknessRenewsIt()
     {
         Rig.LogIn();

@@ -17,7 +17,7 @@ internal sealed class Character(Player player)
         player.Balancing.GetSkills(State.Skills));
 
     /// <summary>
-    /// The server never hears of wounds, so this record heals the client's character: it is not sent during a stage
+    /// The server never hears of wounds, so this record heals the client's character outside stages. During one it is not sent
     /// unless the client asks for it.
     /// </summary>
     public Tavrin ToWire() => new Tavrin

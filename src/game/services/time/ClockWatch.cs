@@ -14,10 +14,6 @@ internal sealed class ClockWatch
     private long _last;
     private bool _isDue;
 
-    /// <summary>The server knows of no wounds, so its answer would heal them.</summary>
-    private bool IsExploring =>
-        _stageService.GetCurrentStage() is { } stage && !_stageService.IsCampStage(stage.Definition);
-
     [Inject]
     public void AfterInject(UpdateManager updateManager) => updateManager.Subscribe(Check, TriggerType.OncePerSecondRealTime);
 
@@ -28,7 +24,9 @@ internal sealed class ClockWatch
         // Before the login there is nothing to put right, and the first answer may well correct the clock.
         _isDue |= now < _last - SecondsOfALeap && _modelCache.Get<CharacterModel>().Level > 0;
         _last = now;
-        if (!_isDue || IsExploring)
+
+        // In a stage the answers would wait behind a spinner, and heal a pet in the midst of a battle.
+        if (!_isDue || _stageService.IsExploring)
             return;
 
         _isDue = false;

@@ -38,6 +38,9 @@ public class StageService
     private bool IsLeaving =>
         _uiService.IsLoading(ScreenType.LoadingTransition) || _uiService.IsVisible(ScreenType.LoadingTransition);
 
+    /// <summary>In a stage that is no camp.</summary>
+    public bool IsExploring => GetCurrentStage() is { } stage && !IsCampStage(stage.Definition);
+
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
     {

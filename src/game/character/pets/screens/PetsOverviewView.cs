@@ -41,7 +41,7 @@ public sealed class PetsOverviewView : BaseView
     private PetModel? Owned => _petService.GetPet(Selected.Type);
 
     /// <summary>In the middle of an expedition, pets are neither swapped nor trained.</summary>
-    private bool IsAway => _stageService.GetCurrentStage() is { } stage && !_stageService.IsCampStage(stage.Definition);
+    private bool IsAway => _stageService.IsExploring;
 
     public override void OnScreenShow()
     {

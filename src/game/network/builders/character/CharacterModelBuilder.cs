@@ -9,6 +9,7 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
     [Inject] private readonly BuffService _buffService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     protected override void RegisterConverters()
     {
@@ -37,11 +38,14 @@ public sealed class CharacterModelBuilder : BaseModelBuilder<CharacterModel>
         return character;
     }
 
-    private static void UpdateBody(CharacterModel character, Proto.Tavrin wire, CharacterRecord record)
+    private void UpdateBody(CharacterModel character, Proto.Tavrin wire, CharacterRecord record)
     {
         character.CharacterName = wire.name ?? "";
         character.Level = wire.level;
-        character.Health = wire.hit_points_current;
+
+        // The server never hears of wounds, and would heal whoever buys water in a stage.
+        if (!_stageService.IsExploring)
+            character.Health = wire.hit_points_current;
         character.AttributeBase = record.Level.AttributeBase;
         AttributeRules.SetModifier(character, WireValues.CreateModifier(wire.modifier));
         character.Perks = record.Perks;
