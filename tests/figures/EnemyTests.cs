@@ -71,6 +71,26 @@ public sealed class EnemyTests : IDisposable
         Assert.InRange(Vector3.Distance(home, crab.Transform.Position), 0, 0.2f);
     }
 
+    /// <summary>As the guards of an exit do.</summary>
+    [Fact]
+    public void TwoSnakesThatStrollSideBySideNeverCrossEachOther()
+    {
+        List<EnemyNpcBehaviour> snakes = [.. new[] { 0, 2 }.Select(metres =>
+            _clearing.Put("enemies/snake", new Vector3(metres, 0, 0)).GetComponentInChildren<EnemyNpcBehaviour>()!)];
+        snakes.ForEach(snake => snake.IdleRadius = 0);
+        _clearing.StandAt(Far);
+        snakes.ForEach(snake => snake.IdleRadius = 0.8f);
+        float least = float.MaxValue;
+        for (int look = 0; look < 600; look++)
+        {
+            _clearing.Pass(0.2f);
+            least = MathF.Min(least, Vector3.Distance(snakes[0].Transform.Position, snakes[1].Transform.Position));
+        }
+
+        Assert.InRange(least, 1.8f, 2.1f);
+        Assert.All(snakes, snake => Assert.NotEqual(0, snake.Transform.Position.X));
+    }
+
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]

@@ -14,6 +14,9 @@ public abstract class EnemyNpcBehaviour
     private const float SecondsBetweenMovementCommands = 0.25f;
     private const float HomeDistance = 0.1f;
 
+    /// <summary>In metres; two of the longest can turn about beside each other.</summary>
+    private const float Elbow = 2.8f;
+
     /// <summary>The fixed part of the pause between two strolls, in seconds.</summary>
     public float MinIdleCooldown = 1;
 
@@ -39,6 +42,8 @@ public abstract class EnemyNpcBehaviour
 
     [Inject] private readonly ORVMessageBroker? _messageBroker = null;
 
+    /// <summary>All that it has ever had in its sight, or been in theirs.</summary>
+    private readonly HashSet<EnemyNpcBehaviour> _neighbours = [];
     private Vector3 _homePosition;
     private float _idleTime;
     private float _playerSpotTime;
@@ -78,6 +83,13 @@ public abstract class EnemyNpcBehaviour
             UpdateEngagedState(target);
         else if (state == NpcBehaviourState.Retreat && DistanceTo(_homePosition) < HomeDistance)
             SettleAtHome();
+    }
+
+    protected override void TriggerEntered(Collider other)
+    {
+        base.TriggerEntered(other);
+        if (other.GetComponent<EnemyNpcBehaviour>() is { } neighbour)
+            _neighbours.Add(neighbour);
     }
 
     protected override void OnPlayerInRange(GameObject player)
@@ -145,8 +157,18 @@ public abstract class EnemyNpcBehaviour
 
         SetWalkingSpeed(IdleWalkingSpeed);
         var bearing = Quaternion.Euler(0, RandomStream.Shared.NextValue() * 360, 0);
-        GotoPosition(_homePosition + bearing.Rotate(Vector3.Right * IdleRadius));
+        var goal = _homePosition + bearing.Rotate(Vector3.Right * IdleRadius);
+        if (!_neighbours.Any(neighbour => IsCrowdedOnTheWay(neighbour, goal)))
+            GotoPosition(goal);
         _idleTime = TimeManager.Time + MinIdleCooldown + RandomStream.Shared.NextValue() * MaxIdleCooldown;
+    }
+
+    /// <summary>Whoever stands too close already may still walk away.</summary>
+    private bool IsCrowdedOnTheWay(EnemyNpcBehaviour neighbour, Vector3 goal)
+    {
+        var (here, there) = (Transform.Position.XZ, neighbour.Transform.Position.XZ);
+        float gap = Maths.DistanceToLine(there, here, goal.XZ);
+        return neighbour.IsActiveAndEnabled && gap < Elbow && gap < Vector2.Distance(here, there);
     }
 
     private void StartSpotting()
