@@ -266,7 +266,7 @@ public sealed class GeneratedStageTests : IDisposable
 
     /// <summary>On grounds where the path and the shortest way part.</summary>
     [Theory]
-    [InlineData(12, 3), InlineData(23, 3), InlineData(23, 5), InlineData(23, 6)]
+    [InlineData(12, 3), InlineData(17, 13), InlineData(23, 3), InlineData(23, 5), InlineData(23, 6)]
     public void NobodyWhoWalksStraightToTheExitGetsPastItsGuards(int stageId, int seed)
     {
         _shop.Build(stageId, seed);

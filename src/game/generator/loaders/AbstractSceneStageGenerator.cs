@@ -23,7 +23,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     [Inject] protected readonly GameObjectLookupService GameObjectLookupService = null!;
     [Inject] protected readonly IStageGeneratorService StageGeneratorService = null!;
-    [Inject] private readonly GameDesignModule _gameDesignModule = null!;
+    [Inject] protected readonly GameDesignModule GameDesignModule = null!;
 
     /// <summary>What the last generation started from.</summary>
     [Transient]
@@ -34,7 +34,7 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
     public override void Unload()
     {
         base.Unload();
-        _gameDesignModule.Forget();
+        GameDesignModule.Forget();
     }
 
     public override void SpawnCoopCharacter() => SpawnCoopCharacterBeside(GameObjectLookupService.GetPlayer(), PoiRoot.Transform);

@@ -44,6 +44,7 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
         PathfindingService.Init(
             IndoorMap, CollisionTileMapTools.GenerateCollisionMask(IndoorMap.CollisionTileMap!), Vector2.Zero, IndoorMap.ScaleXz);
         ApplyColliders(IndoorMap.Transform.Parent!);
+        GameDesignModule.SendGuards(PathfindingService);
     }
 
     public override Vector3 GetStageBounds() => IndoorMap.Size;

@@ -89,6 +89,7 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         PathfindingService.Init(
             map, CollisionTileMapTools.GenerateCollisionMask(tiles), offset, map.scaleXZ * _segmentsPerCollisionField);
         ApplyColliders(HeightMap.Transform.Parent!, map);
+        GameDesignModule.SendGuards(PathfindingService);
     }
 
     public override SceneSurvey Survey() => PoiRoot.GetComponentInChildren<Wonder>() is { } wonder

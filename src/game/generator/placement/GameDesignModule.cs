@@ -12,6 +12,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     private const float RoomToUse = 1.6f;
 
     private PlacementGrid? _grid;
+    private ExitGuards? _guards;
 
     /// <summary>What may stand on a marker pixel; <see cref="TileLayerTypeExtension"/> knows the colour of each.</summary>
     [Flags]
@@ -39,7 +40,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     public LineLaying? Lines { get; private set; }
 
     /// <summary>Lets the last run's ground and models go.</summary>
-    public void Forget() => (_grid, Footpath, Lines) = (null, null, null);
+    public void Forget() => (_grid, _guards, Footpath, Lines) = (null, null, null, null);
 
     /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
     public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
@@ -97,6 +98,13 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         }
     }
 
+    /// <summary>Sends the exit's guards to the way that one takes now that all stands. It does so once.</summary>
+    public void SendGuards(PathfindingService ways)
+    {
+        _guards?.Follow(ways);
+        _guards = null;
+    }
+
     private void Run(
         RandomState randomState, PlacementGrid grid, GameObject poiRoot, GameDesignModuleConfiguration configuration,
         WonderSite? site = null, Action<SpawnLocationNode>? settle = null)
@@ -106,7 +114,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         instantiationService.DestroyAllChildren(poiRoot);
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, site, settle);
         PlayerSpawnPosition = run.PlaceAll();
-        Footpath = run.Footpath!;
+        (Footpath, _guards) = (run.Footpath!, run.Guards);
         var placed = poiRoot.GetComponentsInChildren<PointOfInterest>().ConvertAll(place => place.Transform.Position);
         Lines = new LineLaying(grid, Footpath, site, configuration.Lines, placed);
         if (configuration.SetPieces.OrNull() is { } pieces)

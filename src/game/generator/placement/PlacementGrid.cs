@@ -107,6 +107,8 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
     public bool IsFree(Vector3 position) => ArrayMaskTool.Around(WorldToCollisionPixel(position), 1)
         .All(pixel => !_taken.Contains(pixel.X, pixel.Y) || !_taken[pixel.X, pixel.Y]);
 
+    public bool CanStand(Vector3 position) => IsFree(position) && FindLevelGround(position) is not null;
+
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
         var (x, y) = WorldToCollisionPixel(position);

@@ -1,6 +1,4 @@
 using ORV.Common;
-using ORV.Game.NPC;
-using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.SetPieces;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
@@ -23,14 +21,6 @@ internal sealed class PlacementRun(
     /// <summary>Of a pattern of hazards, which takes the one that has most room.</summary>
     private const int HazardTurns = 12;
 
-    /// <summary>Metres of the path between the exit and its guards, and from one guard to the next.</summary>
-    private const int NearestGuard = 4;
-    private const int FarthestGuard = 32;
-    private const int GuardSpacing = 2;
-
-    /// <summary>They stroll less far than others, so that nobody slips past them.</summary>
-    private const float GuardStroll = 0.8f;
-
     /// <summary>Metres of the path from the start to a stranded castaway: whoever joins late finds all fights fought.</summary>
     private const int NearestPartner = 9;
     private const int FarthestPartner = 24;
@@ -44,6 +34,8 @@ internal sealed class PlacementRun(
 
     /// <summary>From the start to the exit, once all is placed.</summary>
     public Footpath? Footpath { get; private set; }
+
+    public ExitGuards? Guards { get; private set; }
 
     /// <summary>Tells where the player starts.</summary>
     public Vector3 PlaceAll()
@@ -68,7 +60,8 @@ internal sealed class PlacementRun(
         SpawnRemaining(content.Hazards);
 
         Footpath = new Footpath(grid, spawn.Position, site, exit.Position, _finds);
-        GuardExit(guards, Footpath, FindShortcut(spawn.Position, exit.Position));
+        Guards = new ExitGuards(grid, Footpath, spawn.Position, exit.Position, guards);
+        Guards.Post();
         BringPartnerToStart(Footpath);
         return spawn.Position;
     }
@@ -106,61 +99,18 @@ internal sealed class PlacementRun(
         return spot;
     }
 
-    /// <summary>
-    /// Has them wait on the shortest way to the exit, where the path is nearest, so that nobody leaves without a fight. Who finds
-    /// no room there stays put.
-    /// </summary>
-    private void GuardExit(List<PointOfInterest> guards, Footpath path, List<Vector2> shortcut)
-    {
-        var dry = shortcut.SkipLast(NearestGuard).TakeLast(FarthestGuard - NearestGuard).Reverse()
-            .Select(grid.OnGround).Where(place => place.Y > 0 && grid.IsFree(place)).ToList();
-        var places = dry.Exists(CanStand) ? dry.FindAll(CanStand) : dry;
-        var post = places.OrderBy(place => MathF.Max(GuardStroll, DistanceToPath(place.XZ))).FirstOrDefault();
-        foreach (var guard in guards.Where(guard => guard.Exists()))
-        {
-            if (places.Count == 0)
-                return;
-            var place = places.MinBy(place => Vector3.Distance(place, post));
-            guard.Transform.Position = place;
-            guard.GetComponentInChildren<EnemyNpcBehaviour>()?.IdleRadius = GuardStroll;
-            places.RemoveAll(other => Vector3.Distance(other, place) < GuardSpacing);
-        }
-
-        float DistanceToPath(Vector2 place) => path.Ways[0].Min(point => Vector2.Distance(point, place));
-    }
-
-    /// <summary>Each metre of the way that a player takes who clicks on nothing but the exit.</summary>
-    private List<Vector2> FindShortcut(Vector3 from, Vector3 to)
-    {
-        var search = new AStar();
-        search.SetCollisionMap(grid.Blocked);
-        var (first, last) = (grid.WorldToCollisionPixel(from), grid.WorldToCollisionPixel(to));
-        var cells = search.FindPath(first.X, first.Y, last.X, last.Y);
-        search.SmoothPath(cells);
-        var corners = cells.ConvertAll(cell => grid.PlaceOf((search.GetX(cell), search.GetY(cell))));
-        return [.. corners.Zip(corners.Skip(1), GetMetres).SelectMany(metres => metres)];
-
-        static IEnumerable<Vector2> GetMetres(Vector2 start, Vector2 end)
-        {
-            float length = Vector2.Distance(start, end);
-            return Enumerable.Range(0, Maths.CeilToInt(length)).Select(metre => Vector2.Lerp(start, end, metre / length));
-        }
-    }
-
     private void BringPartnerToStart(Footpath way)
     {
         var partner = content.PointsOfInterest.Find(poi => poi.Exists() && poi.GetCoopPartnerModel() is not null);
         for (int metres = NearestPartner; partner.Exists() && metres <= FarthestPartner; metres++)
         {
             var place = grid.OnGround(way.PlaceAfter(metres));
-            if (!CanStand(place))
+            if (!grid.CanStand(place))
                 continue;
             partner.Transform.Position = place;
             return;
         }
     }
-
-    private bool CanStand(Vector3 place) => grid.IsFree(place) && grid.FindLevelGround(place) is not null;
 
     private void PlaceStageLoot(PointOfInterest loot)
     {

@@ -60,6 +60,9 @@ public abstract class EnemyNpcBehaviour
 
     private bool IsFighter => GetComponent<ParticipantBehaviour>().Exists();
 
+    /// <summary>Makes its home where it stands, and strolls no farther than that from there.</summary>
+    public void SettleHere(float radius) => (_homePosition, IdleRadius) = (Transform.Position, radius);
+
     protected abstract void UpdateEngagedState(Transform target);
 
     protected override NpcBehaviourState GetInitialState()
