@@ -56,6 +56,12 @@ public sealed class JobDetailPopupSample() : JobSample(ScreenType.JobDetailPopup
         return Entry(null);
     });
 
+    public IEnumerator<Wait> AllBusy() => ShowOverMap(() =>
+    {
+        Run("job_bananas", 0.5f, [.. Friends]);
+        return Entry(null);
+    });
+
     public IEnumerator<Wait> Running() => ShowOverMap(() => Entry(Run(Herbs, 0.3f, Friends[0], Friends[1])));
 
     private JobsOverviewView.JobEntry Entry(JobModel? job) => new(Get<JobService>())

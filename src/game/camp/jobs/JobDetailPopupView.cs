@@ -16,7 +16,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     public Text SelectedFriendAmountText = null!;
     public GameObject FriendListRoot = null!;
     public ObjectPool FriendListContent = null!;
-    public GameObject NoFriendsHint = null!;
+    public Text NoFriendsHint = null!;
     public ObjectPool SelectedFriendsRoot = null!;
     public Slider SuccessChanceSlider = null!;
     public Text SuccessChanceText = null!;
@@ -97,7 +97,9 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
         TimeSlider.Value = 1;
         TimeText.Value = LocalizationService.GetShortTimeString(TimeSpan.FromSeconds(Definition.Duration));
         StartButton.Interactable = _selectedFriendIds.Count == Definition.WorkerCount;
-        NoFriendsHint.SetActive(friends.Count == 0);
+        NoFriendsHint.GameObject.SetActive(friends.Count == 0);
+        NoFriendsHint.Value =
+            Translate(_friendListService.HasFriends() ? "JobDetailPopupView.nobody" : "Friends.NoContent");
         FriendListContent.Show<FriendPicSubView, Friend>(friends, (tile, friend) =>
             ShowFriend(tile, friend, _selectedFriendIds.Contains(friend.TavrinId))
                 .OnValueChanged.SetListener(isOn => OnFriendToggled(friend.TavrinId, isOn)));
