@@ -89,6 +89,24 @@ public sealed class WreckTests : IDisposable
         _rig.Sees(Widget("CharacterDialog").Saying(words));
     }
 
+    /// <summary>A wall goes up behind her as his words end, and the click that ends them may lead through there.</summary>
+    [Fact]
+    public void WhoeverTurnsBackAtTheParrotsWordsIsNotShutOut()
+    {
+        PlayTo("Player finished battle");
+        _rig.PlaysTowards(Wreck, until: () => _rig.Shows(ScreenType.CharacterDialog));
+        _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
+
+        for (int clicks = 0; clicks < 10; clicks++)
+        {
+            _rig.Clicks(_rig.World.ScreenSize * 0.15f);
+            _rig.Step(40);
+        }
+
+        var (here, bay) = (_rig.Castaway().Transform.Position.XZ, GameObject.Find("Didarura Position 5a")!.Transform.Position.XZ);
+        Assert.True(_rig.Get<PathfindingService>().CanReach(here, bay, within: 1), $"She stands at {here}.");
+    }
+
     [Fact]
     public void TheNooksReportThemselvesOnceAndTheSpitCloses()
     {

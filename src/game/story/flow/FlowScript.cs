@@ -131,7 +131,13 @@ public abstract class FlowScript : FlowGraph
     protected void GiveBack(params IEnumerable<GameObject?> targets) => FlowSwitch.Release(this, targets, on: true);
 
     /// <summary>For walls and all else that stands for the script's sake only, also if the scene has put it up.</summary>
-    protected void PutUp(params IEnumerable<GameObject?> targets) => FlowSwitch.Hold(this, targets, on: true);
+    protected void PutUp(params IEnumerable<GameObject?> targets)
+    {
+        FlowSwitch.Hold(this, targets, on: true);
+
+        // The click that has ended a dialog may just have sent her through there, and she could never come back.
+        Game.GameObjectLookupService.GetPlayer()?.GetComponent<PathfindingAgent>()?.FindWayAnew();
+    }
 
     protected void TakeDown(params IEnumerable<GameObject?> targets) => FlowSwitch.Release(this, targets, on: false);
 

@@ -67,6 +67,16 @@ public class PathfindingAgent : Component
         _pathfindingService.FindPathAsync(Transform.Position.XZ, Destination, _path, _pathFound ??= PathFound);
     }
 
+    /// <summary>For a walk that is under way while something new is put in its way.</summary>
+    public void FindWayAnew()
+    {
+        if (!_hasTarget)
+            return;
+
+        _hasTarget = false;
+        GotoPosition(Destination.X, Destination.Y);
+    }
+
     /// <summary>Straight there, also into a blocked cell: the last step up to a thing.</summary>
     public void StepTo(Vector2 spot)
     {
