@@ -41,6 +41,24 @@ public sealed class CampLessonTests : LessonTest
         Assert.False(Ui.IsVisible(ScreenType.TutorialClickHint));
     }
 
+    /// <summary>While a popup covers the button that takes it along, the page can be closed.</summary>
+    [Fact]
+    public void WhoeverLeavesHerFirstPetBehindIsToldNothingOfItUntilTheNextVisit()
+    {
+        ComesHomeWithCharms(keys: 0);
+        Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.Obeys(until: () => Ui.IsVisible(ScreenType.SummonPet), AnswerWhatIsOpen);
+        Rig.Taps(Widget("SummonPet", "confirm_btn"));
+        Ui.Hide(ScreenType.PetOverview);
+
+        Rig.PlayUntil(() => !Rig.Get<TutorialService>().IsRunning);
+        Rig.SeesNo(Widget("CharacterDialog"));
+        Rig.Player.LeavesCamp();
+        Rig.EntersStage(Camp);
+        Learns(["ground", "pets_btn", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank", "close_btn"],
+            AnswerWhatIsOpen);
+    }
+
     [Fact]
     public void TheMapShowsTheFirstGateAndSendsThePlayerHome()
     {

@@ -22,6 +22,8 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
             if (Game.ModelCache.Get<PetStableModel>().Pets.Count == 0)
                 await SummonPet();
             await TakePetAlong();
+            if (character.EquippedPet is null)
+                throw new DeadEndException("she has left her pet in its pen.");
             await ExplainPet();
         }
 
