@@ -8,6 +8,8 @@ namespace ORV.Tests;
 /// <param name="whenLeftAlone">Goes on where no script points and nothing is in the way.</param>
 public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = null)
 {
+    private static readonly Vector2[] Sizes = [new(1920, 1080), new(1280, 720), new(640, 360), new(2560, 1080), new(1024, 768)];
+
     private readonly Random _random = new(seed);
     private readonly List<string> _deeds = [];
 
@@ -56,7 +58,10 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
     private void Misbehave()
     {
         Action[] misdeeds =
-            [GoAstray, ClickBesidePointer, ClickImpatiently, CloseWhatOpens, TryAButton, Minimise, LoseConnection, LoseBattle];
+        [
+            GoAstray, ClickBesidePointer, ClickImpatiently, CloseWhatOpens, PressEscape, TryAButton, Resize, Minimise,
+            LoseConnection, LoseBattle,
+        ];
         var misdeed = _random.NextDouble() < QuitChance ? Quit : misdeeds[_random.Next(misdeeds.Length)];
         _deeds.Add(misdeed.Method.Name.ToUpperInvariant());
         misdeed();
@@ -100,6 +105,15 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
         }
     }
 
+    private void PressEscape()
+    {
+        for (int presses = _random.Next(1, 4); presses > 0; presses--)
+        {
+            rig.World.Input.PressKey(Key.Escape);
+            rig.Step(_random.Next(1, 20));
+        }
+    }
+
     private void TryAButton()
     {
         if (rig.ButtonsInReach() is not { Count: > 0 } buttons)
@@ -109,6 +123,8 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
         _deeds.Add(button.Name);
         rig.Clicks(button);
     }
+
+    private void Resize() => rig.World.ScreenSize = Sizes[_random.Next(Sizes.Length)];
 
     private void Minimise()
     {
