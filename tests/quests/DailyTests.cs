@@ -228,6 +228,19 @@ public sealed class DailyTests
     }
 
     [Theory]
+    [InlineData(-5)]
+    [InlineData(2)]
+    public void TheReminderOfFreeWaterComesWhenItsWindowOpens(int zone)
+    {
+        var morning = new DateTimeOffset(2030, 7, 12, 8, 0, 0, TimeSpan.FromHours(zone));
+        using var rig = new Rig(new RigSettings { Now = morning }).Start();
+
+        var sent = rig.Models.Get<NotificationModel>().NotificationsSent.Find(sent => sent.Id == "FreeDailyWater_0")!;
+
+        Assert.Equal(morning.AddHours(4), DateTimeOffset.FromUnixTimeSeconds(sent.Timestamp));
+    }
+
+    [Theory]
     [InlineData("07:59:30", 30)]
     [InlineData("08:00:00", 24 * 3600)]
     [InlineData("20:00:00", 12 * 3600)]

@@ -18,6 +18,7 @@ public class FreeDailyWaterService(
 
     private TimeSpan[]? _times;
     private bool _isClaimable;
+    private int _zoneOfReminders;
 
     /// <summary>When the windows open, on the player's clock.</summary>
     private ReadOnlySpan<TimeSpan> Times =>
@@ -40,6 +41,7 @@ public class FreeDailyWaterService(
 
         // Reminders that are switched off are taken back, and have to be left anew.
         broker.Sub<SettingsConfigurationModel>(_ => RescheduleNotifications());
+        broker.Sub<CharacterModel>(OnCharacterChanged);
     }
 
     public bool HasFreeDailyWaterTimes() => !Times.IsEmpty;
@@ -111,6 +113,7 @@ public class FreeDailyWaterService(
     public void RescheduleNotifications()
     {
         var now = Now;
+        _zoneOfReminders = timeManager.GetTimezone();
         notifications.Reschedule(Times.ToArray().Select((time, index) =>
             GameNotifications.FreeDailyWater(index, (int)UntilNext(time, now).TotalSeconds)));
     }
@@ -134,6 +137,13 @@ public class FreeDailyWaterService(
 
     private static TimeSpan UntilNext(TimeSpan timeOfDay, DateTime now) =>
         (timeOfDay < now.TimeOfDay ? timeOfDay + Day : timeOfDay) - now.TimeOfDay;
+
+    /// <summary>The first reminders are left before the login, and only that tells the player's time zone.</summary>
+    private void OnCharacterChanged(CharacterModel character)
+    {
+        if (character.Timezone != _zoneOfReminders)
+            RescheduleNotifications();
+    }
 
     private void OnBalancingModelChanged(BalancingModel model)
     {
