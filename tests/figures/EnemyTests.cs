@@ -71,6 +71,20 @@ public sealed class EnemyTests : IDisposable
         Assert.InRange(Vector3.Distance(home, crab.Transform.Position), 0, 0.2f);
     }
 
+    [Fact]
+    public void ACrabThatABattleHaltsOnItsWayHomeStrollsAgain()
+    {
+        var crab = Meet("crab");
+        _clearing.Rig.PlayUntil(() => _referee.Requests > 0);
+        _clearing.StandAt(Far);
+        Assert.Equal(NpcBehaviourState.Retreat, crab.State);
+
+        _clearing.Rig.Broker.Pub(new LevelStateContentActive());
+        _clearing.Pass(1);
+
+        Assert.Equal(NpcBehaviourState.Idle, crab.State);
+    }
+
     /// <summary>As the guards of an exit do.</summary>
     [Fact]
     public void TwoSnakesThatStrollSideBySideNeverCrossEachOther()

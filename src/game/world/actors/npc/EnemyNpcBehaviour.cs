@@ -84,7 +84,7 @@ public abstract class EnemyNpcBehaviour
             Watch();
         else if (state == NpcBehaviourState.Engaged && target.Exists())
             UpdateEngagedState(target);
-        else if (state == NpcBehaviourState.Retreat && DistanceTo(_homePosition) < HomeDistance)
+        else if (state == NpcBehaviourState.Retreat && (!IsWalking || DistanceTo(_homePosition) < HomeDistance))
             SettleAtHome();
     }
 

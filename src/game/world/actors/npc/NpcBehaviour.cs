@@ -20,6 +20,9 @@ public abstract class NpcBehaviour<T> : Component
     [Transient]
     public T State { get; set; }
 
+    /// <summary>A battle halts all who do.</summary>
+    protected bool IsWalking => _pathfinder?.HasTarget() == true;
+
     /// <summary>There is one from the start callback on.</summary>
     protected INpcAnimator? NpcAnimator { get; private set; }
 
