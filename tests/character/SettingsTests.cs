@@ -71,13 +71,16 @@ public sealed class SettingsTests()
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ALanguageLeavesNoEnglishWordBehind(bool inStage)
+    [InlineData(null, null)]
+    [InlineData(9, null)]
+    [InlineData(1, "building_t1_workbench")]
+    public void ALanguageLeavesNoEnglishWordBehind(int? stage, string? building)
     {
         Rig.KeepsThePeace().Start();
-        if (inStage)
-            Rig.EntersStage(9);
+        if (stage is { } id)
+            Rig.EntersStage(id);
+        if (building is not null)
+            Rig.Player.WalksTo(building, whenHeldUp: () => Rig.Copes());
         Rig.Taps(Widget("profile_btn"));
         OpenSettings();
         var english = ShownWords();

@@ -78,9 +78,12 @@ public sealed class BuildingHudView : BaseDataView<BuildingHudView.BuildingHudMo
 
         LevelSection.SetActive(viewData.LevelSectionVisible);
         Levels.Show(viewData.Level, viewData.MaxLevel);
-        BuildingNameText.Value = Translate(viewData.HudHeadlineKey);
+        ShowName();
+        Listen<LocalizationService.LocaleChangedEvent>(_ => ShowName());
         if (viewData.IsUsingBalancing)
             _building = _balancingService.GetBuildingDefinition(viewData.BuildingType);
+
+        void ShowName() => BuildingNameText.Value = Translate(viewData.HudHeadlineKey);
 
         void Offer(Button button, bool isVisible, Action open)
         {
