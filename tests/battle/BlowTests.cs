@@ -217,6 +217,18 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void ABlowThatFollowsABurnIsSeenInFull()
+    {
+        var enemy = _table.Enemy();
+        var burn = _table.Rig.Get<BalancingService>().GetBuffDefinition("buff_injury_Burn")!;
+        _table.Rig.Get<BuffService>().ObtainBuff(enemy.Model, burn);
+
+        _table.Play(Player, Move(CombatTarget.Enemy), enemy);
+
+        Assert.Equal(100 + burn.Modifier.MaxHitpoints - 21, enemy.Health);
+    }
+
+    [Fact]
     public void AnInjuryThreatensEverybodyInTheArenaAndReachesTheServer()
     {
         var enemy = _table.Enemy(kind => (kind.InjuryBuff, kind.InjuryChance) = ("buff_injury_Cut", 11));

@@ -18,7 +18,7 @@ public class AttributeService
     /// <summary>Only the player is ever published here; whoever changes another entity publishes it.</summary>
     public void ApplyModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
     {
-        AttributeRules.SetModifier(entity, entity.AttributeModifier.Add(modifier));
+        Modify(entity, entity.AttributeModifier.Add(modifier));
         if (entity is not CharacterModel player)
             return;
 
@@ -29,7 +29,7 @@ public class AttributeService
     /// <inheritdoc cref="ApplyModifier(IBuffableEntity, Modifier, bool)"/>
     public void RemoveModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
     {
-        AttributeRules.SetModifier(entity, entity.AttributeModifier.Diff(modifier));
+        Modify(entity, entity.AttributeModifier.Diff(modifier));
         if (entity is not CharacterModel player)
             return;
 
@@ -100,5 +100,12 @@ public class AttributeService
 
         _messageBroker.Pub(inventory);
         _messageBroker.Pub(player);
+    }
+
+    /// <summary>Health above a maximum that has sunk would swallow the next blow.</summary>
+    private static void Modify(IBuffableEntity entity, Modifier sum)
+    {
+        AttributeRules.SetModifier(entity, sum);
+        entity.Health = Math.Min(entity.Health, entity.AttributeCurrent.MaxHitpoints);
     }
 }
