@@ -58,6 +58,22 @@ public sealed class RingTests : BattleTest
         Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
     }
 
+    [Fact]
+    public void TheArrowAdvisesABashOnlyAgainstWhomItWouldStrike()
+    {
+        var bash = EnterAmbushWith("Bash", "enemy_boar", "enemy_boar");
+        var combat = Rig.Combat();
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(combat) is not null);
+        var threat = HeavyBlow.FindAboutToLand(combat);
+
+        foreach (var boar in combat.AliveEnemies)
+        {
+            combat.SelectedTarget = boar;
+            Rig.Step(2);
+            Assert.Equal(boar == threat, bash.AnswerMark.ActiveSelf);
+        }
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(HeavyBlow.AnswersUntilLearnt, false)]

@@ -29,11 +29,11 @@ public static class HeavyBlow
 
     /// <summary>Whether the action blocks a blow, throws back who winds up for it, or stuns.</summary>
     public static bool IsAnsweredBy(CombatActionDefinition action, BalancingModel balancing) =>
-        action.CombatEffects.Exists(effect => effect.CombatEffectType switch
-        {
-            CombatEffectType.Initiative => effect.Value.StartsWith('-'),
-            CombatEffectType.Stance => effect.Trigger >= 1
-                && balancing.Stances.GetValueOrDefault(effect.Value)?.Stance is CombatStance.Invincible or CombatStance.Stunned,
-            _ => false,
-        });
+        ThrowsBack(action) || action.CombatEffects.Exists(effect =>
+            effect is { CombatEffectType: CombatEffectType.Stance, Trigger: >= 1 }
+            && balancing.Stances.GetValueOrDefault(effect.Value)?.Stance is CombatStance.Invincible or CombatStance.Stunned);
+
+    /// <summary>Helps only against the one whom it strikes; a stun stops all.</summary>
+    public static bool ThrowsBack(CombatActionDefinition action) => action.CombatEffects.Exists(static effect =>
+        effect.CombatEffectType == CombatEffectType.Initiative && effect.Value.StartsWith('-'));
 }

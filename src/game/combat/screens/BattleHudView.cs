@@ -53,8 +53,9 @@ public sealed class BattleHudView : BaseView
 
     private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
 
-    private bool IsHeavyBlowComing =>
-        HeavyBlow.FindAboutToLand(_model) is not null && !_player!.Stance.Has(CombatStance.Invincible);
+    /// <summary>Whose heavy blow is coming. Whoever has braced for it has nothing to fear.</summary>
+    private CombatParticipant? Threat =>
+        _player!.Stance.Has(CombatStance.Invincible) ? null : HeavyBlow.FindAboutToLand(_model);
 
     public override void OnScreenShow()
     {
@@ -95,11 +96,11 @@ public sealed class BattleHudView : BaseView
             return;
 
         ShowInitiative();
-        bool isWarned = IsHeavyBlowComing && Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt;
+        var threat = Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt ? Threat : null;
         foreach (var slot in _slots)
         {
             slot.OnViewUpdate(_model, _player.Initiative);
-            slot.MarkAsAnswer(isWarned && slot.ViewModel.AnswersHeavyBlow);
+            slot.MarkAsAnswer(IsAnswer(slot.ViewModel, threat));
         }
 
         ShowDoom(_model.DoomTimerDamageModifier);
@@ -151,7 +152,7 @@ public sealed class BattleHudView : BaseView
     {
         var actor = action.IsPetAction ? _model.PetParticipant : action.IsCoopAction ? _model.CoopParticipant : _player;
         var type = action.IsCharged ? CombatStateActionType.Charged : CombatStateActionType.Queued;
-        bool isAnswer = action.AnswersHeavyBlow && IsHeavyBlowComing;
+        bool isAnswer = IsAnswer(action, Threat);
         bool isQueued =
             _combatService.QueueCombatAction(actor, _model.SelectedTarget, action.Definition, action.ResourceLink, type);
         if (isQueued && isAnswer)
@@ -159,6 +160,9 @@ public sealed class BattleHudView : BaseView
         ShowInitiative();
         return isQueued;
     }
+
+    private bool IsAnswer(CombatActionViewModel action, CombatParticipant? threat) => threat is not null
+        && action.AnswersHeavyBlow && (threat == _model.SelectedTarget || !HeavyBlow.ThrowsBack(action.Definition));
 
     /// <summary>Published settings are saved.</summary>
     private void CountAnswer()
