@@ -19,7 +19,8 @@ public sealed class CraftingTests : CampTest
 
         AskForReroll();
         Rig.Taps(InTheCamp.StopReel);
-        Rig.Taps(InTheCamp.TakeResult);
+        Rig.Sees(InTheCamp.TakeResult);
+        Rig.World.Input.PressKey(Key.Escape);
         Rig.Sees(Widget(Workbench, "close_btn"));
         Assert.NotEqual(first, TrousersId());
         Assert.Equal(gems - Balancing.CostCraftingReroll, Character.Premium);

@@ -26,7 +26,8 @@ public sealed class ChestTests : ItemTest
         Assert.Contains("Coal", Reads("LootMinigame", "prize"));
         Taps("LootMinigame", "premium_btn");
         Ui.Hide(ScreenType.NotEnoughPremiumPopup);
-        Taps("LootMinigame", "done_btn");
+        Rig.World.Input.PressKey(Key.Escape);
+        WaitForClosing(ScreenType.LootMinigame);
 
         Assert.Equal((0, costs[1] - 1, 0), (loot.Load, Me.Premium, Amount("MATERIAL_Clay")));
         Assert.Equal(["item_FOOD_Cake", "item_MATERIAL_Coal"], Assert.Single(finished).UnlockedRewards.Keys);

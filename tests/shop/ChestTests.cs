@@ -19,7 +19,8 @@ public sealed class ChestTests : ShopTest
         Assert.Single(RevealsAll());
 
         Rig.SeesNo(Widget("again_keys_btn"));
-        Rig.Taps(InTheShop.ChestDone);
+        Rig.Sees(InTheShop.ChestDone);
+        Rig.World.Input.PressKey(Key.Escape);
         Assert.Equal(1, Rig.Models.Get<CharacterModel>().MysteryKeys);
         AssertBothSidesHold(Purse);
     }
