@@ -186,6 +186,26 @@ public class RewardTests
     }
 
     [Fact]
+    public async Task TheTraderOffersNothingThatThePlayerHasNoMoreUseFor()
+    {
+        await using var server = await TestServer.Start();
+        await server.Cheat("blueprint_add", ("recipe", "recipe_Workbench_Backpack"));
+        await server.Cheat("currency_add", ("type", "shards_piglet"), ("amount", "150"));
+        await server.Cheat("premium_add", ("amount", "1000"));
+
+        HashSet<string> offered = [];
+        for (int restock = 0; restock < 40; restock++)
+        {
+            var trader = (await server.Ask("/trader/refresh", "shell_trader")).message_trader!;
+            offered.UnionWith(trader.trader_slots.Select(slot => slot.offer!.item!.definition!));
+        }
+
+        Assert.Contains("item_CONSUMABLE_ShardTurtle", offered);
+        Assert.DoesNotContain("item_CONSUMABLE_ShardPiglet", offered);
+        Assert.DoesNotContain("item_CONSUMABLE_BlueprintBackpack", offered);
+    }
+
+    [Fact]
     public async Task AnErrandTakesItsItemsAndMoreFriendsOpenMoreErrands()
     {
         await using var server = await TestServer.Start();

@@ -98,6 +98,12 @@ internal sealed class Belongings(Player player)
     /// <summary>Whether it is worn, carried or stored.</summary>
     public bool Has(string type) => GetStock(type) > 0 || State.Equipment.Exists(item => item.ItemDefinition.Type == type);
 
+    /// <summary>It would be turned into shells at once: its recipe is known, or all charms of its kind are collected.</summary>
+    public bool IsOfNoUse(string type) =>
+        player.Balancing.GetItem(type) is var item
+        && (item.UnlockRecipes.Exists(player.Character.Knows)
+            || item.PurseReward.Exists(reward => player.Purse.IsComplete(reward.type!)));
+
     private void Stow(InventoryItemModel item, bool countsAsCollected)
     {
         if (countsAsCollected)

@@ -43,11 +43,13 @@ internal sealed class ItemMaker(Player player)
         [.. Enumerable.Range(0, player.Design.LootTables[source].Draws).SelectMany(_ => Make(Draw(source, except: [])))];
 
     /// <summary>Draws of which no two are the same item, for as long as the table has others.</summary>
-    public List<List<Item>> RollDifferent(string source, int count)
+    /// <param name="isUnwanted">What is left out as well.</param>
+    public List<List<Item>> RollDifferent(string source, int count, Predicate<string>? isUnwanted = null)
     {
+        var unwanted = player.Design.LootTables[source].Drops.Where(drop => isUnwanted?.Invoke(drop.Item) is true).ToList();
         List<Drop> drawn = [];
         while (drawn.Count < count)
-            drawn.Add(Draw(source, except: drawn));
+            drawn.Add(Draw(source, except: [.. unwanted, .. drawn]));
         return drawn.ConvertAll(Make);
     }
 

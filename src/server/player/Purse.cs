@@ -63,6 +63,11 @@ internal sealed class Purse(Player player)
         return added;
     }
 
+    /// <summary>The player has collected all that there will ever be.</summary>
+    public bool IsComplete(string currency) =>
+        State.Currencies.Find(held => held.type == currency) is { } held
+        && CurrencyRules.IsLimitReached(player.Models.CreateCurrency(held));
+
     /// <returns>Whether any of them was added.</returns>
     public bool AddAll(IEnumerable<Currency> amounts) => amounts.Count(currency => Add(currency.type!, currency.amount)) > 0;
 
