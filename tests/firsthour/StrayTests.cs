@@ -38,6 +38,20 @@ public sealed class StrayTests
         Assert.StartsWith("Safe now.", rig.ViewOf<TooltipView>(ScreenType.Tooltip).Desctiption.Value);
     }
 
+    /// <summary>The piglet opens the way out, and nothing else tells so.</summary>
+    [Fact]
+    public void AFirstLookAtTheMapLeavesTheHandOnThePiglet()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[4]));
+        rig.WinsBattle().PlayUntil(() => rig.Shows(ScreenType.TutorialClickHint));
+
+        rig.Taps(InAStage.MapButton);
+        rig.Taps(Element.Widget("MiniMapPopup", "close_btn"));
+
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[5]));
+    }
+
     [Fact]
     public void WhoeverComesByAgainWithThePigletWonIsNotSorryForIt()
     {

@@ -109,8 +109,8 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         else
             _minimapService.GenerateMinimap(OnMapGenerationCompletedUpdate);
 
-        // The lesson points at the objectives, and the camp has none.
-        if (!NoObjectivesNote.ActiveSelf)
+        // It points at the objectives, which the camp has none of, and would take the hand from a story that points already.
+        if (!NoObjectivesNote.ActiveSelf && !UiService.IsVisible(ScreenType.TutorialClickHint))
             _tutorialService.TriggerMinimapTutorial();
     }
 
