@@ -188,6 +188,23 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void TheSignOfAGuardGoesWithTheGuard()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_crab");
+        var (player, widgets) = (Rig.Combat().PlayerParticipant!, Rig.World.Scenes.FindComponents<CombatParticipantStatusView>());
+        int Signs() => widgets.Sum(widget => widget.StatusContainer.ChildCount);
+        player.Initiative = 100;
+        Rig.Step(2);
+
+        Rig.Clicks(brace);
+        Rig.PlayUntil(() => Signs() > 0);
+        Rig.PlayUntil(() => !player.Stance.Has(CombatStance.Invincible));
+        Rig.Step(2);
+
+        Assert.Equal(0, Signs());
+    }
+
+    [Fact]
     public void WhatTwoPiecesOfGearTeachHasOneButton()
     {
         EnterAmbushWith("Default", "enemy_crab");

@@ -129,12 +129,10 @@ public sealed class CombatParticipantStatusView : Component
             ShowWaitingTexts();
     }
 
-    /// <summary>An injury counts stages, so it stays for the whole battle.</summary>
     public void AddBuff(BuffDefinition buff) => AddEntry<BuffResourceLink>(
         _buffs,
         BuffStatusEntry,
         buff.Type,
-        buff.Persistent ? float.PositiveInfinity : buff.Duration,
         () => _participant!.Model.CombatBuffs.ContainsKey(buff.Type) || _participant.Model.StageBuffs.ContainsKey(buff.Type),
         buff.Category,
         BuffEntryTemplatePrefab);
@@ -143,7 +141,6 @@ public sealed class CombatParticipantStatusView : Component
         _stances,
         StanceStatusEntry,
         stance.Type,
-        stance.Duration,
         () => _participant!.Stance.Has(stance.Stance),
         stance.Category,
         StanceEntryTemplatePrefab);
@@ -207,8 +204,7 @@ public sealed class CombatParticipantStatusView : Component
 
         ShowWaitingTexts();
         HpSlider.Value = Maths.MoveTowards(HpSlider.Value, _targetHp, HpBarsPerSecond * TimeManager.DeltaTime);
-        _buffs.RemoveExpired(TimeManager.Time);
-        _stances.RemoveExpired(TimeManager.Time);
+        RemoveEnded();
         UpdateCharges(_participant);
         if (_participant is MonsterCombatParticipant { IsAlive: true, IsInRage: true } && !_rageEffect.Exists()
             && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
@@ -226,7 +222,9 @@ public sealed class CombatParticipantStatusView : Component
 
     protected override void Destroyed() => RemoveFromFigure();
 
-    /// <summary>A cure may end buffs and stances alike.</summary>
+    /// <summary>
+    /// The rules began them before the blow landed that shows them, so an icon with a clock of its own would outlast them.
+    /// </summary>
     private void RemoveEnded()
     {
         _buffs.RemoveEnded();
@@ -262,14 +260,12 @@ public sealed class CombatParticipantStatusView : Component
         StatusEntries entries,
         string textPrefix,
         string key,
-        float seconds,
         Func<bool> isRunning,
         BuffCategory category,
         GameObject template)
         where TLink : Asset, IIconContainer
     {
-        float expiresAt = TimeManager.Time + seconds;
-        if (entries.TryProlong(key, expiresAt))
+        if (entries.Has(key))
             return;
 
         if (_links.Get<TLink>(key) is not { } link)
@@ -283,7 +279,7 @@ public sealed class CombatParticipantStatusView : Component
         images[0].Sprite = category == BuffCategory.Debuff ? DebuffFrame : images[0].Sprite;
         images[^1].Sprite = link.GetCategoryIcon();
         var effect = (link as BuffResourceLink)?.Fx ?? (link as StanceResourceLink)?.Fx;
-        entries.Add(key, expiresAt, isRunning, entry, SpawnOnFigure(effect, _link.BuffFxOffset, _link.BuffFxScale));
+        entries.Add(key, isRunning, entry, SpawnOnFigure(effect, _link.BuffFxOffset, _link.BuffFxScale));
         AppendInfoText(_localizationService.GetTranslation(textPrefix + key), ColorType.Neutral, link.GetIcon());
     }
 

@@ -5,24 +5,13 @@ internal sealed class StatusEntries(InstantiationService instantiation)
 {
     private readonly List<Entry> _entries = [];
 
-    /// <returns>False if there is no such entry.</returns>
-    public bool TryProlong(string key, float expiresAt) =>
-        (_entries.Find(entry => entry.Key == key)?.ExpiresAt = expiresAt) is not null;
+    public bool Has(string key) => _entries.Exists(entry => entry.Key == key);
 
     /// <param name="isRunning">Whether the fighter still has what the entry stands for.</param>
-    public void Add(string key, float expiresAt, Func<bool> isRunning, GameObject icon, GameObject? effect) =>
-        _entries.Add(new Entry(key, isRunning, icon, effect) { ExpiresAt = expiresAt });
+    public void Add(string key, Func<bool> isRunning, GameObject icon, GameObject? effect) =>
+        _entries.Add(new Entry(key, isRunning, icon, effect));
 
-    public void RemoveExpired(float now)
-    {
-        for (int i = _entries.Count - 1; i >= 0; i--)
-        {
-            if (_entries[i].ExpiresAt < now)
-                RemoveAt(i);
-        }
-    }
-
-    /// <summary>Those that were ended before their time.</summary>
+    /// <summary>Whatever has ended them: their time, or a cure.</summary>
     public void RemoveEnded()
     {
         for (int i = _entries.Count - 1; i >= 0; i--)
@@ -32,7 +21,11 @@ internal sealed class StatusEntries(InstantiationService instantiation)
         }
     }
 
-    public void Clear() => RemoveExpired(float.PositiveInfinity);
+    public void Clear()
+    {
+        while (_entries.Count > 0)
+            RemoveAt(_entries.Count - 1);
+    }
 
     private void RemoveAt(int index)
     {
@@ -41,8 +34,5 @@ internal sealed class StatusEntries(InstantiationService instantiation)
         _entries.RemoveAt(index);
     }
 
-    private sealed record Entry(string Key, Func<bool> IsRunning, GameObject Icon, GameObject? Effect)
-    {
-        public float ExpiresAt { get; set; }
-    }
+    private sealed record Entry(string Key, Func<bool> IsRunning, GameObject Icon, GameObject? Effect);
 }
