@@ -21,7 +21,7 @@ internal sealed unsafe class PlainPass
         foreach (var batch in list.Batches)
         {
             if (!_shaders.TryGetValue(batch.Shader, out var shader))
-                _shaders[batch.Shader] = shader = Compile(batch.Shader, frame);
+                _shaders[batch.Shader] = shader = Compile(batch.Shader, frame, list.Lamps.Count > 0);
 
             var material = Raylib.LoadMaterialDefault();
             material.Shader = shader;
@@ -53,14 +53,14 @@ internal sealed unsafe class PlainPass
         Rlgl.DisableDepthTest();
     }
 
-    private static Shader Compile(SceneEngine.Shader source, FrameUniforms frame)
+    private static Shader Compile(SceneEngine.Shader source, FrameUniforms frame, bool hasLamps)
     {
         // Raylib keeps normals at 2 and texture coordinates at 1; its four-number tangents at 4 carry ours of three.
         string text = source.Text
             .Replace("location = 1) in vec3 vertexNormal", "location = 2) in vec3 vertexNormal")
             .Replace("location = 2) in vec3 vertexUv", "location = 4) in vec3 vertexUv")
             .Replace("layout(location = 10) in vec4 instanceTint", "const vec4 instanceTint = vec4(1)");
-        string head = frame.HasLamps ? "#version 330\n#define LAMPS\n" : "#version 330\n";
+        string head = hasLamps ? "#version 330\n#define LAMPS\n" : "#version 330\n";
         var shader = Raylib.LoadShaderFromMemory($"{head}#define VERTEX\n{text}", $"{head}#define FRAGMENT\n{text}");
         shader.Locs[(int)ShaderLocationIndex.MatrixModel] = Raylib.GetShaderLocationAttrib(shader, "instanceMatrix");
         int vectors = sizeof(FrameUniforms) / sizeof(Vector4);

@@ -20,10 +20,10 @@ internal sealed class PlainStage : IDisposable
         var camera = world.Rendering.MainCamera!;
         var sun = world.Rendering.Lights.Find(light => light.Kind == LightKind.Sun)!;
         var list = new RenderList(world.Rendering);
-        var frame = new FrameUniforms(camera, sun);
         Raylib.SetTextureFilter(_shadowMap.Texture, Raylib_cs.TextureFilter.Bilinear);
 
         list.FillWithViewOf(camera);
+        var frame = new FrameUniforms(camera, sun, list.Lamps);
         var shadows = ShadowView.Fit(camera, list.Bounds!.Value, sun.Transform.Forward, ShadowMapSize)!.Value;
         frame.SetShadows(shadows, sun.ShadowStrength);
         _view = new PlainPass(list, frame, _textures, _shadowMap.Texture);

@@ -27,6 +27,10 @@ public sealed class Light : Component
     /// <summary>The share of the sun's light that a shadow takes away.</summary>
     public float ShadowStrength { get; set; } = 0.82f;
 
+    /// <summary>Colours are for the eye; light is summed on their squares.</summary>
+    internal static Vector3 Energy(Color color, float intensity) =>
+        new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * intensity;
+
     protected override void Enabled() => World.Rendering.Lights.Add(this);
 
     protected override void Disabled() => World.Rendering.Lights.Remove(this);

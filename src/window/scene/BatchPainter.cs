@@ -9,8 +9,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private const int CullBack = 1;
 
     /// <summary>
-    /// A driver that draws in software shapes the triangles on our thread, and paints them on others once it is told to. With this
-    /// many they have enough to do while we hand over the next.
+    /// A driver that draws in software shapes the triangles on our thread, and paints them on others once it is told to. With
+    /// this many they have enough to do while we hand over the next.
     /// </summary>
     private const int TrianglesAtOnce = 8000;
 
@@ -20,18 +20,18 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     private readonly InstanceBuffer _instances = new();
 
     /// <summary>
-    /// One for all meshes. Had each its own, a driver that draws in software would read it in another way once it has changed some
-    /// times, and compile every shader twice.
+    /// One for all meshes. Had each its own, a driver that draws in software would read it in another way once it has changed
+    /// some times, and compile every shader twice.
     /// </summary>
     private readonly uint _vertexArray = Rlgl.LoadVertexArray();
 
     public int ResourceCount => _meshes.Count + _shapes.Count + _shaders.Count;
 
-    public bool ReadsShadows(RenderList list, in FrameUniforms frame)
+    public bool ReadsShadows(RenderList list)
     {
         foreach (ref readonly var batch in list.Batches)
         {
-            if (ProgramOf(batch, frame).ReadsShadows)
+            if (ProgramOf(batch).ReadsShadows)
                 return true;
         }
         return false;
@@ -47,7 +47,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         int waiting = 0;
         foreach (ref readonly var batch in list.Batches)
         {
-            var program = ProgramOf(batch, frame);
+            var program = ProgramOf(batch);
             if (!program.IsUsable)
                 continue;
             if (program != current)
@@ -85,8 +85,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         Rlgl.UnloadVertexArray(_vertexArray);
     }
 
-    private GpuProgram ProgramOf(in Batch batch, in FrameUniforms frame) =>
-        _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null, frame.HasLamps);
+    private GpuProgram ProgramOf(in Batch batch) =>
+        _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null, batch.IsInLamplight);
 
     private void Paint(in Batch batch, GpuProgram program)
     {

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace SceneEngine.Window;
@@ -7,8 +6,6 @@ namespace SceneEngine.Window;
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameUniforms
 {
-    private const int MostLamps = 5;
-
     private Matrix4x4 _viewProjection;
     private Matrix4x4 _worldToShadow;
     private Vector3 _eye;
@@ -26,26 +23,24 @@ internal struct FrameUniforms
     private Vector2 _fogDensity;
     private Lamps _lamps;
 
-    public FrameUniforms(Camera camera, Light? sun)
+    public FrameUniforms(Camera camera, Light? sun, Lamps lamps)
     {
         var rendering = camera.World.Rendering;
         SetProjection(camera.ViewProjection);
         _eye = camera.Transform.Position;
         _time = camera.World.Clock.Time;
-        _skyLight = Energy(rendering.Ambient.Sky, rendering.Ambient.Intensity);
-        _equatorLight = Energy(rendering.Ambient.Equator, rendering.Ambient.Intensity).AsVector4();
-        _groundLight = Energy(rendering.Ambient.Ground, rendering.Ambient.Intensity).AsVector4();
+        _skyLight = Light.Energy(rendering.Ambient.Sky, rendering.Ambient.Intensity);
+        _equatorLight = Light.Energy(rendering.Ambient.Equator, rendering.Ambient.Intensity).AsVector4();
+        _groundLight = Light.Energy(rendering.Ambient.Ground, rendering.Ambient.Intensity).AsVector4();
         if (sun.Exists())
         {
             _towardsSun = -sun.Transform.Forward;
-            _sunLight = Energy(sun.Color, sun.Intensity);
+            _sunLight = Light.Energy(sun.Color, sun.Intensity);
         }
         if (rendering.Fog.IsEnabled && !camera.IsOrthographic)
             SetFog(rendering.Fog);
-        SetLamps(camera, rendering.Lights);
+        (_lamps, _lampCount) = (lamps, lamps.Count);
     }
-
-    public readonly bool HasLamps => _lampCount > 0;
 
     /// <summary>The engine's depth runs from 0 to 1, the graphics card's from −1.</summary>
     public void SetProjection(in Matrix4x4 viewProjection) =>
@@ -53,9 +48,6 @@ internal struct FrameUniforms
 
     public void SetShadows(in ShadowView view, float strength) =>
         (_worldToShadow, _shadowHeight, _shadowStrength) = (view.WorldToMap, view.Height, strength);
-
-    private static Vector3 Energy(Color color, float intensity) =>
-        new Vector3(color.R * color.R, color.G * color.G, color.B * color.B) * intensity;
 
     private void SetFog(Fog fog)
     {
@@ -70,38 +62,5 @@ internal struct FrameUniforms
                 ? new Vector2(fog.Density, 0)
                 : new Vector2(0, fog.Density * fog.Density);
         }
-    }
-
-    /// <summary>Of the point lights that reach into the picture, takes those nearest to the line of sight.</summary>
-    private void SetLamps(Camera camera, List<Light> lights)
-    {
-        var frustum = new Frustum(camera.ViewProjection);
-        Span<float> offsets = stackalloc float[MostLamps];
-        offsets.Fill(float.MaxValue);
-        foreach (var light in lights)
-        {
-            var place = light.Transform.Position;
-            if (light.Kind != LightKind.Point || light.Range <= 0 || !frustum.MayShow(place, light.Range))
-                continue;
-
-            int farthest = 0;
-            for (int i = 1; i < MostLamps; i++)
-                farthest = offsets[i] > offsets[farthest] ? i : farthest;
-            float offset = Vector3.Cross(place - _eye, camera.Transform.Forward).Length();
-            if (offset >= offsets[farthest])
-                continue;
-
-            offsets[farthest] = offset;
-            _lamps[farthest] = new Lamp(new Vector4(place, 1 / light.Range), Energy(light.Color, light.Intensity).AsVector4());
-            _lampCount = Math.Max(_lampCount, farthest + 1);
-        }
-    }
-
-    private readonly record struct Lamp(Vector4 Place, Vector4 Light);
-
-    [InlineArray(MostLamps)]
-    private struct Lamps
-    {
-        private Lamp _lamp;
     }
 }

@@ -125,10 +125,10 @@ internal sealed class ScenePainter : IDisposable
     private void Paint(Camera camera)
     {
         var sun = FindSun();
-        var frame = new FrameUniforms(camera, sun);
         _view.FillWithViewOf(camera);
+        var frame = new FrameUniforms(camera, sun, _view.Lamps);
         uint shadowMap = 0;
-        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view, frame))
+        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view))
         {
             PaintShadows(camera, sun, ref frame);
             shadowMap = _textures.Get(_shadowMap).Id;

@@ -12,7 +12,7 @@ internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint, Vector4 
 /// <summary>
 /// A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.
 /// </summary>
-internal record struct Batch(Surface Surface, Shader Shader, bool IsMirrored, int First, int Count);
+internal record struct Batch(Surface Surface, Shader Shader, bool IsInLamplight, bool IsMirrored, int First, int Count);
 
 /// <summary>
 /// What one picture shows, culled, in drawing order and gathered into batches. It is filled anew for every picture.
@@ -31,6 +31,9 @@ internal sealed class RenderList(Rendering rendering)
     private Frustum _picture;
     private Frustum _shadowMap;
     private ShadowView _shadows;
+    private Bounds? _things;
+    private Bounds? _figures;
+    private bool _isInLamplight;
     private int _sortingOrder;
     private float _distance;
 
@@ -41,11 +44,20 @@ internal sealed class RenderList(Rendering rendering)
     /// <summary>The camera's rotation, for what turns its face to it.</summary>
     public Quaternion Facing { get; private set; }
 
-    /// <summary>The box around the renderers that were drawn; none if there were none.</summary>
-    public Bounds? Bounds { get; private set; }
+    /// <summary>
+    /// The box around the renderers that were drawn; none if there were none. A figure has a box with room for all its poses, but
+    /// stands on something: that is as low as it gets.
+    /// </summary>
+    public Bounds? Bounds => _things is { } ground && _figures is { } wide
+        ? ground.Including(SceneEngine.Bounds.FromMinMax(wide.Min with { Y = MathF.Max(wide.Min.Y, ground.Min.Y) }, wide.Max))
+        : _things ?? _figures;
+
+    /// <summary>What none of them reaches is drawn without any, which costs less.</summary>
+    public Lamps Lamps { get; private set; }
 
     public void FillWithViewOf(Camera camera)
     {
+        Lamps = Lamps.Near(camera);
         _replacement = camera.ReplacementShader;
         _tag = _replacement.Exists() ? camera.ReplacementTag : "";
         _onlyCasters = false;
@@ -61,6 +73,7 @@ internal sealed class RenderList(Rendering rendering)
         _replacement = casterShader;
         _tag = "";
         _onlyCasters = true;
+        Lamps = default;
         (_shadows, _shadowMap) = (shadows, new Frustum(shadows.Projection));
         AddRenderers(camera);
         Gather();
@@ -79,10 +92,10 @@ internal sealed class RenderList(Rendering rendering)
         // Opaque things may come in any order, so like is put next to like; blended ones must come from far to near.
         _orders.Add(shader.Blending == Blending.Opaque
             ? new Order(
-                queue, _sortingOrder, 0, shader.InstanceId, surface.Joints is not null, surface.Material.InstanceId,
-                surface.Mesh.InstanceId, isMirrored, _added.Count)
-            : new Order(queue, _sortingOrder, -_distance, 0, false, 0, 0, false, _added.Count));
-        _added.Add(new Batch(surface, shader, isMirrored, 0, 1));
+                queue, _sortingOrder, 0, shader.InstanceId, _isInLamplight, surface.Joints is not null,
+                surface.Material.InstanceId, surface.Mesh.InstanceId, isMirrored, _added.Count)
+            : new Order(queue, _sortingOrder, -_distance, 0, false, false, 0, 0, false, _added.Count));
+        _added.Add(new Batch(surface, shader, _isInLamplight, isMirrored, 0, 1));
         _addedInstances.Add(instance);
     }
 
@@ -94,7 +107,7 @@ internal sealed class RenderList(Rendering rendering)
         _orders.Clear();
         _batches.Clear();
         _instances.Clear();
-        Bounds = null;
+        (_things, _figures) = (null, null);
     }
 
     private void AddRenderers(Camera camera)
@@ -158,13 +171,15 @@ internal sealed class RenderList(Rendering rendering)
 
         _sortingOrder = renderer.SortingOrder;
         _distance = Vector3.Dot(box.Center - eye, forward);
-        Bounds = Bounds is { } all ? all.Including(box) : box;
+        _isInLamplight = Lamps.Reach(box);
+        ref var bounds = ref renderer is SkinnedRenderer ? ref _figures : ref _things;
+        bounds = bounds is { } all ? all.Including(box) : box;
         renderer.Draw(this);
     }
 
     private void AddSky(Camera camera, Material sky)
     {
-        _sortingOrder = 0;
+        (_sortingOrder, _isInLamplight) = (0, false);
         var toWorld = Matrix4x4.CreateScale(camera.FarClip * 2) * Matrix4x4.CreateTranslation(camera.Transform.Position);
         Add(new Surface(rendering.GetPrimitive(Primitive.Sphere), 0, sky), new Instance(toWorld, Color.White));
     }
@@ -175,21 +190,27 @@ internal sealed class RenderList(Rendering rendering)
         foreach (var order in _orders)
         {
             var next = _added[order.Index];
-            if (_batches.Count > 0 && Batches[^1].Surface == next.Surface && Batches[^1].IsMirrored == next.IsMirrored)
+            if (_batches.Count > 0 && Batches[^1] is var last && last.Surface == next.Surface
+                && last.IsInLamplight == next.IsInLamplight && last.IsMirrored == next.IsMirrored)
+            {
                 CollectionsMarshal.AsSpan(_batches)[^1].Count++;
+            }
             else
+            {
                 _batches.Add(next with { First = _instances.Count });
+            }
             _instances.Add(_addedInstances[order.Index]);
         }
     }
 
     private readonly record struct Order(
-        int Queue, int Sorting, float Nearness, int Shader, bool IsSkinned, int Material, int Mesh, bool IsMirrored, int Index)
+        int Queue, int Sorting, float Nearness, int Shader, bool IsInLamplight, bool IsSkinned, int Material, int Mesh,
+        bool IsMirrored, int Index)
         : IComparable<Order>
     {
         public int CompareTo(Order other) =>
-            (Queue, Sorting, Nearness, Shader, IsSkinned, Material, Mesh, IsMirrored, Index).CompareTo((
-                other.Queue, other.Sorting, other.Nearness, other.Shader, other.IsSkinned, other.Material, other.Mesh,
-                other.IsMirrored, other.Index));
+            (Queue, Sorting, Nearness, Shader, IsInLamplight, IsSkinned, Material, Mesh, IsMirrored, Index).CompareTo((
+                other.Queue, other.Sorting, other.Nearness, other.Shader, other.IsInLamplight, other.IsSkinned, other.Material,
+                other.Mesh, other.IsMirrored, other.Index));
     }
 }
