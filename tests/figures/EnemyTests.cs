@@ -94,15 +94,17 @@ public sealed class EnemyTests : IDisposable
         snakes.ForEach(snake => snake.IdleRadius = 0);
         _clearing.StandAt(Far);
         snakes.ForEach(snake => snake.IdleRadius = 0.8f);
-        float least = float.MaxValue;
+        var (least, walked, before) = (float.MaxValue, 0f, snakes[0].Transform.Position);
         for (int look = 0; look < 600; look++)
         {
             _clearing.Pass(0.2f);
+            walked += Vector3.Distance(before, snakes[0].Transform.Position);
+            before = snakes[0].Transform.Position;
             least = MathF.Min(least, Vector3.Distance(snakes[0].Transform.Position, snakes[1].Transform.Position));
         }
 
-        Assert.InRange(least, 1.8f, 2.1f);
-        Assert.All(snakes, snake => Assert.NotEqual(0, snake.Transform.Position.X));
+        Assert.InRange(least, 1.6f, 2.1f);
+        Assert.InRange(walked, 10, 40);
     }
 
     [Theory]

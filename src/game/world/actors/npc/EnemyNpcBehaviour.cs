@@ -14,8 +14,8 @@ public abstract class EnemyNpcBehaviour
     private const float SecondsBetweenMovementCommands = 0.25f;
     private const float HomeDistance = 0.1f;
 
-    /// <summary>In metres; two of the longest can turn about beside each other.</summary>
-    private const float Elbow = 2.8f;
+    /// <summary>Metres from a neighbour's middle to where its tail ends.</summary>
+    private const float Elbow = 1.7f;
 
     /// <summary>The fixed part of the pause between two strolls, in seconds.</summary>
     public float MinIdleCooldown = 1;
@@ -42,7 +42,7 @@ public abstract class EnemyNpcBehaviour
 
     [Inject] private readonly ORVMessageBroker? _messageBroker = null;
 
-    /// <summary>All that it has ever had in its sight, or been in theirs.</summary>
+    /// <summary>Those in its sight.</summary>
     private readonly HashSet<EnemyNpcBehaviour> _neighbours = [];
     private Vector3 _homePosition;
     private float _idleTime;
@@ -93,6 +93,13 @@ public abstract class EnemyNpcBehaviour
         base.TriggerEntered(other);
         if (other.GetComponent<EnemyNpcBehaviour>() is { } neighbour)
             _neighbours.Add(neighbour);
+    }
+
+    protected override void TriggerExited(Collider other)
+    {
+        base.TriggerExited(other);
+        if (other.GetComponent<EnemyNpcBehaviour>() is { } neighbour)
+            _neighbours.Remove(neighbour);
     }
 
     protected override void OnPlayerInRange(GameObject player)
@@ -160,18 +167,22 @@ public abstract class EnemyNpcBehaviour
 
         SetWalkingSpeed(IdleWalkingSpeed);
         var bearing = Quaternion.Euler(0, RandomStream.Shared.NextValue() * 360, 0);
-        var goal = _homePosition + bearing.Rotate(Vector3.Right * IdleRadius);
-        if (!_neighbours.Any(neighbour => IsCrowdedOnTheWay(neighbour, goal)))
-            GotoPosition(goal);
+        var step = bearing.Rotate(Vector3.Right * IdleRadius);
+        if (IsWayFree(_homePosition + step))
+            GotoPosition(_homePosition + step);
+        else if (IsWayFree(_homePosition - step))
+            GotoPosition(_homePosition - step);
         _idleTime = TimeManager.Time + MinIdleCooldown + RandomStream.Shared.NextValue() * MaxIdleCooldown;
     }
 
+    private bool IsWayFree(Vector3 goal) => !_neighbours.Any(neighbour => neighbour.IsActiveAndEnabled
+        && (neighbour.IsWalking || IsBrushedOnTheWay(neighbour.Transform.Position.XZ, goal.XZ)));
+
     /// <summary>Whoever stands too close already may still walk away.</summary>
-    private bool IsCrowdedOnTheWay(EnemyNpcBehaviour neighbour, Vector3 goal)
+    private bool IsBrushedOnTheWay(Vector2 neighbour, Vector2 goal)
     {
-        var (here, there) = (Transform.Position.XZ, neighbour.Transform.Position.XZ);
-        float gap = Maths.DistanceToLine(there, here, goal.XZ);
-        return neighbour.IsActiveAndEnabled && gap < Elbow && gap < Vector2.Distance(here, there);
+        float gap = Maths.DistanceToLine(neighbour, Transform.Position.XZ, goal);
+        return gap < Elbow && gap < Vector2.Distance(neighbour, Transform.Position.XZ);
     }
 
     private void StartSpotting()
