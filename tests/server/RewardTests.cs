@@ -205,6 +205,27 @@ public class RewardTests
         Assert.DoesNotContain("item_CONSUMABLE_BlueprintBackpack", offered);
     }
 
+    [Theory]
+    [InlineData("149", true)]
+    [InlineData("150", false)]
+    public async Task NobodyIsOfferedCharmsBeyondTheLast(string collected, bool isOffered)
+    {
+        await using var server = await TestServer.Start();
+        await server.Cheat("currency_add", ("type", "shards_otter"), ("amount", collected));
+
+        HashSet<string> offered = [];
+        for (int day = 0; day < 14; day++)
+        {
+            server.Pass(TimeSpan.FromDays(1));
+            await server.LogIn();
+            var shop = (await server.Ask("/paymentProduct/list")).message_payment_product_list!;
+            offered.UnionWith(shop.offers.Select(offer => offer.bundle?.type ?? ""));
+        }
+
+        Assert.Contains("toucan", offered);
+        Assert.Equal(isOffered, offered.Contains("otter"));
+    }
+
     [Fact]
     public async Task AnErrandTakesItsItemsAndMoreFriendsOpenMoreErrands()
     {

@@ -78,7 +78,8 @@ internal sealed class Shopping(Player player)
         bool canBeBuilt = offer.Building == ""
             || (State.Buildings.ContainsKey(offer.Building)
                 && GetNextLevel(offer) <= player.Balancing.GetBuilding(offer.Building).MaxLevel);
-        return State.Level >= offer.MinLevel && (offer.Days == 0 || time < end) && !isSold && canBeBuilt;
+        bool isOfNoUse = offer.Items.Exists(item => player.Belongings.IsOfNoUse(item.item!));
+        return State.Level >= offer.MinLevel && (offer.Days == 0 || time < end) && !isSold && canBeBuilt && !isOfNoUse;
     }
 
     private void Subscribe(OfferDesign offer)
