@@ -1,6 +1,7 @@
 using ORV.Combat;
 using ORV.Game.NPC;
 using ORV.Objectives.Events;
+using ORV.SceneStates;
 
 namespace ORV.Tests.Battle;
 
@@ -42,6 +43,21 @@ public sealed class StageBattleTests : BattleTest
         Assert.Equal(level + 1, Character.Level);
         Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
         AssertAgreesOnBuffsToo();
+    }
+
+    [Fact]
+    public void WhoeverIsCaughtUpWithAtTheExitGetsAway()
+    {
+        Rig.Start().EntersStage(CrowdedStage);
+        var spot = Rig.Castaway().Transform.Position;
+        Rig.Get<StageService>().ExitStage();
+        Enemies.ForEach(enemy => enemy.Transform.Position = spot + Vector3.UnitX);
+
+        Rig.PlayUntil(() =>
+        {
+            Assert.False(Rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
+            return Rig.Get<StateMachine>().CurrentState is StageResultState;
+        });
     }
 
     [Fact]

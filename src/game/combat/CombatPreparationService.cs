@@ -46,7 +46,7 @@ public class CombatPreparationService
     /// <summary>Only the first enemy to ask begins a battle. Without anyone who can fight there is none.</summary>
     public virtual void PrepareAndShowBattleStartView()
     {
-        if (_combatStarted || IsFindOpening())
+        if (_combatStarted || IsHeldUp())
             return;
 
         var enemies = _enemyParticipantsInRange.Select(CreateParticipant).OfType<MonsterCombatParticipant>().ToList();
@@ -159,9 +159,11 @@ public class CombatPreparationService
 
     public void ResetSpeed() => _timeManager.SetSpeed(Combat.Speed = 1);
 
-    /// <summary>The battle would hide it for good. Enemies ask again soon.</summary>
-    private bool IsFindOpening() => Array.Exists(
-        [ScreenType.RewardChest, ScreenType.LootMinigame],
+    /// <summary>
+    /// The battle would hide a find for good, and flash up before somebody who is leaving the stage. Enemies ask again soon.
+    /// </summary>
+    private bool IsHeldUp() => Array.Exists(
+        [ScreenType.RewardChest, ScreenType.LootMinigame, ScreenType.LoadingTransition],
         screen => _uiService.IsLoading(screen) || _uiService.IsVisible(screen));
 
     private static void Switch<T>(GameObject? figure, bool enabled)
