@@ -23,7 +23,8 @@ internal sealed class PlainStage : IDisposable
         Raylib.SetTextureFilter(_shadowMap.Texture, Raylib_cs.TextureFilter.Bilinear);
 
         list.FillWithViewOf(camera);
-        var frame = new FrameUniforms(camera, sun, list.Lamps);
+        var frame = new FrameUniforms(camera, sun);
+        frame.SetLamps(list.Lamps);
         var shadows = ShadowView.Fit(camera, list.Bounds!.Value, sun.Transform.Forward, ShadowMapSize)!.Value;
         frame.SetShadows(shadows, sun.ShadowStrength);
         _view = new PlainPass(list, frame, _textures, _shadowMap.Texture);

@@ -44,17 +44,19 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
 
         _instances.Upload(list.Instances);
         GpuProgram? current = null;
+        var (lit, lamps) = (frame, 0);
         int waiting = 0;
         foreach (ref readonly var batch in list.Batches)
         {
             var program = ProgramOf(batch);
             if (!program.IsUsable)
                 continue;
-            if (program != current)
+            if (program != current || batch.Lamps != lamps)
             {
+                (current, lamps) = (program, batch.Lamps);
+                lit.SetLamps(list.Lamps.Among(lamps));
                 SetState(batch.Shader);
-                program.Use(frame, shadowMap);
-                current = program;
+                program.Use(lit, shadowMap);
             }
             Paint(batch, program);
 
@@ -86,7 +88,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
     }
 
     private GpuProgram ProgramOf(in Batch batch) =>
-        _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null, batch.IsInLamplight);
+        _shaders[batch.Shader].GetProgram(batch.Shader, batch.Surface.Joints is not null, batch.Lamps != 0);
 
     private void Paint(in Batch batch, GpuProgram program)
     {

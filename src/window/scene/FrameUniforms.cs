@@ -23,7 +23,7 @@ internal struct FrameUniforms
     private Vector2 _fogDensity;
     private Lamps _lamps;
 
-    public FrameUniforms(Camera camera, Light? sun, Lamps lamps)
+    public FrameUniforms(Camera camera, Light? sun)
     {
         var rendering = camera.World.Rendering;
         SetProjection(camera.ViewProjection);
@@ -39,12 +39,13 @@ internal struct FrameUniforms
         }
         if (rendering.Fog.IsEnabled && !camera.IsOrthographic)
             SetFog(rendering.Fog);
-        (_lamps, _lampCount) = (lamps, lamps.Count);
     }
 
     /// <summary>The engine's depth runs from 0 to 1, the graphics card's from −1.</summary>
     public void SetProjection(in Matrix4x4 viewProjection) =>
         _viewProjection = viewProjection * Matrix4x4.Identity with { M33 = 2, M43 = -1 };
+
+    public void SetLamps(in Lamps lamps) => (_lamps, _lampCount) = (lamps, lamps.Count);
 
     public void SetShadows(in ShadowView view, float strength) =>
         (_worldToShadow, _shadowHeight, _shadowStrength) = (view.WorldToMap, view.Height, strength);

@@ -126,7 +126,7 @@ internal sealed class ScenePainter : IDisposable
     {
         var sun = FindSun();
         _view.FillWithViewOf(camera);
-        var frame = new FrameUniforms(camera, sun, _view.Lamps);
+        var frame = new FrameUniforms(camera, sun);
         uint shadowMap = 0;
         if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view))
         {

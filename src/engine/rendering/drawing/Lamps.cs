@@ -51,14 +51,27 @@ internal struct Lamps
         }
     }
 
-    public readonly bool Reach(in Bounds box)
+    /// <summary>Those that reach into a box, a bit for each.</summary>
+    public readonly int Reaching(in Bounds box)
     {
+        int reaching = 0;
         for (int i = 0; i < Most && this[i].Place.W > 0; i++)
         {
             var place = this[i].Place.AsVector3();
             if (Vector3.Distance(Vector3.Clamp(place, box.Min, box.Max), place) * this[i].Place.W < 1)
-                return true;
+                reaching |= 1 << i;
         }
-        return false;
+        return reaching;
+    }
+
+    public readonly Lamps Among(int chosen)
+    {
+        var lamps = default(Lamps);
+        for (int i = 0, count = 0; i < Most; i++)
+        {
+            if ((chosen >> i & 1) > 0)
+                lamps[count++] = this[i];
+        }
+        return lamps;
     }
 }

@@ -11,8 +11,9 @@ internal readonly record struct Instance(Matrix4x4 ToWorld, Color Tint, Vector4 
 
 /// <summary>
 /// A run of instances that can be drawn with one call. Mirrored ones have their triangles the other way round.
+/// <paramref name="Lamps"/> are those of the list that reach it, a bit for each.
 /// </summary>
-internal record struct Batch(Surface Surface, Shader Shader, bool IsInLamplight, bool IsMirrored, int First, int Count);
+internal record struct Batch(Surface Surface, Shader Shader, int Lamps, bool IsMirrored, int First, int Count);
 
 /// <summary>
 /// What one picture shows, culled, in drawing order and gathered into batches. It is filled anew for every picture.
@@ -33,7 +34,7 @@ internal sealed class RenderList(Rendering rendering)
     private ShadowView _shadows;
     private Bounds? _things;
     private Bounds? _figures;
-    private bool _isInLamplight;
+    private int _reachingLamps;
     private int _sortingOrder;
     private float _distance;
 
@@ -52,7 +53,7 @@ internal sealed class RenderList(Rendering rendering)
         ? ground.Including(SceneEngine.Bounds.FromMinMax(wide.Min with { Y = MathF.Max(wide.Min.Y, ground.Min.Y) }, wide.Max))
         : _things ?? _figures;
 
-    /// <summary>What none of them reaches is drawn without any, which costs less.</summary>
+    /// <summary>Each thing is drawn with those that reach it: without a graphics card, every one costs.</summary>
     public Lamps Lamps { get; private set; }
 
     public void FillWithViewOf(Camera camera)
@@ -92,10 +93,10 @@ internal sealed class RenderList(Rendering rendering)
         // Opaque things may come in any order, so like is put next to like; blended ones must come from far to near.
         _orders.Add(shader.Blending == Blending.Opaque
             ? new Order(
-                queue, _sortingOrder, 0, shader.InstanceId, _isInLamplight, surface.Joints is not null,
+                queue, _sortingOrder, 0, shader.InstanceId, _reachingLamps, surface.Joints is not null,
                 surface.Material.InstanceId, surface.Mesh.InstanceId, isMirrored, _added.Count)
-            : new Order(queue, _sortingOrder, -_distance, 0, false, false, 0, 0, false, _added.Count));
-        _added.Add(new Batch(surface, shader, _isInLamplight, isMirrored, 0, 1));
+            : new Order(queue, _sortingOrder, -_distance, 0, 0, false, 0, 0, false, _added.Count));
+        _added.Add(new Batch(surface, shader, _reachingLamps, isMirrored, 0, 1));
         _addedInstances.Add(instance);
     }
 
@@ -171,7 +172,7 @@ internal sealed class RenderList(Rendering rendering)
 
         _sortingOrder = renderer.SortingOrder;
         _distance = Vector3.Dot(box.Center - eye, forward);
-        _isInLamplight = Lamps.Reach(box);
+        _reachingLamps = Lamps.Reaching(box);
         ref var bounds = ref renderer is SkinnedRenderer ? ref _figures : ref _things;
         bounds = bounds is { } all ? all.Including(box) : box;
         renderer.Draw(this);
@@ -179,7 +180,7 @@ internal sealed class RenderList(Rendering rendering)
 
     private void AddSky(Camera camera, Material sky)
     {
-        (_sortingOrder, _isInLamplight) = (0, false);
+        (_sortingOrder, _reachingLamps) = (0, 0);
         var toWorld = Matrix4x4.CreateScale(camera.FarClip * 2) * Matrix4x4.CreateTranslation(camera.Transform.Position);
         Add(new Surface(rendering.GetPrimitive(Primitive.Sphere), 0, sky), new Instance(toWorld, Color.White));
     }
@@ -191,7 +192,7 @@ internal sealed class RenderList(Rendering rendering)
         {
             var next = _added[order.Index];
             if (_batches.Count > 0 && Batches[^1] is var last && last.Surface == next.Surface
-                && last.IsInLamplight == next.IsInLamplight && last.IsMirrored == next.IsMirrored)
+                && last.Lamps == next.Lamps && last.IsMirrored == next.IsMirrored)
             {
                 CollectionsMarshal.AsSpan(_batches)[^1].Count++;
             }
@@ -204,13 +205,13 @@ internal sealed class RenderList(Rendering rendering)
     }
 
     private readonly record struct Order(
-        int Queue, int Sorting, float Nearness, int Shader, bool IsInLamplight, bool IsSkinned, int Material, int Mesh,
+        int Queue, int Sorting, float Nearness, int Shader, int Lamps, bool IsSkinned, int Material, int Mesh,
         bool IsMirrored, int Index)
         : IComparable<Order>
     {
         public int CompareTo(Order other) =>
-            (Queue, Sorting, Nearness, Shader, IsInLamplight, IsSkinned, Material, Mesh, IsMirrored, Index).CompareTo((
-                other.Queue, other.Sorting, other.Nearness, other.Shader, other.IsInLamplight, other.IsSkinned, other.Material,
+            (Queue, Sorting, Nearness, Shader, Lamps, IsSkinned, Material, Mesh, IsMirrored, Index).CompareTo((
+                other.Queue, other.Sorting, other.Nearness, other.Shader, other.Lamps, other.IsSkinned, other.Material,
                 other.Mesh, other.IsMirrored, other.Index));
     }
 }
