@@ -23,6 +23,9 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     /// </summary>
     public bool Interrupts { get; set; }
 
+    /// <summary>Its pictures are there, and it is popping up or has done so.</summary>
+    public bool IsSeen => _hasPictures;
+
     internal double OpenedAt { get; private set; }
 
     /// <summary>Later than it was opened, if its pictures had to be read first.</summary>

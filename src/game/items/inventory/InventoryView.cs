@@ -81,10 +81,13 @@ public sealed class InventoryView : BaseView
     };
 
     /// <summary>
-    /// Each takes as long as a picture may when it is shown for the first time, and the pet is read beside the frames.
+    /// Each takes as long as a picture may when it is shown for the first time, as does the window itself, and the pet is read
+    /// beside the frames.
     /// </summary>
     private IEnumerator<Wait> ShowFigures()
     {
+        var window = PlayerImage.GetComponentInParent<OpenMotion>();
+        yield return Wait.Until(() => window?.IsSeen ?? true);
         yield return Wait.NextFrame;
         PlayerImage.ShowPlayer();
         if (_petService.GetEquippedPet() is { } pet)
