@@ -88,12 +88,13 @@ public sealed class CharacterRuleTests : CharacterTest
         Rig.KeepsThePeace().Start().EntersStage(3);
         int water = Me.Water;
         int wounded = Me.Health /= 2;
+        int woundedPet = Me.EquippedPet!.Health /= 2;
 
         Rig.Get<UiService>().Show(ScreenType.WaterPopup);
         Rig.Taps(Widget("WaterPopup", "premium_btn"));
 
         Rig.Settle();
-        Assert.Equal((wounded, water + 30), (Me.Health, Me.Water));
+        Assert.Equal((wounded, woundedPet, water + 30), (Me.Health, Me.EquippedPet.Health, Me.Water));
     }
 
     [Fact]

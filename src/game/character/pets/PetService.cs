@@ -21,6 +21,7 @@ public class PetService
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
     [Inject] private readonly PetUnlockNotice _unlockNotice = null!;
     [Inject] private readonly ModelReloader _reloader = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     private PetStableModel Stable => _modelCache.Get<PetStableModel>();
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
@@ -304,6 +305,8 @@ public class PetService
         if (GetPet(received.Type) is not { } pet)
             return null;
 
+        // The server hears no more of its wounds in a stage than of its owner's.
+        int mostHealth = pet.Alive && _stageService.IsExploring ? pet.Health : int.MaxValue;
         pet.Definition = received.Definition;
         pet.Name = received.Name;
         pet.Level = received.Level;
@@ -312,6 +315,7 @@ public class PetService
         pet.ReviveTimestamp = received.ReviveTimestamp;
         pet.Alive = GetTimeLeftForRevive(pet) == TimeSpan.Zero;
         RefreshAttributes(pet);
+        pet.Health = Math.Min(pet.Health, mostHealth);
         return pet;
     }
 
