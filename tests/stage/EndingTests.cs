@@ -162,10 +162,13 @@ public sealed class EndingTests : StageTest
         }
 
         Player.Uses("poi_palm");
+        var pet = Character.EquippedPet!;
+        pet.Health = 1;
         Fall();
         Rig.Taps(EndJourney);
 
         Assert.Equal(water - 3 - 3 - 6, Rig.Sees(OnTheMap.Water).Amount);
+        Assert.Equal(pet.AttributeCurrent.MaxHitpoints, pet.Health);
         Rig.EntersStage(PalmShore);
         Rig.AssertAgreesWithServer();
     }

@@ -21,6 +21,7 @@ public sealed class GameOverView : BaseView
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly PetService _petService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
@@ -81,6 +82,7 @@ public sealed class GameOverView : BaseView
         // Or the map would offer the same visit again, which the server has closed.
         _stageService.CleanupAfterStageEnd();
         _stageService.ResetCurrentStage();
+        _petService.FullHealEquippedPet();
         _stateMachine.LoadState(_islandMapState, clearStack: true);
         _characterService.Die();
     }
