@@ -8,8 +8,8 @@ using SceneEngine.Window;
 namespace Bench;
 
 /// <summary>
-/// Loads the largest kind of stage in the real game, and draws it where the most triangles stand, as a machine without a
-/// graphics card does. The second stage is the one that counts for the load: a player enters many, and the first only once.
+/// Loads stages in the real game, and draws each where the most triangles stand, as a machine without a graphics card does.
+/// Before each goes another, as a player enters many, and the first only once.
 /// </summary>
 internal sealed class LandscapeBenchmark : IBenchmark
 {
@@ -20,8 +20,8 @@ internal sealed class LandscapeBenchmark : IBenchmark
     private const double MostLoadMilliseconds = 800;
     private const float Sight = 7;
 
-    /// <summary>The longest stages, and the most thickly grown.</summary>
-    private static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1)];
+    /// <summary>The largest ground, the most thickly grown, and the brightest lamps: no stage is dearer than these.</summary>
+    private static readonly StageVisit[] Visits = [new(29, Seed: 1), new(9, Seed: 1), new(12, Seed: 1), new(18, Seed: 1)];
 
     private static readonly WindowSettings Window = new() { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter };
 
