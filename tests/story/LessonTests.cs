@@ -141,7 +141,7 @@ public sealed class LessonTests : LessonTest
         Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
         Assert.Empty(actions);
 
-        Learns(["Your friend fights"]);
+        Learns(["Your friend waits"]);
 
         Rig.WinsBattle();
     }
