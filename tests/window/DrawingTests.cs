@@ -234,6 +234,19 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void WhatAFigureHoldsUpPutsNoShadowOnItsFeet()
+    {
+        _world.Rendering.Ambient = AmbientLight.Flat(Color.Black);
+        Add(new Light { Color = Color.White, Intensity = 1 }, Vector3.Zero).Transform.Forward = Vector3.Down;
+        var material = new Material { Shader = _world.Resources.Require<Shader>("shaders/lit") };
+        var feet = new Model { Mesh = Primitives.Create(Primitive.Plane) };
+        Add(new SkinnedRenderer { Model = feet, Material = material }, Vector3.Zero).Transform.LocalScale = new Vector3(4);
+        AddTile("lit", Color.White, new Vector3(3, 3, 0));
+
+        AssertColors((0, 0, Color.White), (3, 0, Color.White));
+    }
+
+    [Fact]
     public void TerrainShowsTheLayerThatTheSplatMapNames()
     {
         _world.Rendering.Ambient = AmbientLight.Flat(Color.White);

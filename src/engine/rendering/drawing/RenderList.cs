@@ -32,8 +32,8 @@ internal sealed class RenderList(Rendering rendering)
     private Frustum _picture;
     private Frustum _shadowMap;
     private ShadowView _shadows;
-    private Bounds? _things;
-    private Bounds? _figures;
+    private Bounds? _shown;
+    private float _lowest;
     private int _reachingLamps;
     private int _sortingOrder;
     private float _distance;
@@ -46,12 +46,10 @@ internal sealed class RenderList(Rendering rendering)
     public Quaternion Facing { get; private set; }
 
     /// <summary>
-    /// The box around the renderers that were drawn; none if there were none. A figure has a box with room for all its poses, but
-    /// stands on something: that is as low as it gets.
+    /// The box around the renderers that were drawn; none if there were none. A figure has room for all its poses there, but
+    /// stands on something: it gets no lower than at rest.
     /// </summary>
-    public Bounds? Bounds => _things is { } ground && _figures is { } wide
-        ? ground.Including(SceneEngine.Bounds.FromMinMax(wide.Min with { Y = MathF.Max(wide.Min.Y, ground.Min.Y) }, wide.Max))
-        : _things ?? _figures;
+    public Bounds? Bounds => _shown is { } all ? SceneEngine.Bounds.FromMinMax(all.Min with { Y = _lowest }, all.Max) : null;
 
     /// <summary>Each thing is drawn with those that reach it: without a graphics card, every one costs.</summary>
     public Lamps Lamps { get; private set; }
@@ -108,7 +106,7 @@ internal sealed class RenderList(Rendering rendering)
         _orders.Clear();
         _batches.Clear();
         _instances.Clear();
-        (_things, _figures) = (null, null);
+        (_shown, _lowest) = (null, float.PositiveInfinity);
     }
 
     private void AddRenderers(Camera camera)
@@ -173,8 +171,11 @@ internal sealed class RenderList(Rendering rendering)
         _sortingOrder = renderer.SortingOrder;
         _distance = Vector3.Dot(box.Center - eye, forward);
         _reachingLamps = Lamps.Reaching(box);
-        ref var bounds = ref renderer is SkinnedRenderer ? ref _figures : ref _things;
-        bounds = bounds is { } all ? all.Including(box) : box;
+        _shown = _shown is { } all ? all.Including(box) : box;
+        var atRest = renderer is SkinnedRenderer figure
+            ? figure.ShownMesh.Bounds.Transformed(figure.Transform.LocalToWorld)
+            : box;
+        _lowest = MathF.Min(_lowest, atRest.Min.Y);
         renderer.Draw(this);
     }
 
