@@ -233,6 +233,20 @@ public sealed class DrawingTests : IDisposable
         AssertColors(_camera.Target, (3, 2, Color.Black), (-2, -2, Color.White));
     }
 
+    /// <summary>Each program more is a hitch when the first lamp comes near.</summary>
+    [Theory]
+    [InlineData("lit", true)]
+    [InlineData("terrain", true)]
+    [InlineData("sprite", false)]
+    public void OnlyWhatLampsLightIsCompiledForThem(string name, bool isLit)
+    {
+        var source = _world.Resources.Require<Shader>($"shaders/{name}");
+        using var shader = new GpuShader(source);
+        var dark = shader.GetProgram(source, isSkinned: false, hasLamps: false);
+
+        Assert.Equal(isLit, dark != shader.GetProgram(source, isSkinned: false, hasLamps: true));
+    }
+
     [Fact]
     public void WhatAFigureHoldsUpPutsNoShadowOnItsFeet()
     {

@@ -16,7 +16,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
 
     private readonly NativeCache<Mesh, GpuMesh> _meshes = new(_ => new GpuMesh(isShape: false));
     private readonly NativeCache<Mesh, GpuMesh> _shapes = new(_ => new GpuMesh(isShape: true));
-    private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader.Text.Contains("LAMPS")));
+    private readonly NativeCache<Shader, GpuShader> _shaders = new(shader => new GpuShader(shader));
     private readonly InstanceBuffer _instances = new();
 
     /// <summary>
