@@ -60,7 +60,7 @@ public sealed class CombatActionSlot : Component
 
     public void MarkAsAnswer(bool isAnswer) => AnswerMark.SetActive(isAnswer && !ViewModel.IsLocked);
 
-    /// <summary>What only equals the cost does not pay it: a battle may begin with that, and holds it until all have run in.</summary>
+    /// <summary>What equals the cost does not pay it: a battle may begin with that, and holds it until all have run in.</summary>
     public void OnViewUpdate(CombatModel model, float initiative)
     {
         UpdateLock(ViewModel.IsPetAction ? model.PetParticipant : null);

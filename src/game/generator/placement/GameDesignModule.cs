@@ -78,7 +78,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         Run(randomState, grid, poiRoot, configuration);
     }
 
-    /// <summary>Takes away the rocks that would cut ground off, stand on the path, or crowd what the last run has placed.</summary>
+    /// <summary>Takes away rocks that would cut ground off, stand on the path, or crowd what the last run has placed.</summary>
     public void ClearRocks(GameObject vegetationRoot, GameObject poiRoot)
     {
         var grid = _grid!;

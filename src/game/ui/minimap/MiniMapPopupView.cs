@@ -115,8 +115,8 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     }
 
     /// <summary>
-    /// Whoever gives a stage up is asked first; the camp takes nothing from those who go. With nothing left to do there is nothing
-    /// to give up, and the stage ends as it does at its exit.
+    /// Whoever gives a stage up is asked first; the camp takes nothing from those who go. With nothing left to do there is
+    /// nothing to give up, and the stage ends as it does at its exit.
     /// </summary>
     private void LeaveStage()
     {
