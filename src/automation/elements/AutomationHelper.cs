@@ -85,7 +85,7 @@ public sealed class AutomationHelper : Component
 
     /// <summary>What is no control counts as enabled.</summary>
     public static bool IsEnabledUi(GameObject go) => go.GetComponents<Selectable>() is var controls
-        && (controls.Count == 0 || controls.Find(control => control.IsEnabled) is { Interactable: true });
+        && (controls.Count == 0 || controls.Find(control => control.IsEnabled) is { IsUsable: true });
 
     /// <inheritdoc cref="ComponentProperties"/>
     public static IReadOnlyDictionary<string, string> GetAllComponentsProperties(GameObject go) =>
