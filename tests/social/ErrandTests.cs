@@ -67,6 +67,18 @@ public sealed class ErrandTests : SocialTest
     }
 
     [Fact]
+    public void ErrandsThatArriveOutdatedAreNotAskedForInAFrenzy()
+    {
+        OpenWithGoods();
+        Rig.Line.Edit("/errandtrader/list", answer => answer.message_errand_trader!.next_refresh = 1, times: int.MaxValue);
+        Rig.Settle().Jump(Errands.GetRefreshTime());
+        Rig.Line.Forget();
+        Rest(20);
+
+        Assert.InRange(Rig.Line.Paths.Count(path => path == "/errandtrader/list"), 3, 5);
+    }
+
+    [Fact]
     public void TheFriendAtTheBoardStaysForADayAcrossRestartsAndEverybodyGetsATurn()
     {
         Rig.LogIn();

@@ -3,23 +3,17 @@ using static ORV.Models.FriendErrandEntryModel;
 
 namespace ORV.Views;
 
-/// <summary>The board of errands, with the time until new ones are pinned up and the ways not to wait for that.</summary>
-public sealed class FriendErrandsScreen : BaseView
+/// <summary>The board of errands.</summary>
+public sealed class FriendErrandsScreen : BaseOffersView
 {
-    private const int SecondLeftForButtonGreyOut = 60;
-
-    public Button CloseButton = null!;
     public RecyclerScrollview ScrollView = null!;
     public GameObject EntryTemplate = null!;
-    public GameObject Waiting = null!;
-    public Button RefreshButton = null!;
-    public Text RefreshTimer = null!;
-    public Text RefreshCost = null!;
     public List<CurrencyHudView> CurrencyHuds = [];
-    public VideoAdComponent VideoAdComponent = null!;
 
     [Inject] private readonly FriendErrandsService _errands = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
+
+    protected override TimeSpan TimeLeft => _errands.GetRefreshTime();
 
     public override void OnScreenShow()
     {
@@ -27,36 +21,34 @@ public sealed class FriendErrandsScreen : BaseView
             .BindButton(CloseButton, () => UiService.Hide(ScreenType.FriendErrands))
             .BindButton(RefreshButton, Refresh)
             .BindModelChangeAction(_ => OnErrandsChanged());
-        Listen(TriggerType.OncePerSecondRealTime, OnSecond);
         CurrencyHuds.ForEach(counter => counter.ShowView());
-        VideoAdComponent.ShowView();
-        AwaitErrands();
-        _errands.TryRequestFriendErrandList();
+        base.OnScreenShow();
     }
 
     /// <summary>The backpack may have changed behind a popup.</summary>
     public override void OnScreenMoveToForeground()
     {
+        base.OnScreenMoveToForeground();
         if (!Waiting.ActiveSelf)
             ShowEntries(_errands.GetFriendErrandSlots());
     }
 
     public override void OnScreenHide()
     {
+        base.OnScreenHide();
         CurrencyHuds.ForEach(counter => counter.HideView());
-        VideoAdComponent.HideView();
     }
 
-    /// <summary>
-    /// The board is cleared meanwhile: a slot would hold another errand by the time the server hears of a delivery.
-    /// </summary>
-    private void AwaitErrands()
+    protected override void AskForOffers() => _errands.TryRequestFriendErrandList();
+
+    protected override void AskForFreeRefresh() => _errands.RefreshFriendErrandsFree(FriendErrandsService.ErrandTypeSocial);
+
+    protected override void ClearOffers() => ShowEntries([]);
+
+    private void Refresh()
     {
-        ShowEntries([]);
-        Waiting.SetActive(true);
-        RefreshTimer.Value = "…";
-        RefreshButton.Interactable = false;
-        ArmVideo();
+        if (_errands.RefreshFriendErrands(FriendErrandsService.ErrandTypeSocial))
+            AwaitOffers();
     }
 
     private void OnErrandsChanged()
@@ -64,11 +56,9 @@ public sealed class FriendErrandsScreen : BaseView
         if (!_errands.HasBoard())
             return;
 
-        Waiting.SetActive(false);
         RefreshCost.Value = $"{_errands.GetRefreshCost()}";
-        ShowTimeLeft(_errands.GetRefreshTime());
         ShowEntries(_errands.GetFriendErrandSlots());
-        ArmVideo();
+        EndWaiting();
     }
 
     private void ShowEntries(List<FriendErrandSlot> slots)
@@ -98,49 +88,4 @@ public sealed class FriendErrandsScreen : BaseView
         RewardList = slot.Offer.CurrencyRewards
             .ConvertAll(reward => new RewardModel { Currency = reward.Currency, Amount = reward.Amount }),
     };
-
-    private void OnSecond(float elapsed)
-    {
-        if (Waiting.ActiveSelf)
-            return;
-
-        if (_errands.GetRefreshTime() is { Ticks: > 0 } left)
-        {
-            ShowTimeLeft(left);
-            return;
-        }
-
-        AwaitErrands();
-        _errands.TryRequestFriendErrandList();
-    }
-
-    private void ShowTimeLeft(TimeSpan left)
-    {
-        RefreshTimer.Value = LocalizationService.GetShortTimeString(left > TimeSpan.Zero ? left : TimeSpan.Zero);
-        RefreshButton.Interactable = left.TotalSeconds >= SecondLeftForButtonGreyOut;
-    }
-
-    private void Refresh()
-    {
-        if (_errands.RefreshFriendErrands(FriendErrandsService.ErrandTypeSocial))
-            AwaitErrands();
-    }
-
-    private void ArmVideo()
-    {
-        VideoAdComponent.UpdateView(OnVideoAdWatched);
-        VideoAdComponent.WatchButton.Interactable = !Waiting.ActiveSelf;
-    }
-
-    private void OnVideoAdWatched(bool success)
-    {
-        if (!success)
-        {
-            ArmVideo();
-            return;
-        }
-
-        _errands.RefreshFriendErrandsFree(FriendErrandsService.ErrandTypeSocial);
-        AwaitErrands();
-    }
 }
