@@ -1,115 +1,126 @@
 using ORV.Helpers;
+using static ORV.UI.UiService;
 
 namespace ORV.UI;
 
-// Screens lie on each other, each with its own pile of popups. Only the top screen and its top popup are visible,
-// and the game is paused for as long as there is either.
-public partial class UiService
+/// <summary>
+/// Screens lie on each other, each with its own pile of popups. Only the top screen and its top popup are visible, and the game
+/// is paused for as long as there is either.
+/// </summary>
+internal sealed class ScreenStack(UiManager uiManager)
 {
     // Never empty: the bottom entry has no screen, and holds the popups that open over the game itself.
-    private readonly List<ScreenStackEntry> _screenStack = [new(new ScreenDataEntry(ScreenType.None, null))];
+    private readonly List<ScreenStackEntry> _entries = [new(new ScreenDataEntry(ScreenType.None, null))];
 
+    private GameObjectLookupService _gameObjectLookupService = null!;
+    private TimeManager _timeManager = null!;
+    private AudioService _audioService = null!;
     private Camera? _restingCamera;
 
-    public virtual bool IsAnyScreenOrPopupOpen() =>
-        GetActiveScreenType() != ScreenType.None || GetActivePopupType() != ScreenType.None;
+    public ScreenStackEntry ActiveEntry => _entries[^1];
 
-    public ScreenStackEntry GetActiveScreenStack() => _screenStack[^1];
+    public ScreenType ActiveScreen => ActiveEntry.Screen.ScreenType;
 
-    public ScreenType GetActiveScreenType() => GetActiveScreenStack().Screen.ScreenType;
+    public ScreenType ActivePopup => ActiveEntry.TopPopup?.ScreenType ?? ScreenType.None;
 
-    public ScreenType GetActivePopupType() => GetActiveScreenStack().TopPopup?.ScreenType ?? ScreenType.None;
+    public bool IsEmpty => ActiveScreen == ScreenType.None && ActivePopup == ScreenType.None;
 
-    public void HideAllPopups()
+    public void AfterInject(GameObjectLookupService gameObjectLookupService, TimeManager timeManager, AudioService audioService)
     {
-        var popup = GetActivePopupType();
-        GetActiveScreenStack().PopupStack.Clear();
-        if (popup != ScreenType.None)
-            Hide(popup);
+        _gameObjectLookupService = gameObjectLookupService;
+        _timeManager = timeManager;
+        _audioService = audioService;
     }
 
-    public void HideAllScreensAndPopups()
-    {
-        HideAllPopups();
-        var screen = GetActiveScreenType();
-
-        // A closing popup may have opened another.
-        ReduceStackTo(GetActivePopupType());
-        if (screen != ScreenType.None)
-            Hide(screen);
-    }
-
-    private void SetActiveScreen(ScreenType type, object? viewData)
+    public void OpenScreen(ScreenType type, object? viewData)
     {
         _timeManager.PauseGame();
-        Cover(GetActivePopupType());
-        if (type != GetActiveScreenType())
-            Cover(GetActiveScreenType());
-        _screenStack.Add(new ScreenStackEntry(new ScreenDataEntry(type, viewData)));
+        Cover(ActivePopup);
+        if (type != ActiveScreen)
+            Cover(ActiveScreen);
+        _entries.Add(new ScreenStackEntry(new ScreenDataEntry(type, viewData)));
         CheckRenderCameraEnabled();
     }
 
-    private void SetActivePopup(ScreenType type, object? viewData)
+    public void OpenPopup(ScreenType type, object? viewData)
     {
         _timeManager.PauseGame();
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenOpenPopup);
-        var previous = GetActivePopupType();
+        var previous = ActivePopup;
         if (previous == ScreenType.None)
-            ActiveScreenView()?.OnScreenMoveToBackground();
+            FindActiveView()?.OnScreenMoveToBackground();
         else if (previous != type)
             Cover(previous);
-        GetActiveScreenStack().Push(new ScreenDataEntry(type, viewData));
+        ActiveEntry.Push(new ScreenDataEntry(type, viewData));
         CheckRenderCameraEnabled();
     }
 
-    private void CloseScreen(ScreenType type)
+    public void CloseScreen(ScreenType type)
     {
-        if (type == GetActiveScreenType())
+        if (type == ActiveScreen)
         {
             // The entry's popups go with it, but one that the player is looking at stays until it is answered.
-            var popup = GetActiveScreenStack().TopPopup;
-            _screenStack.RemoveAt(_screenStack.Count - 1);
+            var popup = ActiveEntry.TopPopup;
+            _entries.RemoveAt(_entries.Count - 1);
             if (popup is not null)
-                GetActiveScreenStack().Push(popup);
+                ActiveEntry.Push(popup);
         }
 
-        Uncover(GetActiveScreenStack().Screen);
-        Uncover(GetActiveScreenStack().TopPopup);
-        CheckUnpause();
-        CheckRenderCameraEnabled();
+        Uncover(ActiveEntry.Screen);
+        Uncover(ActiveEntry.TopPopup);
+        Settle();
     }
 
-    /// <summary>A screen that opens anew would cover its old popup, which must not come back after it.</summary>
-    private void DropPopupsOf(ScreenType screen)
+    public void ClosePopup(ScreenType type)
     {
-        if (screen != GetActiveScreenType())
-            return;
-
-        Cover(GetActivePopupType());
-        GetActiveScreenStack().PopupStack.Clear();
-    }
-
-    private void ClosePopup(ScreenType type)
-    {
-        var entry = GetActiveScreenStack();
-        if (type == GetActivePopupType())
+        var entry = ActiveEntry;
+        if (type == ActivePopup)
             entry.PopupStack.RemoveAt(entry.PopupStack.Count - 1);
 
         if (entry.TopPopup is { } popup)
             Uncover(popup);
         else
-            ActiveScreenView()?.OnScreenMoveToForeground();
-        CheckUnpause();
-        CheckRenderCameraEnabled();
+            FindActiveView()?.OnScreenMoveToForeground();
+        Settle();
+    }
+
+    /// <summary>A screen that opens anew would cover its old popup, which must not come back after it.</summary>
+    public void DropPopupsOf(ScreenType screen)
+    {
+        if (screen != ActiveScreen)
+            return;
+
+        Cover(ActivePopup);
+        ActiveEntry.PopupStack.Clear();
     }
 
     /// <summary>Covered entries go too: one that could never be shown again would keep the game paused behind nothing.</summary>
-    private void RemoveFromActiveScreenTypes(ScreenType type)
+    public void Remove(ScreenType type)
     {
-        RemoveEntries(_screenStack, type, entry => entry.Screen.ScreenType);
-        foreach (var entry in _screenStack)
+        RemoveEntries(_entries, type, entry => entry.Screen.ScreenType);
+        foreach (var entry in _entries)
             RemoveEntries(entry.PopupStack, type, popup => popup.ScreenType);
         CheckUnpause();
+    }
+
+    /// <summary>Forgets all entries but that of a visible <paramref name="kept"/>, so that closing uncovers nothing.</summary>
+    public void ReduceTo(ScreenType kept)
+    {
+        var top = ActiveEntry;
+        var popup = top.TopPopup;
+        _entries.RemoveRange(1, _entries.Count - 1);
+        _entries[0].PopupStack.Clear();
+        if (popup?.ScreenType == kept)
+            _entries[0].Push(popup);
+        else if (top.Screen.ScreenType == kept && kept != ScreenType.None)
+            _entries.Add(new ScreenStackEntry(top.Screen));
+    }
+
+    /// <summary>Lets the game go on, and its camera see, unless something still lies over it.</summary>
+    public void Settle()
+    {
+        CheckUnpause();
+        CheckRenderCameraEnabled();
     }
 
     /// <summary>Of two entries for one element that come to lie on each other, the upper one stays.</summary>
@@ -121,19 +132,6 @@ public partial class UiService
             if (typeOf(stack[i]) == typeOf(stack[i + 1]))
                 stack.RemoveAt(i);
         }
-    }
-
-    /// <summary>Forgets all entries but that of a visible <paramref name="kept"/>, so that closing uncovers nothing.</summary>
-    private void ReduceStackTo(ScreenType kept)
-    {
-        var top = GetActiveScreenStack();
-        var popup = top.TopPopup;
-        _screenStack.RemoveRange(1, _screenStack.Count - 1);
-        _screenStack[0].PopupStack.Clear();
-        if (popup?.ScreenType == kept)
-            _screenStack[0].Push(popup);
-        else if (top.Screen.ScreenType == kept && kept != ScreenType.None)
-            _screenStack.Add(new ScreenStackEntry(top.Screen));
     }
 
     private void Cover(ScreenType type)
@@ -148,13 +146,13 @@ public partial class UiService
             UiManager.ShowLayout(layout, entry.ViewData);
     }
 
-    private UiLayout? LayoutOf(ScreenType type) => type == ScreenType.None ? null : _uiManager.GetLoadedLayout(type);
+    private UiLayout? LayoutOf(ScreenType type) => type == ScreenType.None ? null : uiManager.GetLoadedLayout(type);
 
-    private BaseView? ActiveScreenView() => LayoutOf(GetActiveScreenType())?.GetComponent<BaseView>();
+    private BaseView? FindActiveView() => LayoutOf(ActiveScreen)?.GetComponent<BaseView>();
 
     private void CheckUnpause()
     {
-        if (!IsAnyScreenOrPopupOpen())
+        if (IsEmpty)
             _timeManager.UnpauseGame();
     }
 
@@ -163,7 +161,7 @@ public partial class UiService
     /// </summary>
     private void CheckRenderCameraEnabled()
     {
-        if (!HidesWorld(GetActiveScreenType()) && !HidesWorld(GetActivePopupType()))
+        if (!HidesWorld(ActiveScreen) && !HidesWorld(ActivePopup))
         {
             _restingCamera.OrNull()?.IsEnabled = true;
             _restingCamera = null;
@@ -176,24 +174,4 @@ public partial class UiService
     }
 
     private bool HidesWorld(ScreenType type) => LayoutOf(type) is { DisableGameCamera: true };
-
-    /// <summary>A screen and the popups that were opened over it.</summary>
-    public sealed class ScreenStackEntry(ScreenDataEntry screen)
-    {
-        public ScreenDataEntry Screen => screen;
-
-        /// <summary>The last one lies on top.</summary>
-        public List<ScreenDataEntry> PopupStack { get; } = [];
-
-        public ScreenDataEntry? TopPopup => PopupStack is [.., var top] ? top : null;
-
-        /// <summary>No popup lies directly on itself: closing it would uncover it in the same breath.</summary>
-        internal void Push(ScreenDataEntry popup)
-        {
-            if (TopPopup?.ScreenType == popup.ScreenType)
-                PopupStack[^1] = popup;
-            else
-                PopupStack.Add(popup);
-        }
-    }
 }

@@ -5,14 +5,14 @@ namespace ORV.UI;
 
 /// <summary>The one door through which the game opens and closes screens, popups, overlays and the parts of the HUD.</summary>
 /// <remarks>The first <see cref="Show"/> of a screen takes a frame, to load its scene; later ones open it at once.</remarks>
-public partial class UiService : IModel, IInitializable
+public class UiService : IModel, IInitializable
 {
     private readonly UiManager _uiManager = new();
+    private readonly ScreenStack _stack;
     private readonly List<ScreenDataEntry> _activeHud = [];
-    private GameObjectLookupService _gameObjectLookupService = null!;
-    private TimeManager _timeManager = null!;
     private ORVMessageBroker _messageBroker = null!;
-    private AudioService _audioService = null!;
+
+    public UiService() => _stack = new ScreenStack(_uiManager);
 
     /// <summary>
     /// Hides what switches up to the island map, in place of the loading picture: a scene that ends in the dark stays dark.
@@ -31,11 +31,9 @@ public partial class UiService : IModel, IInitializable
         ORVMessageBroker messageBroker,
         AudioService audioService)
     {
-        _gameObjectLookupService = gameObjectLookupService;
-        _timeManager = timeManager;
         _messageBroker = messageBroker;
-        _audioService = audioService;
         _uiManager.AfterInject(coroutineProvider, instantiationService, assetProviderService);
+        _stack.AfterInject(gameObjectLookupService, timeManager, audioService);
         stateMachine.OnGameStateSwitchEvent += () => SetLoadingScreenVisible(true);
         stateMachine.OnGameStateVisibleEvent += _ => SetLoadingScreenVisible(false);
         stateMachine.OnGameStateVisibleEvent += state => Curtain = state is StageResultState ? Curtain : null;
@@ -52,16 +50,16 @@ public partial class UiService : IModel, IInitializable
         });
         _uiManager.SetLayerElementHandler(UiLayer.ScreenLayer, new()
         {
-            OnScreenActive = SetActiveScreen,
-            OnScreenHide = CloseScreen,
-            OnScreenReopen = DropPopupsOf,
-            OnScreenUnload = RemoveFromActiveScreenTypes,
+            OnScreenActive = _stack.OpenScreen,
+            OnScreenHide = _stack.CloseScreen,
+            OnScreenReopen = _stack.DropPopupsOf,
+            OnScreenUnload = _stack.Remove,
         });
         _uiManager.SetLayerElementHandler(UiLayer.PopupLayer, new()
         {
-            OnScreenActive = SetActivePopup,
-            OnScreenHide = ClosePopup,
-            OnScreenUnload = RemoveFromActiveScreenTypes,
+            OnScreenActive = _stack.OpenPopup,
+            OnScreenHide = _stack.ClosePopup,
+            OnScreenUnload = _stack.Remove,
         });
     }
 
@@ -78,7 +76,7 @@ public partial class UiService : IModel, IInitializable
 
     public void HideAll(ScreenType except)
     {
-        ReduceStackTo(except);
+        _stack.ReduceTo(except);
         _uiManager.HideAll(except);
     }
 
@@ -87,10 +85,9 @@ public partial class UiService : IModel, IInitializable
     /// <summary>All but the loading screen.</summary>
     public virtual void UnloadAll()
     {
-        ReduceStackTo(ScreenType.Loading);
+        _stack.ReduceTo(ScreenType.Loading);
         _uiManager.UnloadAll(ScreenType.Loading);
-        CheckUnpause();
-        CheckRenderCameraEnabled();
+        _stack.Settle();
     }
 
     public virtual bool IsVisible(ScreenType screenType) => _uiManager.IsVisible(screenType);
@@ -117,6 +114,33 @@ public partial class UiService : IModel, IInitializable
         return entries;
     }
 
+    public virtual bool IsAnyScreenOrPopupOpen() => !_stack.IsEmpty;
+
+    public ScreenStackEntry GetActiveScreenStack() => _stack.ActiveEntry;
+
+    public ScreenType GetActiveScreenType() => _stack.ActiveScreen;
+
+    public ScreenType GetActivePopupType() => _stack.ActivePopup;
+
+    public void HideAllPopups()
+    {
+        var popup = GetActivePopupType();
+        GetActiveScreenStack().PopupStack.Clear();
+        if (popup != ScreenType.None)
+            Hide(popup);
+    }
+
+    public void HideAllScreensAndPopups()
+    {
+        HideAllPopups();
+        var screen = GetActiveScreenType();
+
+        // A closing popup may have opened another.
+        _stack.ReduceTo(GetActivePopupType());
+        if (screen != ScreenType.None)
+            Hide(screen);
+    }
+
     public virtual void SetSpinnerVisible(bool visible) => SetVisible(ScreenType.Spinner, visible);
 
     public void SetLoadingScreenVisible(bool visible) => SetVisible(ScreenType.Loading, visible);
@@ -140,6 +164,26 @@ public partial class UiService : IModel, IInitializable
     private void StoreActiveHud(ScreenType type, object? viewData) => _activeHud.Add(new ScreenDataEntry(type, viewData));
 
     private void RemoveActiveHud(ScreenType type) => _activeHud.RemoveAll(entry => entry.ScreenType == type);
+
+    /// <summary>A screen and the popups that were opened over it.</summary>
+    public sealed class ScreenStackEntry(ScreenDataEntry screen)
+    {
+        public ScreenDataEntry Screen => screen;
+
+        /// <summary>The last one lies on top.</summary>
+        public List<ScreenDataEntry> PopupStack { get; } = [];
+
+        public ScreenDataEntry? TopPopup => PopupStack is [.., var top] ? top : null;
+
+        /// <summary>No popup lies directly on itself: closing it would uncover it in the same breath.</summary>
+        internal void Push(ScreenDataEntry popup)
+        {
+            if (TopPopup?.ScreenType == popup.ScreenType)
+                PopupStack[^1] = popup;
+            else
+                PopupStack.Add(popup);
+        }
+    }
 
     /// <summary>An open screen and the data that it was opened with.</summary>
     public sealed record ScreenDataEntry(ScreenType ScreenType, object? ViewData);
