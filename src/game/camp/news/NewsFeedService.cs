@@ -22,7 +22,7 @@ public class NewsFeedService
     private bool _areUpgradesDirty;
 
     /// <summary>What the camp tells of; new skills are told by their own screen.</summary>
-    public static NewsFeedUpdateType[] CampNews => EnumUtil.Invert(NewsFeedUpdateType.SkillUnlocked);
+    public static NewsFeedUpdateType[] CampNews { get; } = EnumUtil.Invert(NewsFeedUpdateType.SkillUnlocked);
 
     private NewsFeedModel Feed => _modelCache.Get<NewsFeedModel>();
 

@@ -1,7 +1,6 @@
 using ORV.Msgs.GameStateManager;
 using ORV.SceneStates;
 using ORV.Tools;
-using static ORV.Models.NewsFeedUpdateModel;
 using static ORV.Views.InventoryWarningPopupView;
 using StageType = ORV.Proto.StageDefinition.Type;
 
@@ -220,14 +219,11 @@ public class StageService
             _integrationService.FireAdjustEvent(AdjustEventType.Tutorial);
     }
 
-    /// <summary>A visit to the camp has shown all its news. That of skills is told elsewhere.</summary>
+    /// <summary>A visit to the camp has shown all its news.</summary>
     private void ClearNewsFeedOfCamp()
     {
         if (_currentStageDefinition is { } camp && IsCampStage(camp))
-        {
-            _newsFeedService.RemoveEntries(
-                GetCampTier(camp), [.. Enum.GetValues<NewsFeedUpdateType>().Except([NewsFeedUpdateType.SkillUnlocked])]);
-        }
+            _newsFeedService.RemoveEntries(GetCampTier(camp), NewsFeedService.CampNews);
     }
 
     private void IncreaseStoryProgressCounter(int stageId, int stars)

@@ -1,13 +1,8 @@
-using static ORV.Models.NewsFeedUpdateModel;
-
 namespace ORV.Views;
 
 /// <summary>The "new" on a marker; the camp's shows while something waits there.</summary>
 public class IslandMapStageMarkerBadge : Component
 {
-    private static readonly NewsFeedUpdateType[] UpdateTypes =
-        [.. Enum.GetValues<NewsFeedUpdateType>().Except([NewsFeedUpdateType.Unknown, NewsFeedUpdateType.SkillUnlocked])];
-
     public GameObject BadgeIcon = null!;
     public TextRenderer BadgeText = null!;
 
@@ -34,7 +29,7 @@ public class IslandMapStageMarkerBadge : Component
 
     public void CheckForUpdates()
     {
-        bool hasNews = _newsFeedService.HasFilteredUpdates(_campTier, UpdateTypes);
+        bool hasNews = _newsFeedService.HasFilteredUpdates(_campTier, NewsFeedService.CampNews);
         BadgeIcon.SetActive(hasNews);
         BadgeText.GameObject.SetActive(hasNews);
     }
