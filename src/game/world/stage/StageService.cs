@@ -30,15 +30,14 @@ public class StageService
 
     private ORVMessageBroker _messageBroker = null!;
     private StageModel? _currentStage;
-    private StageDefinitionModel? _currentStageDefinition;
     private StageModel? _previousStage;
+
+    /// <summary>In a stage that is no camp.</summary>
+    public bool IsExploring => GetCurrentStage() is { } stage && !IsCampStage(stage.Definition);
 
     /// <summary>A connection that comes back takes the transition away, and the exit can be used again.</summary>
     private bool IsLeaving =>
         _uiService.IsLoading(ScreenType.LoadingTransition) || _uiService.IsVisible(ScreenType.LoadingTransition);
-
-    /// <summary>In a stage that is no camp.</summary>
-    public bool IsExploring => GetCurrentStage() is { } stage && !IsCampStage(stage.Definition);
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
@@ -49,7 +48,7 @@ public class StageService
 
     public virtual StageModel? GetCurrentStage() => _currentStage;
 
-    public StageDefinitionModel? GetCurrentStageDefinition() => _currentStageDefinition ?? GetCurrentStage()?.Definition;
+    public StageDefinitionModel? GetCurrentStageDefinition() => GetCurrentStage()?.Definition;
 
     public virtual StageModel? GetPreviousStage() => _previousStage;
 
@@ -57,7 +56,6 @@ public class StageService
     {
         _previousStage = _currentStage;
         _currentStage = null;
-        _currentStageDefinition = null;
     }
 
     public virtual void SetActiveStageBounds(Vector3 size)
@@ -94,7 +92,7 @@ public class StageService
     /// <summary>Leaves by the exit. What does not fit into the backpack has to be settled first.</summary>
     public virtual void ExitStage()
     {
-        if (IsStageExceedingInventorySize(_currentStageDefinition))
+        if (IsStageExceedingInventorySize(GetCurrentStageDefinition()))
         {
             _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(FinishStage)));
         }
@@ -111,7 +109,7 @@ public class StageService
             return;
 
         CleanupAfterStageEnd();
-        if (IsStageExceedingInventorySize(_currentStageDefinition))
+        if (IsStageExceedingInventorySize(GetCurrentStageDefinition()))
         {
             _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(OnStageCancel)));
             return;
@@ -141,7 +139,7 @@ public class StageService
 
     public void FinishStage()
     {
-        if (_currentStage is not { } stage || _currentStageDefinition is not { } definition)
+        if (_currentStage is not { } stage)
             return;
         if (!EnsureConnection())
         {
@@ -165,10 +163,10 @@ public class StageService
         _journeyService.SetStageVisited(stage.Id, stars);
         LoggingService.LogFailureOf(() => IncreaseStoryProgressCounter(stage.Id, stars));
         _petService.FullHealEquippedPet();
-        if (IsCampStage(definition))
+        if (IsCampStage(stage.Definition))
             _stateMachine.LoadState(_islandMapState);
         else
-            RewardAndMoveOn(definition, stars);
+            RewardAndMoveOn(stage.Definition, stars);
 
         _configurationService.SaveCharacter();
         _messageBroker.Pub(new StageCompletedEvent());
@@ -176,9 +174,8 @@ public class StageService
 
     public void OnStageCancel()
     {
-        bool wasCamp = IsCampStage(_currentStageDefinition);
+        bool wasCamp = IsCampStage(GetCurrentStageDefinition());
         _currentStage = null;
-        _currentStageDefinition = null;
         _petService.FullHealEquippedPet();
         _stateMachine.LoadState(_islandMapState);
         if (!wasCamp)
@@ -222,7 +219,7 @@ public class StageService
     /// <summary>A visit to the camp has shown all its news.</summary>
     private void ClearNewsFeedOfCamp()
     {
-        if (_currentStageDefinition is { } camp && IsCampStage(camp))
+        if (GetCurrentStageDefinition() is { } camp && IsCampStage(camp))
             _newsFeedService.RemoveEntries(GetCampTier(camp), NewsFeedService.CampNews);
     }
 
@@ -273,7 +270,6 @@ public class StageService
     {
         _modelCache.Set(request.StageModel);
         _currentStage = request.StageModel;
-        _currentStageDefinition = request.StageDefinitionModel;
         _journeyService.SetCurrentStage(request.StageDefinitionModel.StageId);
         if (IsCampStage(request.StageDefinitionModel))
             return;
