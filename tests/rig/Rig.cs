@@ -137,6 +137,9 @@ public sealed class Rig : TestGame
     /// <summary>Moves the calendar of both sides between two frames, as a night with the lid closed does.</summary>
     public void Jump(TimeSpan span) => _calendar.AdjustTime(Now + span);
 
+    /// <summary>Sets the device's time zone, as summer time and journeys do; the game tells the server at the next login.</summary>
+    public void TakesTimeZone(int hours) => _calendar.SetLocalTimeZone(ZoneOf(TimeSpan.FromHours(hours)));
+
     /// <summary>Runs one of the server's cheats, as in <c>Cheat("premium_add", ("amount", 50))</c>.</summary>
     public void Cheat(string type, params (string Key, object Value)[] parameters)
     {
@@ -201,9 +204,11 @@ public sealed class Rig : TestGame
     private static FakeTimeProvider CalendarAt(DateTimeOffset now)
     {
         var calendar = new FakeTimeProvider(now.ToUniversalTime());
-        calendar.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("Rig", now.Offset, null, null));
+        calendar.SetLocalTimeZone(ZoneOf(now.Offset));
         return calendar;
     }
+
+    private static TimeZoneInfo ZoneOf(TimeSpan offset) => TimeZoneInfo.CreateCustomTimeZone("Rig", offset, null, null);
 
     private static WorldSettings WorldOf(RigSettings settings, Line line, TimeProvider calendar) => new()
     {

@@ -58,7 +58,7 @@ internal sealed class Logins(AccountStore accounts)
             // Quarters first, or the delay of the request would decide which way a zone of half an hour goes.
             double quarters = Math.Round(((double)wallClock.timestamp - now) * QuartersPerHour / TimeSpan.SecondsPerHour);
             double hoursAhead = Math.Round(quarters / QuartersPerHour, MidpointRounding.AwayFromZero);
-            account.State.Timezone = (int)Math.Clamp(hoursAhead, -MaxTimezoneHours, MaxTimezoneHours);
+            ChangeTimezone(account, (int)Math.Clamp(hoursAhead, -MaxTimezoneHours, MaxTimezoneHours));
         }
 
         account.Registration = null;
@@ -74,6 +74,18 @@ internal sealed class Logins(AccountStore accounts)
         && account.Session?.Matches(token) is true
             ? account
             : null;
+
+    /// <summary>
+    /// The calendar's gift stays on the day on which it was claimed. When summer time begins, one of the last hour before
+    /// midnight would count for the next day.
+    /// </summary>
+    private static void ChangeTimezone(Account account, int timezone)
+    {
+        // Before the first login, the zone was not another one but unknown.
+        if (account.Session is not null)
+            account.State.DailyLoginClaimedAt += (account.State.Timezone - timezone) * TimeSpan.SecondsPerHour;
+        account.State.Timezone = timezone;
+    }
 
     /// <summary>An id is public, so it counts only with its token. Of no other network can this server check one.</summary>
     private Account? FindLinked(PlayRequest request)
