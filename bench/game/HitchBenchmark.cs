@@ -21,8 +21,14 @@ internal sealed class HitchBenchmark : IBenchmark
 {
     private const float FrameSeconds = 1 / 60f;
     private const int FramesAfterwards = 10;
-    private const int Rounds = 3;
+
+    /// <summary>Half of them open the backpack on the island map first, the others in a stage, as on the first evening.</summary>
+    private const int Rounds = 6;
+
     private const double MostMilliseconds = 50;
+
+    /// <summary>While the first stage shows its title, no screen opens.</summary>
+    private const int OpeningShotFrames = 240;
 
     private const string FirstStage = "first stage";
 
@@ -44,26 +50,25 @@ internal sealed class HitchBenchmark : IBenchmark
 
     public bool Run()
     {
-        if (Setting.Read(RoundSetting, 0) > 0)
+        if (Setting.Read(RoundSetting, 0) is var number and > 0)
         {
-            PlayRound();
+            PlayRound(opensBackpackOnMap: number % 2 == 0);
             return true;
         }
 
         var kept = Directory.CreateTempSubdirectory("hitches-");
-        var firstEvening = StartRound(kept.FullName);
-        var rounds = Enumerable.Range(0, Rounds).Select(_ => StartRound(kept.FullName)).ToList();
+        var firstEvening = StartRound(kept.FullName, number: 1);
+        var rounds = Enumerable.Range(1, Rounds).Select(number => StartRound(kept.FullName, number)).ToList();
         kept.Delete(recursive: true);
 
         Console.WriteLine($"{"ms",-22}{"in all",8}{"longest",9}{"loading",9}   on the first evening");
-        bool isMet = rounds[0].Count > 0;
-        foreach (var (name, evening) in firstEvening)
+        bool isMet = rounds.TrueForAll(round => round.Count > 0);
+        foreach (var hitches in rounds.SelectMany(round => round).ToLookup(pair => pair.Key, pair => pair.Value))
         {
             var best = new Hitch(
-                rounds.Min(round => round[name].All),
-                rounds.Min(round => round[name].Longest),
-                rounds.Min(round => round[name].Loading));
-            Console.WriteLine($"{name,-22}{best}   {evening}");
+                hitches.Min(hitch => hitch.All), hitches.Min(hitch => hitch.Longest), hitches.Min(hitch => hitch.Loading));
+            string evening = firstEvening.TryGetValue(hitches.Key, out var first) ? first.ToString() : "";
+            Console.WriteLine($"{hitches.Key,-22}{best}   {evening}");
             isMet &= best.Longest <= MostMilliseconds;
         }
         Console.WriteLine($"(the longest frame outside of a loading screen at most {MostMilliseconds} ms, "
@@ -71,12 +76,12 @@ internal sealed class HitchBenchmark : IBenchmark
         return isMet && firstEvening[FirstStage].All <= MostForFirstStage;
     }
 
-    private static Dictionary<string, Hitch> StartRound(string kept)
+    private static Dictionary<string, Hitch> StartRound(string kept, int number)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(HitchBenchmark).Assembly.Location, "hitches"])
         {
             RedirectStandardOutput = true,
-            Environment = { [RoundSetting] = "1", [KeptSetting] = kept },
+            Environment = { [RoundSetting] = $"{number}", [KeptSetting] = kept },
         };
         using var round = Process.Start(start)!;
         var hitches = round.StandardOutput.ReadToEnd().Split('\n').Select(line => line.Split('\t'))
@@ -87,7 +92,7 @@ internal sealed class HitchBenchmark : IBenchmark
         return hitches;
     }
 
-    private void PlayRound()
+    private void PlayRound(bool opensBackpackOnMap)
     {
         ProfileOptimization.SetProfileRoot(Environment.GetEnvironmentVariable(KeptSetting)!);
         ProfileOptimization.StartProfile("start.jitprofile");
@@ -99,8 +104,12 @@ internal sealed class HitchBenchmark : IBenchmark
         Rest();
 
         var states = rig.Get<StateMachine>();
-        Open("backpack", ScreenType.Inventory);
+        if (opensBackpackOnMap)
+            Open("backpack on the map", ScreenType.Inventory);
         Enter(FirstStage, new StageVisit(2, Seed: 1));
+        Rest(OpeningShotFrames);
+        Open("backpack in a stage", ScreenType.Inventory);
+        Open("pets", ScreenType.PetOverview);
         Open("map of the stage", ScreenType.MiniMapPopup);
 
         Ambush.Spring(rig.Container, "enemy_boar", "enemy_spider");
@@ -163,9 +172,9 @@ internal sealed class HitchBenchmark : IBenchmark
         Rest();
     }
 
-    private void Rest()
+    private void Rest(int frames = 30)
     {
-        for (int frame = 0; frame < 30; frame++)
+        for (int frame = 0; frame < frames; frame++)
             _window.RunFrame(FrameSeconds);
     }
 

@@ -159,6 +159,22 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
+    public void AScreenOpensOnceItsViewHasReadWhatItNeeds()
+    {
+        _diary.HasReadAll = false;
+        _ui.Show(A);
+        _ui.Show(B);
+        _ui.Hide(B);
+        for (int frame = 0; frame < 10; frame++)
+            _game.Step();
+        Assert.True(_diary.Lines.Count == 0 && _ui.IsLoading(A));
+
+        _diary.HasReadAll = true;
+        Settle();
+        Assert.Equal([$"{A} prepare", $"{A} show ", $"{A} active", $"{B} prepare"], _diary.Lines);
+    }
+
+    [Fact]
     public void AHudElementIsListedOnceWithItsNewestData()
     {
         Open(Hud, "old");
@@ -296,6 +312,8 @@ public sealed class StackTests : IDisposable
         public (ScreenType View, Action Act)? WhileShowing;
         public (ScreenType View, Action Act)? WhileHiding;
 
+        public bool HasReadAll { get; set; } = true;
+
         public List<string> Lines { get; } = [];
     }
 
@@ -311,6 +329,11 @@ public sealed class TalkativeView : BaseDataView<object>
     public object? Data => ViewData;
 
     public int ShowsOverHides { get; private set; }
+
+    public override IEnumerator<Wait> OnScreenLoad()
+    {
+        yield return Wait.Until(() => _diary.HasReadAll);
+    }
 
     public override void OnScreenPrepare() => Note("prepare");
 

@@ -13,6 +13,7 @@ public sealed class ProfileCameraProxy : Component
 
     private const string TemplatePath = "templates/character/portrait_camera";
     private const string ShaderTag = "Target";
+    private const int RehearsalSize = 64;
 
     public Camera ProfileCamera = null!;
 
@@ -53,10 +54,7 @@ public sealed class ProfileCameraProxy : Component
     /// </summary>
     public void Init(Texture renderTexture, GameObject? renderObject, bool playVictoryAnimation)
     {
-        ProfileCamera.ReplacementShader = UnlitReplacementShader;
-        ProfileCamera.ReplacementTag = ShaderTag;
-        ProfileCamera.Target = renderTexture;
-        ProfileCamera.Subject = Transform.Parent;
+        LookAtFigure(renderTexture);
         ProfileCamera.IsEnabled = true;
         Aim(playVictoryAnimation);
         if (!renderObject.Exists())
@@ -66,6 +64,20 @@ public sealed class ProfileCameraProxy : Component
         SetCombatStance(true);
         if (playVictoryAnimation)
             Cheer();
+    }
+
+    /// <summary>
+    /// Draws the figure once where nobody sees it. What the driver has to compile for that would else hold up the first screen
+    /// that shows it.
+    /// </summary>
+    public void Rehearse()
+    {
+        var picture = new Texture(RehearsalSize, RehearsalSize);
+        LookAtFigure(picture);
+        Aim(cheers: false);
+        ProfileCamera.Render();
+        DisableCamera();
+        picture.Destroy();
     }
 
     public void TogglePlayerCombatStance() => SetCombatStance(!_inCombatStance);
@@ -97,6 +109,14 @@ public sealed class ProfileCameraProxy : Component
         ProfileCamera.ReplacementShader = null;
         ProfileCamera.Target = null;
         ProfileCamera.IsEnabled = false;
+    }
+
+    private void LookAtFigure(Texture picture)
+    {
+        ProfileCamera.ReplacementShader = UnlitReplacementShader;
+        ProfileCamera.ReplacementTag = ShaderTag;
+        ProfileCamera.Target = picture;
+        ProfileCamera.Subject = Transform.Parent;
     }
 
     private void SetCombatStance(bool inStance)

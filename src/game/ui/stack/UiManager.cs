@@ -169,6 +169,13 @@ public sealed class UiManager
 
             // To show a screen for the first time takes as long again as to read it.
             yield return Wait.Breath;
+            if (scene is { IsLoaded: true } && scene.Roots.FirstOrDefault()?.GetComponent<UiLayout>() is { } layout)
+            {
+                _instantiationService.ResolveComponentDependencies(layout.GameObject);
+                if (layout.View is { } view)
+                    yield return Wait.UntilOver(_coroutineProvider.StartCoroutine(view.OnScreenLoad()));
+                yield return Wait.Breath;
+            }
             if (scene is { IsLoaded: true })
                 OnScreenSceneLoaded(scene);
         }
@@ -200,7 +207,6 @@ public sealed class UiManager
         _loadedLayouts.Add(layout.ScreenType, layout);
         layout.Transform.SetParent(layer, keepWorldPlacement: false);
         layout.Transform.SetSiblingIndex(behind);
-        _instantiationService.ResolveComponentDependencies(layout.GameObject);
         Tell(layout, view => view.OnScreenPrepare());
         if (job.OpenAfterLoad)
             Show(layout.ScreenType, job.ViewData);

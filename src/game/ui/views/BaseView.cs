@@ -31,6 +31,12 @@ public abstract class BaseView : Listener
 
     public virtual void SetViewData(object? viewData) { }
 
+    /// <summary>Once, before anything else: reads what takes longer than a frame, while the game goes on.</summary>
+    public virtual IEnumerator<Wait> OnScreenLoad()
+    {
+        yield break;
+    }
+
     /// <summary>Once, after its scene has been loaded and injected.</summary>
     public virtual void OnScreenPrepare() { }
 

@@ -1,4 +1,5 @@
 using ORV.ActionButton;
+using ORV.Proxy;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StoryStage;
 
@@ -65,6 +66,8 @@ public class LevelState(
 
         yield return Wait.For(base.Load());
         Report("UI loaded");
+        if (World.Current.Rendering.HasWindow && Services.Flow.GameObjectLookupService.GetPlayer() is { } player)
+            ProfileCameraProxy.Of(player).Rehearse();
     }
 
     public override IEnumerator<Wait> Resume()

@@ -43,6 +43,18 @@ public sealed class PetsOverviewView : BaseView
     /// <summary>In the middle of an expedition, pets are neither swapped nor trained.</summary>
     private bool IsAway => _stageService.IsExploring;
 
+    /// <summary>The figures of all pets come with their links.</summary>
+    public override IEnumerator<Wait> OnScreenLoad()
+    {
+        int missing = 0;
+        foreach (var definition in _petService.GetAllPetDefinitions())
+        {
+            missing++;
+            _resourceLinkingService.GetInCoroutine<PetResourceLink>(definition.Type, _ => missing--);
+        }
+        yield return Wait.Until(() => missing == 0);
+    }
+
     public override void OnScreenShow()
     {
         Details.PetExpBar.InitView();
