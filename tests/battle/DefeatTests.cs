@@ -27,20 +27,6 @@ public sealed class DefeatTests : BattleTest
     }
 
     [Fact]
-    public void AClickThatWasMeantForAMoveEndsNoJourney()
-    {
-        EnterAmbush("enemy_boar");
-        Character.Health = 1;
-        Rig.Get<CombatService>().TickDoomTimer(CombatService.DoomTimerStart + 5);
-        Rig.PlayUntil(() => Rig.Shows(ScreenType.GameOver));
-
-        Rig.Clicks(Rig.ViewOf<GameOverView>(ScreenType.GameOver).DieButton);
-        Rig.Step(20);
-
-        Assert.True(Rig.Shows(ScreenType.GameOver));
-    }
-
-    [Fact]
     public void WhoeverHasToBuyWaterFirstLiesThereUntilTheRevivalIsPaid()
     {
         EnterAmbush("enemy_boar");

@@ -18,7 +18,7 @@ internal sealed class DeafSpot(World world)
     private Vector2 _cursor;
     private Vector2 _place;
     private double _until;
-    private double _clearedAt;
+    private double _clearedAt = double.NegativeInfinity;
 
     public bool Covers(Vector2 point) =>
         world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
@@ -28,11 +28,13 @@ internal sealed class DeafSpot(World world)
     public bool IsInterruption(GameObject? target, double lastPress)
     {
         double now = world.Clock.ExactRealTime;
-        lastPress = Math.Max(lastPress, _clearedAt);
         for (var place = target.OrNull()?.Transform; world.Input.Cursor is not null && place is not null; place = place.Parent)
         {
-            if (place.GetComponent<OpenMotion>() is { Interrupts: true } window)
-                return now - window.SeenAt < Seconds && window.OpenedAt - lastPress > SecondsToAnswer;
+            if (place.GetComponent<OpenMotion>() is { Interrupts: not Interruption.Never } window)
+            {
+                double calledAt = window.Interrupts == Interruption.Always ? _clearedAt : Math.Max(lastPress, _clearedAt);
+                return now - window.SeenAt < Seconds && window.OpenedAt - calledAt > SecondsToAnswer;
+            }
         }
         return false;
     }

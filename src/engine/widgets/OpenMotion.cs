@@ -13,22 +13,23 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
     private Glide _opacity;
     private Glide _scale;
     private PaintedPart? _lastPainted;
-    private bool _hasPictures;
+    private bool _hasBegun;
 
     /// <summary>1 for a fade alone.</summary>
     public float StartScale { get; set; } = 0.92f;
 
-    /// <summary>
-    /// A window over what the player is doing: unless a click has called it, it takes none of the mouse in its first moment.
-    /// </summary>
-    public bool Interrupts { get; set; }
+    /// <summary>Seconds until it comes, after it was switched on.</summary>
+    public float Delay { get; set; }
 
-    /// <summary>Its pictures are there, and it is popping up or has done so.</summary>
-    public bool IsSeen => _hasPictures;
+    /// <summary>For a window over what the player is doing: it takes no click that was meant for that.</summary>
+    public Interruption Interrupts { get; set; }
+
+    /// <summary>It is popping up or has done so.</summary>
+    public bool IsSeen => _hasBegun;
 
     internal double OpenedAt { get; private set; }
 
-    /// <summary>Later than it was opened, if its pictures had to be read first.</summary>
+    /// <summary>Later than it was opened, if it had a delay or its pictures had to be read first.</summary>
     internal double SeenAt { get; private set; }
 
     // Only the picture moves: whoever measures or points at the window meanwhile finds it where it will be.
@@ -46,7 +47,7 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
         if (_lastPainted is { } part)
             World.Widgets.RemoveAfterimage(part);
 
-        (_lastPainted, _hasPictures) = (null, false);
+        (_lastPainted, _hasBegun) = (null, false);
         OpenedAt = SeenAt = World.Clock.ExactRealTime;
         _opacity.Jump(0);
         _opacity.Start(1, FadeSeconds, Ease.OutCubic);
@@ -62,9 +63,13 @@ public sealed class OpenMotion : WidgetComponent, IPaintEffect
 
     protected override void LateUpdate()
     {
-        if (!_hasPictures)
-            (SeenAt, _hasPictures) = (World.Clock.ExactRealTime, HasPictures());
-        if (_hasPictures)
+        if (!_hasBegun)
+        {
+            SeenAt = World.Clock.ExactRealTime;
+            _hasBegun = HasPictures() && SeenAt >= OpenedAt + Delay;
+        }
+
+        if (_hasBegun)
         {
             _opacity.Advance(World);
             _scale.Advance(World);

@@ -180,18 +180,23 @@ public sealed class PointerTests
 
     [Theory]
     // It came by itself, and a hand that was about to click on something else has not seen it yet.
-    [InlineData(60, 10, true, "")]
-    [InlineData(60, 40, true, "window.click")]
-    [InlineData(60, 10, false, "window.click")]
-    // The click before has called it.
-    [InlineData(5, 25, true, "window.click")]
+    [InlineData("Uncalled", 60, 10, true, "")]
+    [InlineData("Uncalled", 60, 40, true, "window.click")]
+    [InlineData("Uncalled", 60, 10, false, "window.click")]
+    // The click before has called it, or was one of many that were meant for something else.
+    [InlineData("Uncalled", 5, 25, true, "window.click")]
+    [InlineData("Always", 5, 25, true, "")]
+    [InlineData("Always", 5, 40, true, "window.click")]
+    // It keeps out of sight at first.
+    [InlineData("Always' Delay='0.5", 5, 50, true, "")]
+    [InlineData("Always' Delay='0.5", 5, 70, true, "window.click")]
     public void AWindowThatInterruptsTakesNoClickOfTheMouseAtOnce(
-        int framesUntilOpen, int framesAfter, bool hasMouse, string expected)
+        string interrupts, int framesUntilOpen, int framesAfter, bool hasMouse, string expected)
     {
         using var ui = new WidgetWorld(
             $"""
             <widget name='below' size='400'>{Presser}</widget>
-            <widget name='window' size='400' active='false'><OpenMotion Interrupts='true' />{Presser}</widget>
+            <widget name='window' size='400' active='false'><OpenMotion Interrupts='{interrupts}' />{Presser}</widget>
             """);
         var spot = new Vector2(960, 540);
         ui.Input.Hover(hasMouse ? spot : null);

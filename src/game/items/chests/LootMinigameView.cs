@@ -10,9 +10,6 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     private const float OpenChestDelay = 0.8f;
     private const int LeastLootSets = 3;
 
-    /// <summary>The screen may open beneath a click that was meant for the stage, and a pick is final.</summary>
-    private const float RealSecondsBeforePick = 0.9f;
-
     public List<LootMinigameChest> LootChests = [];
     public List<InventoryItemSlot> RewardItems = [];
     public CurrencyHudView CurrencyHud = null!;
@@ -31,16 +28,12 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     /// <summary>By the index of the opened chest. The screen is unloaded when it closes, so each game starts empty.</summary>
     private readonly Dictionary<int, InventoryItemModel> _prizes = [];
 
-    private bool _takesPicks;
-
     private List<List<InventoryItemModel>> LootSets => ViewData?.LootModel?.StageLoot ?? [];
 
     /// <summary>Nothing costs gems before the story has led the player to the shops.</summary>
     private bool SellsMore => _traderService.IsShellTraderEnabledAndUnlocked();
 
     private int CurrentPremiumCost => _balancingService.GetExtraLootInStage(_prizes.Count - 1);
-
-    public override void OnScreenActive() => StartRoutine(TakePicksSoon());
 
     public override void OnScreenHide() => CurrencyHud.HideView();
 
@@ -69,13 +62,6 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
             Reveal(opened);
         ShowProgress();
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.OpenChest);
-    }
-
-    private IEnumerator<Wait> TakePicksSoon()
-    {
-        yield return Wait.RealSeconds(RealSecondsBeforePick);
-        _takesPicks = true;
-        ShowProgress();
     }
 
     private void OnSuitcaseClicked(int index)
@@ -117,7 +103,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
             (_, false) => "LootMinigame.One",
             _ => isMoreForSale ? "LootMinigame.More" : "LootMinigame.All",
         });
-        LootChests.ForEach(chest => chest.ClosedButton.Interactable = _takesPicks && (_prizes.Count == 0 || isMoreForSale));
+        LootChests.ForEach(chest => chest.ClosedButton.Interactable = _prizes.Count == 0 || isMoreForSale);
         if (_prizes.Count > 0)
             LootChests.ForEach(chest => chest.SetPremiumCost(CurrentPremiumCost));
     }

@@ -7,10 +7,6 @@ namespace ORV.Views;
 /// <summary>The player has fallen, in the stage or in a battle: they get up again for water, or end the journey.</summary>
 public sealed class GameOverView : BaseView
 {
-    /// <summary>It opens beneath a click that was meant for a fighter's move, which must end no journey.</summary>
-    private const float RealSecondsBeforeClick = 0.6f;
-
-    public CanvasGroup Choices = null!;
     public Button ReviveButton = null!;
     public Button DieButton = null!;
     public Text DeathText = null!;
@@ -35,7 +31,6 @@ public sealed class GameOverView : BaseView
 
     public override void OnScreenShow()
     {
-        Choices.Interactable = false;
         bool canRevive = _stageService.GetCurrentStageDefinition() is { ReviveEnabled: true };
         string text = canRevive && Battle is { HasBoss: true } ? "DeathByBoss" : "DeathText";
         I10n("GameOver").Translate(ReviveButton, "Revive").Translate(DeathText, text).Translate(DieButton, "EndJourney");
@@ -48,14 +43,6 @@ public sealed class GameOverView : BaseView
         WatervalueText.Value = cost.ToString();
         Cost.SetActive(cost > 0);
         Advice.Show(Battle is null ? null : ModelCache.Get<CombatModel>());
-    }
-
-    public override void OnScreenActive() => StartRoutine(TakeClicksSoon());
-
-    private IEnumerator<Wait> TakeClicksSoon()
-    {
-        yield return Wait.RealSeconds(RealSecondsBeforeClick);
-        Choices.Interactable = true;
     }
 
     private int GetReviveCosts() => _stageService.GetCurrentStage() is { } stage

@@ -1,0 +1,44 @@
+namespace ORV.Tests.Battle;
+
+/// <summary>The end of a battle finds a hand that is still fighting.</summary>
+public sealed class EndingTests : BattleTest
+{
+    private const int FramesBetweenClicks = 12;
+
+    /// <param name="wins">Else the player falls.</param>
+    /// <param name="move">Where it lies, a button of the screen that ends the battle comes up.</param>
+    /// <param name="framesToSee">How long that screen must stay, from its opening.</param>
+    [Theory]
+    [InlineData(true, "Volley", 65)]
+    [InlineData(false, "AimedShot", 28)]
+    public void WhoeverKeepsClickingOnHerMovesSeesHowTheBattleHasEnded(bool wins, string move, int framesToSee)
+    {
+        EnterAmbush("enemy_crab");
+        Vector2[] hand = [UpperEdgeOf("Snap"), UpperEdgeOf(move)];
+        var end = wins ? ScreenType.BattleEnd : ScreenType.GameOver;
+        (wins ? Rig.Combat().AliveEnemies[0] : Rig.Combat().PlayerParticipant!).Health = 0;
+
+        KeepsClicking(hand, () => Rig.Shows(end));
+        int frames = 0;
+        KeepsClicking(hand, () => frames++ == framesToSee);
+
+        Assert.True(Rig.Shows(end));
+        KeepsClicking(hand, () => !Rig.Shows(end));
+    }
+
+    private Vector2 UpperEdgeOf(string move)
+    {
+        var slot = Rig.ActionSlots().Single(slot => slot.ViewModel.Definition.Type == move).Button.RectTransform.ScreenRect;
+        return new(slot.Center.X, slot.YMax - 20);
+    }
+
+    private void KeepsClicking(Vector2[] points, Func<bool> condition) => Rig.PlayUntil(() =>
+    {
+        var (turn, wait) = Math.DivRem(Rig.World.Clock.Frame, FramesBetweenClicks);
+        var point = points[turn % points.Length];
+        Rig.World.Input.Hover(point);
+        if (wait == 0)
+            Rig.World.Input.Tap(point);
+        return condition();
+    });
+}
