@@ -34,6 +34,29 @@ public sealed class ChestTests : ItemTest
     }
 
     [Fact]
+    public void NoChestIsSoldBeforeItsPriceShows()
+    {
+        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 2);
+        var loot = new StageLootModel
+        {
+            Load = 1,
+            StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]],
+        };
+        Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, null));
+        var chests = Rig.ViewOf<LootMinigameView>(ScreenType.LootMinigame).LootChests;
+        int gems = Me.Premium;
+
+        Rig.Clicks(chests[1].ClosedButton);
+        Rig.Step(20);
+        Rig.Clicks(chests[0].ClosedButton);
+        Assert.Equal((false, gems), (chests[0].IsOpened(), Me.Premium));
+        Rig.Step(60);
+        Rig.Clicks(chests[0].ClosedButton);
+
+        Assert.Equal((true, true), (chests[0].IsOpened(), Me.Premium < gems));
+    }
+
+    [Fact]
     public void NoChestIsSoldBeforeThePlayerKnowsTheShops()
     {
         Me.UnlockedFeatures.Remove("trader");

@@ -16,6 +16,8 @@ public sealed class LootMinigameChest : Component
 
     private bool _isOpened;
 
+    public bool HasPrice => PremiumButton.GameObject.ActiveSelf;
+
     public bool IsOpened() => _isOpened;
 
     public void OpenChest()

@@ -69,9 +69,10 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         if (LootChests[index].IsOpened() || ViewData?.LootModel is not { } loot)
             return;
 
+        // The prices come when the first prize has shown itself.
         if (_prizes.Count == 0)
             loot.Load--;
-        else if (!SellsMore || !_currencyService.PayWithPremium(CurrentPremiumCost))
+        else if (!SellsMore || !LootChests[index].HasPrice || !_currencyService.PayWithPremium(CurrentPremiumCost))
             return;
         OpenChest(index, loot);
     }
