@@ -38,6 +38,7 @@ internal sealed class Player(Account account, RequestContext context)
     public Shopping Shopping => field ??= new Shopping(this);
     public Companions Companions => field ??= new Companions(this);
     public Neighbours Neighbours => field ??= new Neighbours(this);
+    public Travels Travels => field ??= new Travels(this);
 
     public int NewId() => ++State.LastId;
 

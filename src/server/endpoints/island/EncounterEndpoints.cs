@@ -11,7 +11,7 @@ internal static class EncounterEndpoints
         routes.Book("/encounter/lootReward", OpenChest);
         routes.Book("/encounter/coopDiscovered", player => SetPartnerStatus(player, Stage.CoopStatus.DISCOVERED));
         routes.Book("/encounter/coopDied", player => SetPartnerStatus(player, Stage.CoopStatus.DEAD));
-        routes.Book("/encounter/loseChallenge", player => MapEndpoints.GetRun(player).IsLost = true);
+        routes.Book("/encounter/loseChallenge", player => player.Travels.Run.IsLost = true);
     }
 
     private static GodMessage UsePoi(Player player, Identifier request)
@@ -39,7 +39,7 @@ internal static class EncounterEndpoints
     /// <summary>Whichever chest the player picks holds the next loot; only the first is free.</summary>
     private static void OpenChest(Player player)
     {
-        var run = MapEndpoints.GetLiveRun(player);
+        var run = player.Travels.LiveRun;
         Refusal.Unless(run.ChestsOpened < run.Stage.loot.Count, ErrorCodes.ChestEmpty);
         player.Purse.PayPremium(player.Balancing.CostAdditionalLoot.ElementAtOrDefault(run.ChestsOpened - 1));
         if (run.ChestsOpened == 0)
@@ -48,5 +48,5 @@ internal static class EncounterEndpoints
     }
 
     private static void SetPartnerStatus(Player player, Stage.CoopStatus status) =>
-        MapEndpoints.GetRun(player).Stage.coop_status = status;
+        player.Travels.Run.Stage.coop_status = status;
 }

@@ -8,7 +8,7 @@ internal sealed record Spoils(Loot Loot, int Experience, InventoryItemModel? Wor
 /// <summary>Books what happens in the stage that the player is in, whether it is played or farmed.</summary>
 internal sealed class Encounters(Player player)
 {
-    public Stage Stage { get; } = MapEndpoints.GetLiveRun(player).Stage;
+    public Stage Stage { get; } = player.Travels.LiveRun.Stage;
 
     public StageDefinition Definition => player.Design.Stages[Stage.id];
 
