@@ -40,9 +40,12 @@ internal sealed class Neighbours(Player player)
             ? [castaway.name!, social.social_network, social.social_network_id, social.social_network_name]
             : [castaway.name!];
         State.FriendRequests[player.NewId()] = id;
-        var letter = Post(Message.Type.FRIEND_REQUEST, content);
-        letter.subject = id;
-        letter.expiration_date = (player.Now + SecondsThatRequestLettersLast).ToTime();
+        player.Post(new Message
+        {
+            type = Message.Type.FRIEND_REQUEST,
+            subject = id,
+            expiration_date = (player.Now + SecondsThatRequestLettersLast).ToTime(),
+        }.With(letter => letter.content, content));
     }
 
     /// <summary>Friends borrow the player's castaway as the player borrows them, and leave a coin for each time.</summary>
@@ -52,19 +55,13 @@ internal sealed class Neighbours(Player player)
             $"{id},{player.Companions.Get(id).name},"
             + player.Random.Pick([Models.CoopReward.Job, Models.CoopReward.Challenge]))
             .ToList();
-        if (uses.Count > 0)
-        {
-            Post(Message.Type.COOP_REWARD, [string.Join(';', uses)]).loot =
-                player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot();
-        }
-    }
+        if (uses.Count == 0)
+            return;
 
-    private Message Post(Message.Type type, string[] content)
-    {
-        var letter = new Message { id = player.NewId(), type = type, created = player.Now.ToTime() }
-            .With(message => message.content, content);
-        State.Inbox.Insert(0, letter);
-        player.AnnounceIndicators();
-        return letter;
+        player.Post(new Message
+        {
+            type = Message.Type.COOP_REWARD,
+            loot = player.ItemMaker.Make(CoopCoinItem, uses.Count).ToLoot(),
+        }.With(letter => letter.content, [string.Join(';', uses)]));
     }
 }

@@ -92,6 +92,14 @@ internal sealed class Player(Account account, RequestContext context)
     /// <summary>Has the answer tell the client of its counters, features and perks.</summary>
     public void AnnounceIndicators() => _indicatorsChanged = true;
 
+    /// <summary>Lays a letter on top of the others in the inbox.</summary>
+    public void Post(Message letter)
+    {
+        (letter.id, letter.created) = (NewId(), Now.ToTime());
+        State.Inbox.Insert(0, letter);
+        AnnounceIndicators();
+    }
+
     /// <summary>Adds what the client cannot work out by itself from the request that it has sent.</summary>
     public void AddNews(GodMessage answer)
     {

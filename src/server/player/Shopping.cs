@@ -96,17 +96,11 @@ internal sealed class Shopping(Player player)
         });
     }
 
-    private void Mail(OfferDesign offer)
+    private void Mail(OfferDesign offer) => player.Post(new Message
     {
-        State.Inbox.Insert(0, new Message
-        {
-            id = player.NewId(),
-            type = Message.Type.PURCHASE,
-            created = player.Now.ToTime(),
-            loot = offer.Items.SelectMany(item => player.ItemMaker.Make(item.item!, item.count, isPlain: true)).ToLoot(),
-        });
-        player.AnnounceIndicators();
-    }
+        type = Message.Type.PURCHASE,
+        loot = offer.Items.SelectMany(item => player.ItemMaker.Make(item.item!, item.count, isPlain: true)).ToLoot(),
+    });
 
     private PaymentOffer ToWire(OfferDesign offer)
     {

@@ -117,13 +117,10 @@ internal static class InventoryEndpoints
         Refusal.Unless(overflow.Count > 0, ErrorCodes.NotOverloaded);
 
         player.State.Backpack.Items.RemoveAll(overflow.Contains);
-        player.State.Inbox.Insert(0, new Message
+        player.Post(new Message
         {
-            id = player.NewId(),
             type = Message.Type.INVENTORY_OVERLOAD,
-            created = player.Now.ToTime(),
             loot = overflow.Select(stack => stack.ToWire()).ToLoot(),
         });
-        player.AnnounceIndicators();
     }
 }
