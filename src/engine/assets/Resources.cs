@@ -9,11 +9,9 @@ public sealed class Resources
     private readonly IAssetImporter[] _importers;
     private readonly Dictionary<(AssetFile File, IAssetImporter), WeakReference<EngineObject>> _loaded = [];
     private readonly HashSet<(AssetFile, IAssetImporter)> _reading = [];
-    private readonly Stack<AssetFile> _readers = [];
-    private readonly HashSet<(AssetFile Used, AssetFile User)> _uses = [];
     private readonly HashSet<(AssetFile File, IAssetImporter)> _fruitless = [];
-    private readonly HashSet<(string Path, SourceLocation AskedAt)> _missed = [];
     private readonly HashSet<EngineObject> _held = [];
+    private readonly AssetUses _uses = new();
     private readonly AssetRequests _requests = new();
     private ILookup<string, AssetFile> _byPath = null!;
     private Operation? _release;
@@ -151,8 +149,8 @@ public sealed class Resources
             var file = Describe(fullPath);
             if (file.Path.StartsWith(SceneFolder, StringComparison.Ordinal))
                 file.Import(XmlAssetReader.ReadScene);
-            var shaders = _uses.Where(use => use.Used.FullPath == fullPath && use.User.Extension == ".glsl")
-                .Select(use => Describe(use.User.FullPath)).ToList();
+            var shaders =
+                _uses.FindUsers(fullPath).Where(user => user.Extension == ".glsl").Select(user => Describe(user.FullPath));
             foreach (var affected in shaders.Prepend(file))
             {
                 foreach (var importer in ImportersOf(affected))
@@ -172,21 +170,10 @@ public sealed class Resources
     /// </summary>
     public void TakeUp(IReadOnlyCollection<string> fullPaths)
     {
-        // One that is new may take the place of one in another folder, or be what others have missed.
-        var changed = fullPaths.Select(path => Describe(path).Path).ToHashSet();
-        var waiting = _missed.Where(miss => changed.Contains(miss.Path)).Select(miss => miss.AskedAt.File).ToHashSet();
-        var stale = Files.Where(file => changed.Contains(file.Path) || waiting.Contains(file.At().File)).ToHashSet();
-        for (int found = 0; found < stale.Count;)
-        {
-            found = stale.Count;
-            stale.UnionWith(_uses.Where(use => stale.Contains(use.Used)).Select(use => use.User).ToList());
-        }
-        _uses.RemoveWhere(use => stale.Contains(use.User));
-
+        var stale = _uses.TakeStale(Files, [.. fullPaths.Select(path => Describe(path).Path)]);
         foreach (var key in _loaded.Keys.Where(key => stale.Contains(key.File)).ToList())
             _loaded.Remove(key);
         _fruitless.RemoveWhere(key => stale.Contains(key.File));
-        _missed.Clear();
         Array.ForEach(_importers, importer => importer.Forget());
         ListFiles(known: Files.Where(file => !stale.Contains(file)).ToDictionary(file => file.FullPath));
     }
@@ -195,7 +182,7 @@ public sealed class Resources
     {
         var found = _byPath[Path.ChangeExtension(pathWithExtension, null)]
             .FirstOrDefault(file => file.Extension == Path.GetExtension(pathWithExtension));
-        NoteUse(found);
+        _uses.Note(found);
         return found;
     }
 
@@ -204,7 +191,7 @@ public sealed class Resources
     /// <summary>A file that is there but broken has had its line already.</summary>
     internal EngineObject? PlaceholderFor(string path, Type type, SourceLocation askedAt)
     {
-        if (!_byPath[path].Any(file => file.IsBroken) && _missed.Add((path, askedAt)))
+        if (!_byPath[path].Any(file => file.IsBroken) && _uses.NoteMissing(path, askedAt))
             Report(new AssetProblem(askedAt, $"There is no {type.Name} '{path}'."));
         return Array.Find(_importers, importer => importer.Makes == type)?.Placeholder;
     }
@@ -254,13 +241,6 @@ public sealed class Resources
             file.Report(complaint, ShaderImporter.FindLine(complaint));
     }
 
-    /// <summary>Remembers that what is being read will need reading again when this file changes.</summary>
-    private void NoteUse(AssetFile? used)
-    {
-        if (used is not null && _readers.TryPeek(out var user) && user != used)
-            _uses.Add((used, user));
-    }
-
     private IEnumerable<Task> StartReading(string path, HashSet<string> visited) => !visited.Add(path) ? [] :
         from file in _byPath[path]
         let importers = ImportersOf(file).ToList()
@@ -282,7 +262,7 @@ public sealed class Resources
 
     private EngineObject? Load(AssetFile file, IAssetImporter importer)
     {
-        NoteUse(file);
+        _uses.Note(file);
         var key = (file, importer);
         if ((Alive(_loaded.GetValueOrDefault(key)) ?? Import(file, importer)) is not { } asset)
             return null;
@@ -298,9 +278,9 @@ public sealed class Resources
         if (!_reading.Add((file, importer)))
             return file.Unfinished;
 
-        _readers.Push(file);
+        _uses.BeginReading(file);
         var asset = file.Import(importer.Import);
-        _readers.Pop();
+        _uses.EndReading();
         _reading.Remove((file, importer));
         if (asset is null)
         {
