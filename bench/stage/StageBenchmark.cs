@@ -12,7 +12,10 @@ internal sealed class StageBenchmark : IBenchmark
     private const int WarmUpFrames = 10;
     private const int Rounds = 6;
     private const int Frames = 5;
-    private const double MostOfAFrame = 0.5;
+
+    /// <summary>What eight processors have for each of 60 pictures a second, where there is no graphics card.</summary>
+    private const double MostMilliseconds = 8 * 1000 / 60d;
+
     private const double MostDifferentPixels = 0.02;
 
     public string Name => "stage";
@@ -26,10 +29,9 @@ internal sealed class StageBenchmark : IBenchmark
 
         using var plain = new PlainStage(world);
         double different = ShareOfDifferentPixels(window.CaptureScreen(), plain.Capture());
-        double dearest = FindDearestShader(world, window);
-        Console.WriteLine($"the dearest shader takes {dearest:P0} of the frame (at most {MostOfAFrame:P0})");
+        double frame = TimeShaders(world, window);
         Console.WriteLine($"{different:P2} of the two pictures' pixels differ (at most {MostDifferentPixels:P0})");
-        return dearest <= MostOfAFrame && different <= MostDifferentPixels;
+        return frame <= MostMilliseconds && different <= MostDifferentPixels;
     }
 
     private static void Furnish(World world, GameWindow window)
@@ -46,7 +48,7 @@ internal sealed class StageBenchmark : IBenchmark
             window.RunFrame(0.1f);
     }
 
-    private static double FindDearestShader(World world, GameWindow window)
+    private static double TimeShaders(World world, GameWindow window)
     {
         var groups = world.Rendering.Renderers.GroupBy(renderer => renderer.Material?.Shader?.Name ?? "models")
             .ToDictionary(group => group.Key, group => group.ToList());
@@ -66,10 +68,10 @@ internal sealed class StageBenchmark : IBenchmark
 
         double whole = best[""];
         best.Remove("");
-        Console.WriteLine($"a frame: {whole:F1} ms of processor");
+        Console.WriteLine($"a frame: {whole:F1} ms of processor (at most {MostMilliseconds:F0}), of these for");
         foreach (var (name, without) in best.OrderBy(pair => pair.Value))
             Console.WriteLine($"  {name,-20}{whole - without,6:F1} ms");
-        return 1 - best.Values.Min() / whole;
+        return whole;
     }
 
     /// <summary>In milliseconds of all processors; the first frame after a change is left out.</summary>
