@@ -93,9 +93,6 @@ public sealed class Footpath
         }
     }
 
-    /// <summary>The point on it from which so many metres are left to the exit, or the start of a shorter path.</summary>
-    public Vector2 PlaceBefore(int metres) => _points[Math.Max(0, _points.Count - 1 - metres)];
-
     /// <summary>The point on it that is so many metres from the start, or the exit of a shorter path.</summary>
     public Vector2 PlaceAfter(int metres) => _points[Math.Min(_points.Count - 1, metres)];
 
