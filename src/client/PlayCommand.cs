@@ -94,7 +94,7 @@ internal static class PlayCommand
     /// <summary>The workshop, too, leaves it running when it clears the world.</summary>
     private static void StartForGood(IEnumerator<Wait> steps)
     {
-        var host = new GameObject(nameof(Photographer)).AddComponent<SurvivesRestart>();
+        var host = new GameObject(nameof(PlayCommand)).AddComponent<SurvivesRestart>();
         host.GameObject.MakePersistent();
         host.StartRoutine(steps);
     }
