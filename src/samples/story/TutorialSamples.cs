@@ -49,11 +49,18 @@ public sealed class CharacterDialogSample() : StageSample(ScreenType.CharacterDi
 
     public IEnumerator<Wait> SeveralPages() => Say(new CharacterDialogData(null, Pages, Parrot));
 
-    public IEnumerator<Wait> BubbleAbove() =>
-        Say(new CharacterDialogData(null, Pages, Parrot, false, true, new(0.2f, 0.2f), true, new(0.2f, 0.65f)));
+    public IEnumerator<Wait> BubbleAbove() => Say(PlacedAt(new(0.2f, 0.2f), bubble: new(0.2f, 0.65f)));
 
     public IEnumerator<Wait> FromTheRight() =>
-        Say(new CharacterDialogData(null, Pages, Parrot, true, true, new(0.88f, 0.22f), true, new(0.55f, 0.2f)));
+        Say(PlacedAt(new(0.88f, 0.22f), bubble: new(0.55f, 0.2f)) with { MirrorCharacterTexture = true });
+
+    private static CharacterDialogData PlacedAt(Vector2 speaker, Vector2 bubble) => new(null, Pages, Parrot)
+    {
+        OverrideCharacterPosition = true,
+        CharacterPosition = speaker,
+        OverrideSpeechBubblePosition = true,
+        SpeechBubblePosition = bubble,
+    };
 
     private IEnumerator<Wait> Say(CharacterDialogData speech)
     {

@@ -106,7 +106,7 @@ public sealed class ShowAccountsSample() : ScreenSample(ScreenType.ShowAccounts)
     private void Offer(List<PlayerAccountDetailsModel> accounts, bool isRejected)
     {
         Models.Get<PlayerAccountListModel>().Accounts = accounts;
-        Show(new ShowAccountsPopupView.PopupData(Closeable: true, isRejected, false, false));
+        Show(new ShowAccountsPopupView.PopupData(Closeable: true, isRejected));
     }
 }
 

@@ -13,7 +13,7 @@ public static class ModifyUi
 /// <summary>Collects the switches to touch; naming one twice touches it once.</summary>
 public sealed class ModifyGameSettingsBuilder : TaskBuilder<ModifyGameSettingsTask>
 {
-    private ModifyGameSettingsTask _task = new(false, false, false, false, false, null);
+    private ModifyGameSettingsTask _task = new();
 
     public ModifyGameSettingsBuilder ToggleSfx() => Set(_task with { ToggleSfx = true });
 
@@ -38,8 +38,8 @@ public sealed class ModifyGameSettingsBuilder : TaskBuilder<ModifyGameSettingsTa
 
 /// <summary>Touches switches and a flag of the open settings, without looking at them.</summary>
 public sealed record ModifyGameSettingsTask(
-    bool ToggleSfx, bool ToggleMusic, bool TogglePushNotification, bool ToggleShadows, bool ToggleLimitFps,
-    Language? DesiredLanguage) : ITask
+    bool ToggleSfx = false, bool ToggleMusic = false, bool TogglePushNotification = false, bool ToggleShadows = false,
+    bool ToggleLimitFps = false, Language? DesiredLanguage = null) : ITask
 {
     public Steps PerformAs(Actor actor)
     {

@@ -12,7 +12,8 @@ public sealed partial class CollisionTileMapTools
     /// <summary>A square mask in which true is blocked, as is everything around the map. The map must fit into it.</summary>
     public static bool[,] GenerateCollisionMask(
         CollisionTileMap map, int maskResolution, int pixelsPerCollisionPixel, int xOffset, int yOffset) =>
-        GenerateCollisionMask(map, maskResolution, pixelsPerCollisionPixel, xOffset, yOffset, true, false);
+        GenerateCollisionMask(
+            map, maskResolution, pixelsPerCollisionPixel, xOffset, yOffset, collisionValue: true, noCollisionValue: false);
 
     public static T[,] GenerateCollisionMask<T>(
         CollisionTileMap map, int maskResolution, int pixelsPerCollisionPixel, int xOffset, int yOffset,

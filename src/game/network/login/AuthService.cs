@@ -258,8 +258,8 @@ public class AuthService(
     {
         if (credentials.HasPendingCredentialsSelection())
         {
-            ui.Show(ScreenType.ShowAccounts,
-                new ShowAccountsPopupView.PopupData(false, false, IsFaceBookLogin, IsGameCenterLogin));
+            ui.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(
+                Closeable: false, IsInvalidCredentials: false, IsFaceBookLogin, IsGameCenterLogin));
         }
         else
         {

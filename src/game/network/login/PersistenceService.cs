@@ -194,7 +194,8 @@ public class PersistenceService(
         if (credentials.HasPendingCredentialsSelection())
         {
             broker.Sub<AuthenticateSelectedAccount>(OnAccountSelected);
-            ui.Show(ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(true, true, false, false));
+            ui.Show(
+                ScreenType.ShowAccounts, new ShowAccountsPopupView.PopupData(Closeable: true, IsInvalidCredentials: true));
         }
         else if (_failedAuths < MaxFailedAuths)
         {

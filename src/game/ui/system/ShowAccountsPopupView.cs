@@ -105,5 +105,8 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
 
     /// <summary>Why the choice is offered.</summary>
     public sealed record PopupData(
-        bool Closeable, bool IsInvalidCredentials, bool FacebookExistingAccount, bool SocialExistingAccount);
+        bool Closeable,
+        bool IsInvalidCredentials,
+        bool FacebookExistingAccount = false,
+        bool SocialExistingAccount = false);
 }

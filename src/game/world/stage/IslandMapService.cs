@@ -136,7 +136,7 @@ public class IslandMapService
             return;
         }
 
-        _stateMachine.LoadState(_levelState, false, false);
+        _stateMachine.LoadState(_levelState);
     }
 
     private void OnEnterStageFailed(StageModel stage, Action? refused)
