@@ -75,9 +75,10 @@ public sealed class RingTests : BattleTest
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(HeavyBlow.AnswersUntilLearnt, false)]
-    public void WhoHasYetToLearnItReadsWhatHeavyBlowsHaveCost(int answeredSoFar, bool isTold)
+    [InlineData(0, 4, true)]
+    [InlineData(0, 6, false)]
+    [InlineData(HeavyBlow.AnswersUntilLearnt, 4, false)]
+    public void WhoHasYetToLearnItReadsWhatHeavyBlowsHaveCostIfItWasMuch(int answeredSoFar, int partOfHealth, bool isTold)
     {
         EnterAmbush("enemy_boar");
         Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
@@ -93,6 +94,7 @@ public sealed class RingTests : BattleTest
             return false;
         });
         int lost = before - Character.Health;
+        Character.AttributeCurrent.MaxHitpoints = lost * partOfHealth;
 
         Rig.Combat().AliveEnemies[0].Health = 1;
         Assert.True(Rig.Fights());

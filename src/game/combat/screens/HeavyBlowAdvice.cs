@@ -5,6 +5,9 @@ namespace ORV.Views;
 /// <summary>Says after a battle what heavy blows have cost, until the player knows how to answer them.</summary>
 public sealed class HeavyBlowAdvice : Component
 {
+    /// <summary>Of the whole health. Below a dear victory it helps; below a good one it would be carping.</summary>
+    private const float DearShare = 0.2f;
+
     public Text Label = null!;
 
     [Inject] private readonly ModelCache _modelCache = null!;
@@ -15,7 +18,9 @@ public sealed class HeavyBlowAdvice : Component
     {
         int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
         bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
-        GameObject.SetActive(damage > 0 && !isLearnt);
+        GameObject.SetActive(!isLearnt && damage >= DearShare * MaxHealth);
         Label.Value = string.Format(_localizationService.GetTranslation("Combat.HeavyBlowAdvice"), damage);
     }
+
+    private int MaxHealth => _modelCache.Get<CharacterModel>().AttributeCurrent.MaxHitpoints;
 }
