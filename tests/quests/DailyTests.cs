@@ -22,6 +22,17 @@ public sealed class DailyTests
         rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void ABagOfShellsShowsHowManyAreInIt()
+    {
+        using var rig = new Rig().Start();
+        rig.OpensQuestLog(InTheQuestLog.DailyTab);
+        rig.Sees(Widget("Questlog", $"{QuestType.DAILY_EAT}", "rewards").Saying("50"));
+
+        rig.Taps(InTheQuestLog.CalendarTab);
+        rig.Sees(Widget("Questlog", "gifts", "count").Saying("50"));
+    }
+
     [Theory]
     [InlineData(-11)]
     [InlineData(0)]

@@ -69,6 +69,9 @@ public partial class BalancingModel
 
         public bool HasDurability() => Category != ItemCategory.Repair;
 
+        /// <summary>The number to show for so many of them: a bag of shells counts as what is in it.</summary>
+        public int CountContents(int count) => CurrencyRewards is [var only] ? count * only.Amount : count;
+
         public ItemSubCategory GetItemSubCategory() => Category switch
         {
             _ when AutoConsume && UnlockRecipes.Count > 0 => ItemSubCategory.Blueprint,

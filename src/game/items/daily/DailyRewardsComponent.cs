@@ -23,8 +23,9 @@ public sealed class DailyRewardsComponent : Component
         InstantiateRewardElements(Math.Min(rewards.Count, _dailyLoginService.GetDaysInMonth()));
         foreach (var (day, tile) in _rewardElements.Index())
         {
+            var (item, count) = (rewards[day].Item, rewards[day].Item.CountContents(rewards[day].Count));
             bool isToday = _dailyLoginService.IsTodaysDailyLoginReward(day);
-            tile.Init(day, rewards[day].Item, rewards[day].Count, _dailyLoginService.IsRewardClaimed(day), isToday, Select);
+            tile.Init(day, item, count, _dailyLoginService.IsRewardClaimed(day), isToday, Select);
         }
     }
 

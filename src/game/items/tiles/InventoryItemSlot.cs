@@ -233,7 +233,7 @@ public sealed class InventoryItemSlot : Component
         PlayAnimation();
         _backgroundType = screenData.BackgroundType;
         SetBackground(rarity.ToString());
-        SetCount(count);
+        SetCount(definition.CountContents(count));
         SetNewMarker(isNew);
         SetSprite(_inventoryService.GetSpriteForItemDefinition(definition));
         ShowItemName(screenData.ShowItemName, definition);

@@ -29,6 +29,6 @@ public sealed class DiaryRewardSlot : Component
         { Premium: > 0 } => item.Premium,
         { Water: > 0 } => item.Water,
         { Category: ItemDefinition.ItemCategory.Consumable, Experience: > 0 } => item.Experience,
-        _ => item.Knowledge.HasValue() ? item.Knowledge.GetAmount() : 1,
+        _ => item.Knowledge.HasValue() ? item.Knowledge.GetAmount() : item.CountContents(1),
     };
 }
