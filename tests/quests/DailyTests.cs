@@ -33,6 +33,17 @@ public sealed class DailyTests
         rig.Sees(Widget("Questlog", "gifts", "count").Saying("50"));
     }
 
+    [Fact]
+    public void EachDailyQuestIsWorthItToWhoeverNeedsNoMoreExperience()
+    {
+        using var rig = new Rig().LogIn();
+        var balancing = rig.Models.Get<BalancingModel>();
+
+        Assert.All(rig.Get<QuestsService>().FindActiveDailyQuests(), quest => Assert.Contains(
+            quest.Definition.Levels[0].reward.Select(reward => balancing.Items[reward.item!]),
+            item => item.Experience == 0 || item.Category == BalancingModel.ItemDefinition.ItemCategory.PetFood));
+    }
+
     [Theory]
     [InlineData(-11)]
     [InlineData(0)]
