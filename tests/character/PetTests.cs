@@ -122,6 +122,19 @@ public sealed class PetTests : CharacterTest
     }
 
     [Fact]
+    public void NobodyIsSentToLookForCharmsThatAPetHasNoMoreUseFor()
+    {
+        Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Sees(Widget("PetOverview", "search_btn"));
+
+        while (!Pets.IsPetMaxRank(Piglet))
+            Rig.Cheat("pet_rank_up", ("type", Piglet.Type));
+
+        Rig.Sees(Widget("PetOverview", "shards").Saying("Top level"));
+        Rig.SeesNo(Widget("PetOverview", "search_btn"));
+    }
+
+    [Fact]
     public void NoPetTakesAnothersPlaceWhileTheListIsOpen()
     {
         Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);

@@ -122,6 +122,8 @@ public sealed class PetsOverviewView : BaseView
         _selectedPet = definition;
         int needed = _petService.GetShardsForNextRank(definition);
         SearchShardsButton.Init(new(ItemSearchItemData.ItemSearchType.Currency, definition.ShardCurrency, needed));
+        if (_petService.IsPetMaxRank(definition))
+            SearchShardsButton.GameObject.SetActive(false);
         Details.Show(definition);
         UpdateButtons();
     }
