@@ -1,3 +1,4 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
 using ORV.Msgs.GameStateManager;
 using ORV.Objectives.Events;
 using ORV.Objectives.Notifications;
@@ -66,6 +67,22 @@ public sealed class BannerTests : IDisposable
         _rig.Get<UiService>().Show(ScreenType.ObjectiveNotification);
         _rig.Rest(TimeSpan.FromSeconds(5));
         Assert.Equal([new(0, Failed), new(1, Failed)], _played);
+    }
+
+    [Fact]
+    public void ABannerSpeaksTheLanguageThatThePlayerChangesTo()
+    {
+        _rig.Broker.Pub(new ObjectiveProgressChangedEvent(0, 2, 3));
+        _rig.Broker.Pub(new ObjectiveProgressChangedEvent(1, 1, 2));
+        _rig.Step(80);
+        var banner = _rig.World.Scenes.FindComponents<ObjectiveNotification>().Find(banner => banner.Status == Available)!;
+        Assert.Equal("Shake the palms", banner.NotificationText.Value);
+
+        _rig.Get<LocalizationService>().SetLocale(Locale.de_DE);
+        Assert.Equal("Schüttle die Palmen", banner.NotificationText.Value);
+
+        _rig.StepUntil(() => banner.ObjectiveIndex == 1);
+        Assert.Equal("Besiege alle Gegner", banner.NotificationText.Value);
     }
 
     [Fact]

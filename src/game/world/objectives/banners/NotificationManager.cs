@@ -21,6 +21,7 @@ public class NotificationManager(ObjectiveService objectiveService, ICoroutinePr
         messageBroker.Sub<ObjectiveFailedEvent>(lost => Notify(lost, ObjectiveStatus.Failed));
         messageBroker.Sub<StageCompletedEvent>(_ => ClearRemainingNotifications());
         messageBroker.Sub<TimeManagerUnpaused>(_ => CheckForNotifications());
+        messageBroker.Sub<LocalizationService.LocaleChangedEvent>(_ => TranslateShownNotification());
 
         // A stage that is given up is never completed, and its news must not turn up in the next.
         messageBroker.Sub<StageLoadRequest>(_ => ClearRemainingNotifications());
@@ -69,10 +70,10 @@ public class NotificationManager(ObjectiveService objectiveService, ICoroutinePr
     private void Notify(ObjectiveBaseEvent news, ObjectiveStatus status, int current = 0, int max = 0)
     {
         int index = news.ObjectiveIndex;
-        if (objectiveService.GetAllObjectives().ElementAtOrDefault(index) is not { } objective)
+        if (GetTitle(index) is not { } title)
             return;
 
-        var data = new NotificationData(index, status, objectiveService.GetObjectiveTitle(objective))
+        var data = new NotificationData(index, status, title)
         {
             CurrentProgress = current,
             MaxProgress = max,
@@ -91,9 +92,21 @@ public class NotificationManager(ObjectiveService objectiveService, ICoroutinePr
             return;
         }
 
+        // The player may have changed the language while it waited.
         _onScreen = banner;
-        banner.ShowNotification(data);
+        banner.ShowNotification(data with { Message = GetTitle(data.ObjectiveIndex) ?? data.Message });
     }
+
+    private void TranslateShownNotification()
+    {
+        if (_onScreen.Exists() && GetTitle(_onScreen.ObjectiveIndex) is { } title)
+            _onScreen.NotificationText.Value = title;
+    }
+
+    private string? GetTitle(int objectiveIndex) =>
+        objectiveService.GetAllObjectives().ElementAtOrDefault(objectiveIndex) is { } objective
+            ? objectiveService.GetObjectiveTitle(objective)
+            : null;
 
     private void CheckForNotifications()
     {
