@@ -1,3 +1,4 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
 using ORV.Proxy;
 using static ORV.Tests.Element;
 
@@ -24,6 +25,18 @@ public sealed class ProfileTests : CharacterTest
         Assert.Equal(name, view.CharacterName.Value);
         Assert.Equal(name != "Marlow", Rig.Settle().Line.Paths.Contains("/settings/rename"));
         Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void NumbersAreWrittenAsTheLanguageDoes()
+    {
+        OpenProfile();
+        Rig.Get<LocalizationService>().SetLocale(Locale.de_DE);
+        Rig.Models.Get<CharacterModel>().AttributeCurrent.WalkingSpeed = 4.2f;
+        Rig.Broker.Pub(Rig.Models.Get<CharacterModel>());
+
+        Assert.Equal("4,2", Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).WalkingSpeedSlot
+            .RequireComponent<StatSlot>().CurrentValue.Value);
     }
 
     [Fact]

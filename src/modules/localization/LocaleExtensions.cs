@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Com.Quillmoor.Core.Localization.LocaTool;
 
 /// <summary>What belongs to a locale: the system language that asks for it, its market and its plural rule.</summary>
@@ -38,6 +40,10 @@ public static class LocaleExtensions
         "Turkish" => Locale.tr_TR,
         _ => Locale.Unknown,
     };
+
+    /// <summary>Its way of writing numbers.</summary>
+    public static CultureInfo ToCulture(this Locale locale) =>
+        locale == Locale.Unknown ? CultureInfo.InvariantCulture : CultureInfo.GetCultureInfo($"{locale}".Replace('_', '-'));
 
     /// <summary>Two letters that name the locale's market in web addresses: mostly its country.</summary>
     public static string ToMarketId(this Locale locale) => locale switch

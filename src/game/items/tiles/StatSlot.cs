@@ -1,3 +1,4 @@
+using Com.Quillmoor.Core.Localization.LocaTool;
 using ORV.Tools;
 
 namespace ORV.Views;
@@ -43,7 +44,7 @@ public sealed class StatSlot : Component
     {
         CurrentValue.Value = percentage
             ? $"{MathUtils.RoundToIntLikeJava(value)}%"
-            : $"{MathUtils.RoundToFloatLikeJava(MathF.Abs(value), 1)}";
+            : MathUtils.RoundToFloatLikeJava(MathF.Abs(value), 1).ToString(LocalizationManager.Instance.GetLocale().ToCulture());
         int trend = MathF.Abs(value - _baseValue) < Tolerance ? 0 : MathF.Sign(value - _baseValue);
         CurrentValue.Color = trend > 0 ? PositiveColor : trend < 0 ? NegativeColor : NeutralColor;
         PositiveArrow.SetActive(trend > 0);
