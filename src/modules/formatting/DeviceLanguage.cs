@@ -15,12 +15,14 @@ public static class DeviceLanguage
 
     public static CultureInfo Culture => Cultures.GetOrAdd(Current, CultureOf);
 
-    /// <summary>The invariant culture where the platform does not know the language.</summary>
-    public static CultureInfo CultureOf(string language)
+    public static CultureInfo CultureOf(string language) => FindCulture(CultureName(language));
+
+    /// <summary>By its code, as in "de-DE"; the invariant culture where the platform does not know it.</summary>
+    public static CultureInfo FindCulture(string code)
     {
         try
         {
-            return CultureInfo.GetCultureInfo(CultureName(language));
+            return CultureInfo.GetCultureInfo(code);
         }
         catch (CultureNotFoundException)
         {

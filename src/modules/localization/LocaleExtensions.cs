@@ -1,4 +1,5 @@
 using System.Globalization;
+using CoreModules;
 
 namespace Com.Quillmoor.Core.Localization.LocaTool;
 
@@ -43,7 +44,7 @@ public static class LocaleExtensions
 
     /// <summary>Its way of writing numbers.</summary>
     public static CultureInfo ToCulture(this Locale locale) =>
-        locale == Locale.Unknown ? CultureInfo.InvariantCulture : CultureInfo.GetCultureInfo($"{locale}".Replace('_', '-'));
+        locale == Locale.Unknown ? CultureInfo.InvariantCulture : DeviceLanguage.FindCulture($"{locale}".Replace('_', '-'));
 
     /// <summary>Two letters that name the locale's market in web addresses: mostly its country.</summary>
     public static string ToMarketId(this Locale locale) => locale switch
