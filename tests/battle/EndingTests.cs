@@ -26,6 +26,22 @@ public sealed class EndingTests : BattleTest
         KeepsClicking(hand, () => !Rig.Shows(end));
     }
 
+    [Fact]
+    public void WhoeverKeepsClickingSeesTheNewLevel()
+    {
+        EnterAmbush("enemy_crab");
+        Rig.Combat().AliveEnemies[0].Health = 0;
+        Rig.PlayUntil(() => Rig.Shows(ScreenType.BattleEnd));
+        Vector2[] hand = [new(Rig.World.ScreenSize.X / 2, 96)];
+        int frames = 0;
+
+        Rig.Get<UiService>().Show(ScreenType.LevelUp);
+        KeepsClicking(hand, () => frames++ == 28);
+
+        Assert.True(Rig.Shows(ScreenType.LevelUp));
+        KeepsClicking(hand, () => !Rig.Shows(ScreenType.LevelUp));
+    }
+
     private Vector2 UpperEdgeOf(string move)
     {
         var slot = Rig.ActionSlots().Single(slot => slot.ViewModel.Definition.Type == move).Button.RectTransform.ScreenRect;
