@@ -137,6 +137,18 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void NoGuardIsSeenToBlockAFriendsHelp()
+    {
+        Put(Player, CombatStance.Invincible);
+
+        var cry = Move(CombatTarget.Party, Effect(DamageMultiplier, "0"), Effect(Buff, "buff_combat_Fury"));
+        var result = _table.Play(Player, cry, Player);
+
+        Assert.DoesNotContain(result.Effects, effect => effect is CombatEffectDamage { Block: true });
+        Assert.Contains(result.Effects, effect => effect is CombatEffectBuff);
+    }
+
+    [Fact]
     public void ABlowAtSomebodyHiddenIsSeenToMiss()
     {
         var enemy = _table.Enemy();

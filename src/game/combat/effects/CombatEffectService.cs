@@ -88,7 +88,8 @@ public class CombatEffectService
                     model.DamageDealt += amount;
             }
 
-            result.Effects.Add(new CombatEffectDamage(participant, amount, hit.Crit, blocked, dodged));
+            // A guard keeps out blows, not what friends do for each other.
+            result.Effects.Add(new CombatEffectDamage(participant, amount, hit.Crit, blocked && !result.HasBuff, dodged));
         }
     }
 
