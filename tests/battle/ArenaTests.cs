@@ -99,6 +99,28 @@ public sealed class ArenaTests
     }
 
     [Fact]
+    public void WhoeverRunsUpGoesAroundThoseInBetween()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_wolf", "enemy_wolf", "enemy_wolf").EntersBattle();
+        var (first, last) = (rig.Combat().AliveEnemies[0], rig.Combat().AliveEnemies[2]);
+        Vector3 PlaceOf(CombatParticipant wolf) => wolf.ParticipantBehaviour.Holder.LocalPosition;
+        float nearest = float.MaxValue;
+        last.Initiative = 100;
+
+        var bite = last.PossibleActions.Find(action => action.Type == "Bite");
+        rig.Get<CombatService>()
+            .QueueCombatAction(last, rig.Combat().PlayerParticipant, bite, last.ResourceLinks["Bite"], default);
+        rig.PlayUntil(() =>
+        {
+            nearest = Math.Min(nearest, Vector3.Distance(PlaceOf(first), PlaceOf(last)));
+            return PlaceOf(last).X < PlaceOf(first).X - 1;
+        });
+
+        Assert.True(nearest > 1, $"They were {nearest} metres apart.");
+    }
+
+    [Fact]
     public void NothingOfTheBattleHangsOnTheWinner()
     {
         using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);

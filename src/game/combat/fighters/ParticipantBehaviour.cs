@@ -127,7 +127,10 @@ public class ParticipantBehaviour : Component
     /// <param name="stopDistance">Without one, it walks all the way.</param>
     public void MoveToLocation(Transform? destination, float? stopDistance = null, bool moveBack = false)
     {
-        _walk.Start(Holder, destination, stopDistance ?? _config!.BattleLocationDistance, _config!);
+        var bystanders = Holder.Parent!.GetComponentsInChildren<ParticipantBehaviour>()
+            .Where(other => other != this && !other.RemoveDeadBody)
+            .Select(other => other.Holder.LocalPosition);
+        _walk.Start(Holder, destination, stopDistance ?? _config!.BattleLocationDistance, _config!, bystanders);
         _effects.PlaySteps(SoundSfxBase?.CombatMoveClips);
         Fire(moveBack ? States.StrafeBack : States.Run);
         IsMoving = true;
