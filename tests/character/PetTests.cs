@@ -214,6 +214,22 @@ public sealed class PetTests : CharacterTest
 
     /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
+    public void APetKeepsItsShareOfARewardThatIsStillOnItsWay()
+    {
+        const Proto.QuestType Reward = Proto.QuestType.DAILY_DRINK;
+        Rig.ChangesAccount(state =>
+            state["quests"]!.AsArray().First(quest => $"{quest!["definition"]}" == $"{Reward}")!["progress"] = 20).LogIn();
+        Rig.Line.IsHeld = true;
+        Rig.Broker.Pub(RequestMapping.questClaim(new() { id = Reward }));
+        Rig.Step(5);
+
+        Pets.UnequipPet(Piglet, notifyBackend: true);
+        Rig.Line.IsHeld = false;
+
+        Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
     public void APetWhoseTimeHasComeSharesTheNextExperience()
     {
         Rig.Start();
