@@ -27,6 +27,23 @@ public sealed class MapHudTests : IDisposable
     }
 
     [Fact]
+    public void AHarvestThatWaitsIsCountedUntilItIsCollected()
+    {
+        var (jobs, bananas) = (Game.Get<JobService>(), Game.Models.Get<BalancingModel>().JobDefinitions["job_bananas"]);
+        jobs.StartJob(bananas, [jobs.GetAllAvailableFriends()[0].TavrinId]);
+        Game.Settle();
+        Assert.Equal(0, Hud.JobsHudNotification.GetAmount());
+
+        Game.Jump(TimeSpan.FromSeconds(bananas.Duration));
+        Game.Rest(TimeSpan.FromSeconds(2));
+        Assert.Equal(1, Hud.JobsHudNotification.GetAmount());
+
+        jobs.CollectJob(jobs.FindJob(bananas.Type)!);
+        Game.Settle();
+        Assert.Equal(0, Hud.JobsHudNotification.GetAmount());
+    }
+
+    [Fact]
     public void TheTradersBadgeLightsForWhoeverStaysOnTheMap()
     {
         _map.Character.Water = Game.Get<CurrencyService>().GetWaterLimit();

@@ -25,9 +25,13 @@ public class JobService
 
     private DateTime Now => _timeManager.GetCurrentServerTime();
 
-    /// <summary>Reminders that are switched off are taken back, and have to be left anew.</summary>
     [Inject]
-    public void AfterInject() => _messageBroker.Sub<SettingsConfigurationModel>(_ => RescheduleJobFinishedNotification());
+    public void AfterInject()
+    {
+        // Reminders that are switched off are taken back, and have to be left anew.
+        _messageBroker.Sub<SettingsConfigurationModel>(_ => RescheduleJobFinishedNotification());
+        _messageBroker.Sub<JobsModel>(_ => CountFinishedJobs());
+    }
 
     public List<Friend> GetAllAvailableFriends() =>
         Friends.FindAll(friend => !IsResting(friend) && !IsParticipatingInJob(friend));
@@ -177,6 +181,18 @@ public class JobService
             _notificationScheduler.Reschedule(GameNotifications.JobFinished(soonest));
         else
             _notificationScheduler.Cancel(GameNotifications.JobFinishedId);
+    }
+
+    /// <summary>For the badge on the map. Each publication of the indicators is heard, so only news is published.</summary>
+    private void CountFinishedJobs()
+    {
+        var indicators = _modelCache.Get<IndicatorsModel>();
+        int finished = GetCompletedJobs().Count;
+        if (indicators.FinishedJobsCount == finished)
+            return;
+
+        indicators.FinishedJobsCount = finished;
+        _messageBroker.Pub(indicators);
     }
 
     private void PublishJobs() => _messageBroker.Pub(_modelCache.Get<JobsModel>());
