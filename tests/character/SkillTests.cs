@@ -92,6 +92,21 @@ public sealed class SkillTests : CharacterTest
     }
 
     [Fact]
+    public void ASkillThatIsLearnedFromTheLevelUpIsNoNewsAnyMore()
+    {
+        Rig.Start().Cheat("knowledge_add", ("type", Proto.KnowledgeType.ANCIENT), ("amount", 20));
+        Rig.Cheat("level_up", ("amount", 2));
+        Assert.NotEmpty(Rig.Models.Get<NewsFeedModel>().UnlockedSkills);
+
+        Rig.Taps(Widget("LevelUp", "btn_learn"));
+        Rig.Taps(Learn);
+        Rig.Taps(Widget("SkillUnlock", "confirm_btn"));
+
+        Assert.Contains("skill_t3_runes", Me.SkillIds);
+        Rig.SeesNo(Widget("IslandMapHud", "profile_btn", "count"));
+    }
+
+    [Fact]
     public void BoughtKnowledgeFliesIntoItsRowWhichCountsUp()
     {
         OpenProfile();

@@ -47,6 +47,8 @@ public class NewsFeedService
 
     public void RemoveRecipeEntry(CraftingRecipeModel recipe) => Remove(recipe.Definition.Type, Feed.UnlockedRecipes);
 
+    public void RemoveSkillEntry(SkillDefinition skill) => Remove(skill.SkillId, Feed.UnlockedSkills);
+
     public void RemoveBuildingEntries(BuildingDefinition building) =>
         Remove(building.Type, Feed.AvailableUpgrades, Feed.UnlockedBuildings);
 

@@ -16,6 +16,7 @@ public class SkillService
     [Inject] private readonly CraftingService _craftingService = null!;
     [Inject] private readonly AttributeService _attributeService = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
     private IEnumerable<SkillDefinition> Skills => _balancingService.GetAllSkills().Values;
@@ -68,6 +69,7 @@ public class SkillService
             _campService.UnlockBuilding(building);
         foreach (var recipe in GetUnlockedRecipes(skill))
             _craftingService.UnlockRecipe(recipe);
+        _newsFeedService.RemoveSkillEntry(skill);
         _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.ScreenUnlock);
         _messageBroker.Pub(RequestMapping.characterLearn(new Proto.EntityIdentifier { type = skill.SkillId }));
     }
