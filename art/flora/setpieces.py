@@ -102,6 +102,34 @@ PIECES = {
         'item_MATERIAL_Plank*2.2 -0.1 0.2 25; item_MATERIAL_Plank*2.2 0.3 0 70; hammer*1.6 -0.6 -0.5 40; '
         'item_MATERIAL_Nails*1.5 0.5 -0.6',
     ),
+    'polite_call': underfoot(
+        1.2, 'driftwood*0.6 -0.8 0 90; driftwood*0.4 -0.45 0; driftwood*0.6 -0.1 0 90; driftwood*0.6 0.6 0 90; shell*1.2 0.9 -0.6'
+    ),
+    'long_tuesday': underfoot(
+        1.2,
+        'item_MATERIAL_Stone*0.8 -1 0; item_MATERIAL_Stone*1.1 -0.65 0 50; item_MATERIAL_Stone*1.4 -0.2 0 100; '
+        'item_MATERIAL_Stone*1.7 0.35 0 150; item_MATERIAL_Stone*2.1 1 0 20',
+    ),
+    'stone_clock': underfoot(
+        1.2,
+        'item_MATERIAL_Stone*1.2 0 1; item_MATERIAL_Stone 0.7 0.7 40; item_MATERIAL_Stone*1.2 1 0 80; '
+        'item_MATERIAL_Stone 0.7 -0.7; item_MATERIAL_Stone*1.2 0 -1 120; item_MATERIAL_Stone -0.7 -0.7 60; '
+        'item_MATERIAL_Stone*1.2 -1 0 20; item_MATERIAL_Stone -0.7 0.7 90; driftwood*0.42 0 0.3 90; driftwood*0.3 0.2 -0.05 30',
+    ),
+    'good_listener': underfoot(
+        1.1,
+        'item_FOOD_Coconut*1.3 -0.4 0.5; item_FOOD_Coconut*1.3 0.4 0.5 60; shell -0.75 -0.2 -50; shell -0.4 -0.5 -25; '
+        'shell 0 -0.6; shell 0.4 -0.5 25; shell 0.75 -0.2 50',
+    ),
+    'starfish_game': underfoot(
+        1.2,
+        'driftwood*0.9 -0.3 0 90; driftwood*0.9 0.3 0 90; driftwood*0.9 0 0.3; driftwood*0.9 0 -0.3; starfish*1.8 -0.6 0.6; '
+        'starfish*1.8 0 0 40; starfish*1.8 0.6 -0.6 70; shell*1.1 0.6 0.6; shell*1.1 -0.6 -0.6',
+    ),
+    'coconut_birthday': underfoot(
+        1.1,
+        'candles*0.7 0 0.5; item_FOOD_Coconut*1.7 0 -0.1; parcel*0.7 0.7 -0.1 25; flowers_red*0.8 -0.7 0; letters*0.3 0.1 -0.8',
+    ),
     # The Tilton Company.
     'plane_tail': amid(1.8, 'plane_tail -0.4 0.4 35; plane_bits*0.7 0.8 -0.8; bunker_drum*0.8 1.3 0.7; fern_0*0.6 -1.3 -0.7'),
     'full_cart': amid(
@@ -276,35 +304,41 @@ COLLECTIONS = {
     'gull_on_guard cold_grill claimed_land leaf_roof mossy_log two_signs fed_totem tidy_bones laid_table hen_in_charge '
     'left_fire dry_pool forgotten_eggs gull_dinner sorting_office closed_stall at_anchor roped_off totem_meeting barrel_band '
     'bench lone_mailbox parasol outdoor_radio front_seat platform clean_bowl hen_house open_pen lone_fence plane_nose old_well '
-    'shell_arrow eaten_picnic no_idea',
+    'shell_arrow eaten_picnic no_idea polite_call starfish_game good_listener',
     'grove': 'held_breath lone_gate stilt_hut hollow_giant bench laid_table fed_totem scarecrow mossy_log two_signs '
     'leaf_roof lost_letters gull_on_guard claimed_land cold_grill hen_in_charge left_fire open_pen closed_stall roped_off '
     'hen_house totem_meeting dry_bridge old_well sorting_office mushroom_ring stone_audience clean_bowl fresh_flower '
-    'stone_hound lone_mailbox outdoor_radio shell_arrow eaten_picnic no_idea short_book',
+    'stone_hound lone_mailbox outdoor_radio shell_arrow eaten_picnic no_idea short_book '
+    'good_listener coconut_birthday long_tuesday',
     'delta': 'other_wreck root_arch grounded_plane giant_ribs unfinished_raft sea_freight held_breath drifting_post '
     'holed_boat big_leaf plane_tail mossy_log saved_starfish cold_grill lost_letters gull_on_guard fed_totem two_signs '
     'claimed_land tidy_bones full_cart laid_table hen_in_charge dry_pool forgotten_eggs gull_dinner mushroom_ring plane_nose '
-    'barrel_band totem_meeting at_anchor sorting_office parasol front_seat stone_hound light_sleeper shell_arrow no_idea',
+    'barrel_band totem_meeting at_anchor sorting_office parasol front_seat stone_hound light_sleeper shell_arrow no_idea '
+    'polite_call starfish_game good_listener',
     'jungle': 'hollow_giant held_breath grounded_plane root_arch tea_tent lone_gate open_house drifting_post plane_tail '
     'full_cart big_leaf mossy_log fed_totem laid_table lost_letters bench leaf_roof two_signs scarecrow lone_mailbox left_fire '
     'open_pen outdoor_radio end_of_the_line hen_house platform totem_meeting mushroom_ring dry_bridge plane_nose stone_audience '
     'roped_off cold_grill claimed_land tidy_bones forgotten_eggs sorting_office closed_stall clean_bowl lost_wing front_seat '
-    'stone_hound fresh_flower hen_in_charge light_sleeper old_well eaten_picnic no_idea short_book',
+    'stone_hound fresh_flower hen_in_charge light_sleeper old_well eaten_picnic no_idea short_book '
+    'polite_call stone_clock coconut_birthday',
     'highland': 'expedition open_house leaning_stones tea_tent held_breath twin_cairns stone_wolf two_signs lone_mailbox '
     'bench full_cart lost_letters mossy_log cold_grill fresh_flower lost_wing left_fire outdoor_radio end_of_the_line old_well '
     'platform dry_bridge clean_bowl lone_fence stone_audience kept_flame claimed_land tidy_bones light_sleeper eaten_picnic '
-    'no_idea short_book',
+    'no_idea short_book polite_call stone_clock long_tuesday coconut_birthday',
     'ruins': 'lone_gate stone_servant held_breath leaning_stones expedition half_temple four_suns fresh_flower stone_hound '
     'lone_mailbox laid_table lost_letters stone_wolf twin_cairns fed_totem bench left_fire open_pen forgotten_eggs old_well '
-    'stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose no_idea short_book',
+    'stone_audience kept_flame dry_bridge clean_bowl mushroom_ring plane_nose no_idea short_book '
+    'stone_clock long_tuesday coconut_birthday',
     'dunes': 'grounded_plane helicopter giant_ribs lone_gate tea_tent stone_servant front_seat lost_wing tidy_bones '
     'twin_cairns lone_mailbox holed_boat lost_letters plane_tail full_cart two_signs claimed_land half_temple end_of_the_line '
     'four_suns short_fuse forgotten_eggs old_well platform lone_fence plane_nose stone_audience at_anchor outdoor_radio parasol '
-    'cold_grill light_sleeper barrel_band clean_bowl roped_off fire_drill shell_arrow no_idea short_book',
+    'cold_grill light_sleeper barrel_band clean_bowl roped_off fire_drill shell_arrow no_idea short_book '
+    'polite_call stone_clock long_tuesday good_listener',
     'volcano': 'smoking_rock stone_servant two_hands giant_ribs leaning_stones grounded_plane last_tree tidy_bones '
     'twin_cairns kept_flame hot_mail stone_audience fire_drill spotlight short_fuse claimed_land warm_stone half_temple '
     'lost_letters full_cart end_of_the_line fresh_flower lone_fence lost_wing lone_mailbox light_sleeper two_signs '
-    'outdoor_radio front_seat clean_bowl platform cold_grill barrel_band sorting_office roped_off no_idea short_book',
+    'outdoor_radio front_seat clean_bowl platform cold_grill barrel_band sorting_office roped_off no_idea short_book '
+    'polite_call stone_clock long_tuesday coconut_birthday',
     'bunker': 'parked_freight stuck_press old_soup parcel_line humming_set full_store staff_camp dry_generator '
     'late_parcels calm_console idle_drone light_sleeper parasol front_seat locker hen_in_charge',
 }
@@ -317,7 +351,7 @@ ROUTE = (
 STAGES = {int(stage): land for land, *stages in map(str.split, ROUTE.split(';')) for stage in stages}
 
 # What a stage gets: landmarks, flat pieces, which fit into the narrowest way, and others, as many as its ways have room for.
-LANDMARKS_DEALT, FLAT_DEALT, OTHERS_DEALT = 4, 2, 8
+LANDMARKS_DEALT, FLAT_DEALT, OTHERS_DEALT = 4, 5, 8
 OTHERS_IN = {'delta': 18, 'jungle': 15, 'ruins': 12, 'dunes': 11, 'volcano': 16, 'bunker': 14}
 
 # In metres, where ways are so wide or winding that pieces must stand closer.

@@ -214,6 +214,22 @@ public sealed class GeneratedStageTests : IDisposable
             dealt.Zip(dealt.Skip(1)), pair => Assert.True(pair.First.Intersect(pair.Second).Count() < pair.Second.Count / 2));
     }
 
+    /// <summary>Narrow ways have room for flat things only, and there are many narrow ways.</summary>
+    [Fact]
+    public void AWalkThroughAStageShowsTheSameSceneThreeTimesAtMost()
+    {
+        List<string> repeated = [];
+        foreach (int stageId in (int[])[9, 11, 24, 34, 35])
+        {
+            _shop.Build(stageId, seed: 11);
+            repeated.AddRange(_shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>()
+                .Where(piece => piece.GetComponentInParent<Tableau>() is null).CountBy(piece => piece.Name)
+                .Where(count => count.Value > 3).Select(count => $"stage {stageId}: {count.Value} times {count.Key}"));
+        }
+
+        Assert.Empty(repeated);
+    }
+
     [Fact]
     public void FromEachBendOfTheWaySomethingWorthWalkingToIsInSight()
     {
