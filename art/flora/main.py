@@ -193,6 +193,20 @@ def piece_part(text, is_walked_around, middle=(0, 0)):
     )
 
 
+# In metres, from what stands beside a way to where the camera still sees it over the bank.
+VIEW = 2.4
+
+
+def opened_to_camera(radius):
+    """A hill in front would hide what stands there."""
+    middle = (radius + VIEW) / 2 * math.sqrt(0.5)
+    return (
+        f'  <object name="view" position="{-middle:.2f} 0 {-middle:.2f}" rotation="0 45 0" '
+        f'scale="{1.6 * radius:.1f} 1 {radius + VIEW:.1f}">\n'
+        '    <TerrainModificationPlane flatten="true" onlyLowers="true" smoothRounds="2" />\n  </object>\n'
+    )
+
+
 def levelled(side):
     return (
         f'  <object name="ground" scale="{side:.1f} 1 {side:.1f}">\n'
@@ -205,7 +219,7 @@ def write_piece(name, piece):
     landmark = ' IsLandmark="true"' if name in LANDMARKS else ''
     # Beside a way its corners stay within the piece's room, so that nothing else is lifted. What lies flat must not be cut off.
     side = 2 * piece.radius + 2 if piece.place == 'Underfoot' else 1.5 * piece.radius
-    ground = f'  <SpawnLocationNode />\n{levelled(side)}'
+    ground = f'  <SpawnLocationNode />\n{levelled(side)}' + opened_to_camera(piece.radius) * (piece.place == 'BesideWay')
     (ASSETS / f'{PIECE_TEMPLATES}/{name}.xml').write_text(
         f'{MARK}\n<object>\n  <SetPiece Radius="{piece.radius}" Place="{piece.place}"{landmark} />\n'
         f'  <SphereCollider Radius="{piece.radius + 2:.1f}" IsTrigger="true" />\n'

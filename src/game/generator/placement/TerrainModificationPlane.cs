@@ -8,6 +8,9 @@ public class TerrainModificationPlane : Component
 {
     public bool flatten;
 
+    /// <summary>Whether what lies lower stays as it is.</summary>
+    public bool onlyLowers;
+
     /// <summary>Metres added to each of its sizes for the border that blends into the ground around.</summary>
     public float smoothBorder = 1;
 
@@ -53,12 +56,14 @@ public class TerrainModificationPlane : Component
         foreach (var (i, j) in heights.Positions())
         {
             if (inner.Contains(x + i, z + j, perMetre))
-                heights[i, j] = level;
+                heights[i, j] = onlyLowers ? MathF.Min(heights[i, j], level) : level;
             else
                 border[i, j] = outer.Contains(x + i, z + j, perMetre);
         }
         if (smoothBorder > 0 && smoothRounds > 0 && heights.Length > 0)
             Smoother.Smooth(heights, ArrayMaskTool.SMOOTH_MATRIX_3x3, smoothRounds, border, chosen: true, excludeOthers: false);
+        foreach (var (i, j) in onlyLowers ? heights.Positions() : [])
+            heights[i, j] = MathF.Min(heights[i, j], _unmodifiedHeightMapPatch.Value.Heights[i, j]);
         map.SetHeights(x, z, heights);
     }
 

@@ -50,6 +50,9 @@ internal sealed class Staging(
     /// </summary>
     private const float Level = 0.8f;
 
+    /// <summary>Metres of height between the ways around such ground: the lower one would end at a wall.</summary>
+    private const float SteepestWays = 1.1f;
+
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
 
@@ -224,6 +227,7 @@ internal sealed class Staging(
 
         return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
+                && HeightsOfWaysNear(pixel, piece) is var ways && ways.Max() - ways.Min() < SteepestWays
             : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
     }
 
@@ -240,7 +244,7 @@ internal sealed class Staging(
         if (piece.GetComponent<SpawnLocationNode>() is { } node)
         {
             if (template.Place == Standing.BesideWay)
-                piece.Position = piece.Position with { Y = HighestWayNear(pixel, template.Radius + Farthest) + Level };
+                piece.Position = piece.Position with { Y = HeightsOfWaysNear(pixel, template).Max() + Level };
             settle?.Invoke(node);
         }
         SetDown(piece);
@@ -254,8 +258,17 @@ internal sealed class Staging(
             part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
     }
 
-    private float HighestWayNear(Pixel pixel, float reach) => ArrayMaskTool.Around(pixel, Maths.CeilToInt(reach))
-        .Where(place => _toWay.Contains(place.X, place.Y) && _toWay[place.X, place.Y] == 0).Max(place => grid.MiddleOf(place).Y);
+    private List<float> HeightsOfWaysNear(Pixel pixel, SetPiece piece)
+    {
+        int reach = Maths.CeilToInt(piece.Radius + Farthest);
+        return
+        [
+            .. ArrayMaskTool.Around(pixel, reach)
+                .Where(place => SquaredDistance(place, pixel) <= reach * reach
+                    && _toWay.Contains(place.X, place.Y) && _toWay[place.X, place.Y] == 0)
+                .Select(place => grid.MiddleOf(place).Y),
+        ];
+    }
 
     private float LowestUnder(Vector3 place) => ArrayMaskTool.Positions(3, 3)
         .Min(step => grid.HeightAt(place + new Vector3(step.X - 1, 0, step.Y - 1) * Foot));
