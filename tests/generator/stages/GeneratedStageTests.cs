@@ -296,8 +296,9 @@ public sealed class GeneratedStageTests : IDisposable
             int ledHere = design.Footpath!.StepsBetween(Steps).Count(step => design.Lines!.IsNear(step, margin: 5));
             Assert.True(ledHere > Steps / 5, $"In stage {stage.StageId}, no line leads on.");
             led += ledHere;
+            // Enemies stroll, and some have been sent to the way that one takes.
             Assert.DoesNotContain(
-                _shop.Placed.Concat<Component>(_shop.PartsOfPieces),
+                _shop.Placed.FindAll(place => place.GetEnemyModel() is null).Concat<Component>(_shop.PartsOfPieces),
                 thing => design.Lines!.IsNear(thing.Transform.Position.XZ, margin: -0.2f));
         }
 
@@ -306,6 +307,27 @@ public sealed class GeneratedStageTests : IDisposable
             .ToDictionary(entry => entry.Stage, entry => entry.Lines);
         Assert.All(stages, stage => Assert.DoesNotContain(
             stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));
+    }
+
+    [Fact]
+    public void SlabsRailsAndPlanksLieOnTheGroundAndNotUnderIt()
+    {
+        var (pieces, buried) = (0, 0);
+        (int, string)[] lines = [(5, "boardwalk"), (12, "procession"), (25, "railway"), (31, "ember_way")];
+        foreach (var (stageId, line) in lines)
+        {
+            _shop.Build(stageId, seed: 2);
+            var ways = _shop.Rig.Get<PathfindingService>();
+            foreach (var piece in _shop.Loader.PoiRoot.Transform.Find(line)!.Children)
+            {
+                pieces++;
+                buried += ((Vector2[])[new(0, 0), new(0.5f, 0.4f), new(-0.5f, 0.4f), new(0.5f, -0.4f), new(-0.5f, -0.4f)])
+                    .Select(spot => piece.TransformPoint(new Vector3(spot.X, 0, spot.Y)))
+                    .Any(spot => ways.GetTerrainHeight(spot.X, spot.Z) > spot.Y + 0.12f) ? 1 : 0;
+            }
+        }
+
+        Assert.True(pieces > 50 && buried <= pieces / 25, $"{buried} of {pieces} pieces lie under the ground.");
     }
 
     /// <summary>On grounds where the path and the shortest way part.</summary>

@@ -17,10 +17,10 @@ public class PropRow : Component
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
     /// <summary>Lays a piece from one place to another, along its x.</summary>
-    public static void Span(Transform piece, float length, Vector3 from, Vector3 to)
+    public static void Span(Transform piece, float length, Vector3 from, Vector3 to, Vector3? up = null)
     {
         piece.Position = (from + to) / 2;
-        piece.Rotation = Quaternion.LookRotation(to - from) * Quaternion.Euler(0, -90, 0);
+        piece.Rotation = Quaternion.LookRotation(to - from, up ?? Vector3.Up) * Quaternion.Euler(0, -90, 0);
         piece.LocalScale *= new Vector3(Vector3.Distance(from, to) / length, 1, 1);
     }
 

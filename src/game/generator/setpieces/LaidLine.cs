@@ -23,6 +23,9 @@ public sealed class LaidLine : Component
     /// <summary>Metres of ground that it takes.</summary>
     public float Width = 1.4f;
 
+    /// <summary>Whether its pieces lie flat on the ground. Others stand upright.</summary>
+    public bool FollowsSlope;
+
     /// <summary>So many pieces lie there, and then so many are missing.</summary>
     public int Laid = 10;
     public int Missing = 1;

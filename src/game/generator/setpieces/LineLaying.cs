@@ -27,6 +27,12 @@ public sealed class LineLaying
     /// <summary>Of the angle between two pieces: 40 degrees.</summary>
     private const float CosineOfKink = 0.77f;
 
+    /// <summary>
+    /// Metres by which ground may show through what lies flat, and by which that is lifted at most. More, and it stays away.
+    /// </summary>
+    private const float Buried = 0.04f;
+    private const float HighestLift = 0.16f;
+
     /// <summary>Fewer pieces in a row look forgotten, not broken.</summary>
     private const int ShortestRun = 3;
 
@@ -68,11 +74,30 @@ public sealed class LineLaying
             row.SetParent(root);
             foreach (var leg in legs)
             {
+                var (up, lift) = line.FollowsSlope ? FindBed(line, leg) : (Vector3.Up, 0);
+                if (lift > HighestLift)
+                    continue;
                 var piece = instantiation.InstantiatePrefab(leg.Piece).Transform;
-                PropRow.Span(piece, line.PieceLength, _grid.OnGround(leg.From), _grid.OnGround(leg.To));
+                PropRow.Span(piece, line.PieceLength, _grid.OnGround(leg.From), _grid.OnGround(leg.To), up);
+                piece.Position += Vector3.Up * lift;
                 piece.SetParent(row);
             }
         }
+    }
+
+    /// <summary>Slopes run across a line, too: half of a level slab would lie under the ground.</summary>
+    private (Vector3 Up, float Lift) FindBed(LaidLine line, Leg leg)
+    {
+        var way = Vector2.Normalize(leg.To - leg.From);
+        var aside = new Vector2(-way.Y, way.X) * (line.Width * 0.3f);
+        var (from, along) = (_grid.OnGround(leg.From), _grid.OnGround(leg.To) - _grid.OnGround(leg.From));
+        var across = leg.Places.Aggregate(
+            Vector3.Zero, (sum, place) => sum + _grid.OnGround(place + aside) - _grid.OnGround(place - aside));
+        var up = Vector3.Normalize(Vector3.Cross(along, across));
+        up *= MathF.Sign(up.Y);
+        float highest = leg.Places.SelectMany(place => (Vector2[])[place - aside, place, place + aside])
+            .Max(place => Vector3.Dot(_grid.OnGround(place) - from, up));
+        return (up, MathF.Max(0, highest - Buried));
     }
 
     private bool HasRoom(LaidLine line, Vector2 place) => RoomAt(place) > line.Width / 2 + Margin
@@ -107,7 +132,7 @@ public sealed class LineLaying
         && _wonder?.Covers(_grid.PixelAt(leg.Middle), line.Width / 2 + Clearance) != true
         && !_placed.Exists(place => leg.DistanceTo(place) < line.Width / 2 + Clearance)
         && MathF.Abs(_grid.OnGround(leg.To).Y - _grid.OnGround(leg.From).Y) < Steepest * line.PieceLength
-        && leg.Places.All(place => RoomAt(place) > line.Width / 2 && _grid.OnGround(place).Y > Dry);
+        && leg.Places.All(place => RoomAt(place) > (line.Width + Margin) / 2 && _grid.OnGround(place).Y > Dry);
 
     private List<Leg> ChoosePieces(LaidLine line, List<Leg> legs)
     {
