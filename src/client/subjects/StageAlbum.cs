@@ -44,22 +44,23 @@ internal sealed class StageAlbum : StageTour
 
     private static bool IsVolume(BoxCollider box) => box.IsTrigger && box.GetComponentInParent<PointOfInterest>() is null;
 
-    private static IEnumerable<Vector3> FindSights(AbstractStageLoader stage, Container container)
+    private static IEnumerable<(Vector3 Place, string Name)> FindSights(AbstractStageLoader stage, Container container)
     {
         var ground = container.Resolve<PathfindingService>();
-        Vector3[] sights =
+        (Vector3 Place, string Name)[] sights =
         [
             .. (container.Resolve<GameDesignModule>().Footpath?.StepsBetween(StepsOfPath) ?? [])
-                .Select(step => new Vector3(step.X, 0, step.Y)),
+                .Select(step => (new Vector3(step.X, 0, step.Y), "path")),
             .. stage.GetComponentsInChildren<CustomInteractionPoint>().Take(MostPlaces)
-                .Select(point => point.InteractionPoint!.Position),
-            .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => BeforeIt(exit, 2)),
-            .. stage.GetComponentsInChildren<Tableau>().Select(tableau => tableau.Transform.Position),
+                .Select(point => (point.InteractionPoint!.Position, point.Name)),
+            .. stage.GetComponentsInChildren<QuitStageActionButtonLocation>().Select(exit => (BeforeIt(exit, 2), "exit")),
+            .. stage.GetComponentsInChildren<Tableau>().Select(tableau => (tableau.Transform.Position, tableau.Name)),
             .. stage.GetComponentsInChildren<SetPiece>().Where(piece => piece.GetComponentInParent<Tableau>() is null)
                 .DistinctBy(piece => piece.Name)
-                .Select(piece => BeforeIt(piece, piece.Radius + 0.5f)),
+                .Select(piece => (BeforeIt(piece, piece.Radius + 0.5f), piece.Name)),
         ];
-        return sights.Select(place => place with { Y = ground.GetTerrainHeight(place.X, place.Z) });
+        return sights.Select(sight =>
+            (sight.Place with { Y = ground.GetTerrainHeight(sight.Place.X, sight.Place.Z) }, sight.Name.Replace("(Clone)", "")));
     }
 
     /// <summary>Where the player hides nothing of it from the camera, which looks north-east.</summary>
@@ -80,9 +81,9 @@ internal sealed class StageAlbum : StageTour
         // Nobody is to notice the player, who is put here and there.
         player.GetComponentsInChildren<Collider>().ForEach(collider => collider.IsEnabled = false);
         var beats = volumes.Count > 0
-            ? volumes.Select(volume => (volume.Transform.Position, View: volume.GetComponent<Outlook>()))
-            : FindSights(stage, container).Select(place => (place, View: (Outlook?)null));
-        yield return Wait.For(TakeBeats(name, player, [(player.Transform.Position, null), .. beats]));
+            ? volumes.Select(volume => (volume.Transform.Position, volume.Name, View: volume.GetComponent<Outlook>()))
+            : FindSights(stage, container).Select(sight => (sight.Place, sight.Name, View: (Outlook?)null));
+        yield return Wait.For(TakeBeats(name, player, [(player.Transform.Position, "start", null), .. beats]));
 
         foreach (var camera in stage.GetComponentsInChildren<Camera>(includeInactive: true))
         {
@@ -96,10 +97,11 @@ internal sealed class StageAlbum : StageTour
         Save(FromAbove(stage.GetStageBounds(), container.Resolve<MinimapService>()), $"{name}_above");
     }
 
-    private IEnumerator<Wait> TakeBeats(string stage, GameObject player, List<(Vector3 Place, Outlook? View)> beats)
+    private IEnumerator<Wait> TakeBeats(string stage, GameObject player, List<(Vector3 Place, string Name, Outlook? View)> beats)
     {
-        foreach (var (number, (place, view)) in beats.Index())
+        foreach (var (number, (place, name, view)) in beats.Index())
         {
+            Console.WriteLine($"{name} at {place.X:F0},{place.Z:F0}");
             player.Transform.Position = place;
             if (view.Exists())
                 yield return Wait.For(LookAs(view, player));
