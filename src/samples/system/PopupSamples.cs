@@ -57,8 +57,10 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
         ],
         okAction: () => { }));
 
-    public void StageRefund() =>
-        Show(UiDataPopupConfirmation.StageRefund(Get<LocalizationService>(), "Mist Jungle – Root Gate", coins: 4));
+    public void StageRefund() => Show(UiDataPopupConfirmation.StageRefund(
+        Get<LocalizationService>(),
+        $"{Translate("StageInfoPopup.region_2")} {Translate("StageInfoPopup.RootGate")}",
+        coins: 4));
 
     public void LoginLost() => Get<LoginRescue>().OfferForLostLogin(() => { }, () => { });
 
