@@ -21,6 +21,9 @@ public abstract class ScreenSample(ScreenType screen)
 
     protected string Translate(string key) => Get<LocalizationService>().GetTranslation(key);
 
+    /// <summary>Whatever the game asks from now on gets no answer.</summary>
+    protected void CutOffServer() => Get<IHttpTransport>().Dispose();
+
     protected void Show(object? viewData = null) => Ui.Show(screen, viewData);
 
     /// <summary>For a routine that goes on when the screen is there.</summary>

@@ -16,7 +16,7 @@ public sealed class LootMinigameSample() : ItemSample(ScreenType.LootMinigame)
         yield return Wait.For(Closed());
 
         // The server knows nothing of these chests, and would refuse.
-        Broker.Unsubscribe<NetworkRequest>(Get<NetworkManager>().SendMessage);
+        CutOffServer();
         View<LootMinigameView>().LootChests[1].ClosedButton.OnClick.Invoke();
         yield return Wait.Seconds(1.5f);
     }

@@ -29,6 +29,5 @@ public sealed class TraderSample() : ItemSample(ScreenType.Trader)
         View<TraderView>().SlotsPool.GetComponentsInChildren<TraderSlotComponent>()[4].MainButton.OnClick.Invoke();
     }
 
-    public IEnumerator<Wait> Waiting() =>
-        ShowOverMap(() => Broker.Unsubscribe<NetworkRequest>(Get<NetworkManager>().SendMessage));
+    public IEnumerator<Wait> Waiting() => ShowOverMap(CutOffServer);
 }

@@ -15,8 +15,7 @@ public abstract class SocialSample(ScreenType screen) : ItemSample(screen)
         yield return Wait.Seconds(0.5f);
     }
 
-    protected IEnumerator<Wait> ShowUnanswered() =>
-        ShowOverMap(() => Broker.Unsubscribe<NetworkRequest>(Get<NetworkManager>().SendMessage));
+    protected IEnumerator<Wait> ShowUnanswered() => ShowOverMap(CutOffServer);
 }
 
 /// <summary>The four tabs, and a player without friends.</summary>
@@ -59,7 +58,7 @@ public sealed class FriendErrandsSample() : SocialSample(ScreenType.FriendErrand
 
     public IEnumerator<Wait> Waiting() => ShowThen(() =>
     {
-        Broker.Unsubscribe<NetworkRequest>(Get<NetworkManager>().SendMessage);
+        CutOffServer();
         View<FriendErrandsScreen>().RefreshButton.OnClick.Invoke();
     });
 }
