@@ -65,6 +65,9 @@ internal sealed class FloorLines(IndoorMap map)
     private Vector3 PlaceOf((int X, int Y) pixel, float shift) => new(
         (pixel.X + 0.5f) * map.ScaleXz + shift, Height + 0.002f * _count, (pixel.Y + 0.5f) * map.ScaleXz + shift);
 
+    private int CostOf((int X, int Y) pixel) =>
+        1 + (Room[pixel.X, pixel.Y] < Shyness ? CostOfCloseness : 0) + (_taken.Contains(pixel) ? CostOfThing : 0);
+
     /// <summary>Each pixel has a node for each heading in which one can come to it.</summary>
     private List<(int X, int Y)> FindWay((int X, int Y) from, (int X, int Y) to)
     {
@@ -88,9 +91,8 @@ internal sealed class FloorLines(IndoorMap map)
                 var next = (X: pixel.X + Headings[heading].X, Y: pixel.Y + Headings[heading].Y);
                 if (!_blocked.Contains(next.X, next.Y) || _blocked[next.X, next.Y])
                     continue;
-                int step = 1 + (Room[next.X, next.Y] < Shyness ? CostOfCloseness : 0) + (_taken.Contains(next) ? CostOfThing : 0)
-                    + (heading == node % Headings.Length ? 0 : CostOfTurn);
-                Reach(NodeOf(next, heading), priority.Cost + step, node);
+                int turn = heading == node % Headings.Length ? 0 : CostOfTurn;
+                Reach(NodeOf(next, heading), priority.Cost + CostOf(next) + turn, node);
             }
         }
         return [];
