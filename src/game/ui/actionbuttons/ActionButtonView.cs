@@ -13,7 +13,7 @@ public sealed class ActionButtonView : Component, IHitTest
 
     public UiSubviewActionbutton ButtonTemplate = null!;
 
-    private readonly Dictionary<string, GameObject> _activeButtons = [];
+    private readonly Dictionary<string, UiSubviewActionbutton> _buttons = [];
     private ORVMessageBroker? _messageBroker;
     private InstantiationService _instantiationService = null!;
 
@@ -29,21 +29,24 @@ public sealed class ActionButtonView : Component, IHitTest
     }
 
     GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
-        ordinaryHit ?? FindButtonThatWasAt(screenPoint) ?? FindButtonOfThingAt(screenPoint);
+        ordinaryHit ?? (FindButtonThatWasAt(screenPoint) ?? FindButtonOfThingAt(screenPoint))?.GameObject;
 
     private static bool ShouldBeVisible(UiDataActionbutton data) => data.Show && data.Behaviour.HasUsagesLeft();
+
+    private static bool IsShown(UiSubviewActionbutton button) => button.Exists() && button.GameObject.ActiveInHierarchy;
 
     private void RegisterButton(RegisterActionButton registration) => CreateButton(registration.Data);
 
     private void CreateButton(UiDataActionbutton data)
     {
-        if (_activeButtons.ContainsKey(data.UniqueActionButtonId))
+        if (_buttons.ContainsKey(data.UniqueActionButtonId))
             return;
 
-        var button = _instantiationService.InstantiatePrefab(ButtonTemplate.GameObject, activate: false);
+        var button = _instantiationService.InstantiatePrefab(ButtonTemplate.GameObject, activate: false)
+            .RequireComponent<UiSubviewActionbutton>();
         button.Transform.SetParent(Transform, keepWorldPlacement: false);
-        button.RequireComponent<UiSubviewActionbutton>().ActionButtonData = data;
-        _activeButtons.Add(data.UniqueActionButtonId, button);
+        button.ActionButtonData = data;
+        _buttons.Add(data.UniqueActionButtonId, button);
 
         // The player may have come into range before this view was loaded.
         if (ShouldBeVisible(data))
@@ -56,55 +59,52 @@ public sealed class ActionButtonView : Component, IHitTest
             ShowActionButton(data, ShouldBeVisible(data));
     }
 
-    private GameObject? FindButtonThatWasAt(Vector2 pixel)
+    private bool IsAnyShown()
     {
-        foreach (var button in _activeButtons.Values)
+        foreach (var button in _buttons.Values)
         {
-            if (button.Exists() && button.ActiveInHierarchy
-                && button.GetComponent<UiSubviewActionbutton>()?.WasJustAt(pixel) == true)
-            {
-                return button;
-            }
+            if (IsShown(button))
+                return true;
         }
+        return false;
+    }
 
+    private UiSubviewActionbutton? FindButtonThatWasAt(Vector2 pixel)
+    {
+        foreach (var button in _buttons.Values)
+        {
+            if (IsShown(button) && button.WasJustAt(pixel))
+                return button;
+        }
         return null;
     }
 
-    private GameObject? FindButtonOfThingAt(Vector2 pixel)
+    /// <summary>The mouse asks in every frame, so no ray looks for a thing while there is no button for any.</summary>
+    private UiSubviewActionbutton? FindButtonOfThingAt(Vector2 pixel)
     {
-        RayHit? thing = null;
-        foreach (var button in _activeButtons.Values)
+        if (!IsAnyShown() || World.Rendering.MainCamera is not { } camera
+            || !World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: ThingLayer))
         {
-            if (!button.Exists() || !button.ActiveInHierarchy
-                || button.GetComponent<UiSubviewActionbutton>()?.ActionButtonData?.Behaviour.Location.OrNull() is not { } place)
-            {
-                continue;
-            }
-
-            if (thing is null)
-            {
-                if (World.Rendering.MainCamera is not { } camera
-                    || !World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: ThingLayer))
-                {
-                    return null;
-                }
-
-                thing = hit;
-            }
-
-            if (thing.Value.Collider.Transform.IsChildOf(place.Transform))
-                return button;
+            return null;
         }
 
+        foreach (var button in _buttons.Values)
+        {
+            if (IsShown(button) && button.ActionButtonData?.Behaviour.Location.OrNull() is { } thing
+                && hit.Collider.Transform.IsChildOf(thing.Transform))
+            {
+                return button;
+            }
+        }
         return null;
     }
 
     private void ShowActionButton(UiDataActionbutton data, bool show)
     {
-        if (_activeButtons.GetValueOrDefault(data.UniqueActionButtonId).OrNull() is not { } button)
+        if (_buttons.GetValueOrDefault(data.UniqueActionButtonId).OrNull() is not { } button)
             return;
 
-        button.SetActive(show);
-        _messageBroker?.TellScripts(show ? data.FlowShowEventName : data.FlowHideEventName, button);
+        button.GameObject.SetActive(show);
+        _messageBroker?.TellScripts(show ? data.FlowShowEventName : data.FlowHideEventName, button.GameObject);
     }
 }
