@@ -127,6 +127,7 @@ internal static class GameBindings
         container.Bind<RemarkMemory>();
         container.Bind<QuestsService>();
         container.Bind<QuestlineService>();
+        container.Bind<RewardsToCollect>();
     }
 
     private static void BindStates(Container container)

@@ -1,6 +1,6 @@
 namespace ORV.Views;
 
-/// <summary>Counts what waits behind each of the four tabs that the diary and the quest log share.</summary>
+/// <summary>Shows how much waits behind each of the four tabs that the diary and the quest log share.</summary>
 public sealed class QuestTabBadges : Component
 {
     public HudNotification QuestLogNotification = null!;
@@ -8,18 +8,15 @@ public sealed class QuestTabBadges : Component
     public HudNotification DailyRewardsNotification = null!;
     public HudNotification AchievementsNotification = null!;
 
-    [Inject] private readonly QuestsService _questsService = null!;
-    [Inject] private readonly QuestlineService _questlineService = null!;
-    [Inject] private readonly DailyLoginService _dailyLoginService = null!;
-    [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
+    [Inject] private readonly RewardsToCollect _rewards = null!;
 
     public void Refresh()
     {
-        _questsService.CalcFinishedQuestsAndAchievements(out int quests, out int achievements);
-        Show(QuestLogNotification, _questlineService.HasQuestlineNotifications() ? 1 : 0);
-        Show(QuestsNotification, quests + (_freeDailyWaterService.IsFreeWaterClaimable() ? 1 : 0));
-        Show(DailyRewardsNotification, _dailyLoginService.IsTodaysRewardClaimed() ? 0 : 1);
-        Show(AchievementsNotification, achievements);
+        var waiting = _rewards.Count();
+        Show(QuestLogNotification, waiting.Diary);
+        Show(QuestsNotification, waiting.DailyQuests);
+        Show(DailyRewardsNotification, waiting.DailyGifts);
+        Show(AchievementsNotification, waiting.Achievements);
     }
 
     /// <summary>A badge glows when it is set, which only news should make it do.</summary>

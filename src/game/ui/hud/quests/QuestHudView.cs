@@ -21,7 +21,7 @@ public sealed class QuestHudView : Listener
 
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly StageService _stageService = null!;
-    [Inject] private readonly QuestsService _questsService = null!;
+    [Inject] private readonly RewardsToCollect _rewards = null!;
     [Inject] private readonly QuestlineService _questlineService = null!;
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
     [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
@@ -101,12 +101,7 @@ public sealed class QuestHudView : Listener
         _uiService.Show(ScreenType.Diary, QuestLogView.SelectedTab.Diary);
     }
 
-    private void UpdateQuestButtonNotifications() => HudNotificationOnQuestsButton.SetAmount(
-        _questsService.FindClaimableQuestsCount()
-        + _questsService.FindClaimableAchievementsCount()
-        + (_dailyLoginService.IsTodaysRewardClaimed() ? 0 : 1)
-        + (_questlineService.HasQuestlineNotifications() ? 1 : 0)
-        + (_freeDailyWaterService.IsFreeWaterClaimable() ? 1 : 0));
+    private void UpdateQuestButtonNotifications() => HudNotificationOnQuestsButton.SetAmount(_rewards.Count().Total);
 
     private void UpdateQuestHint()
     {
