@@ -29,13 +29,10 @@ public sealed class HttpStatusReactions(
     /// <summary>None unless the answer says that the server's folder takes no writes.</summary>
     public static SaveFault? FindSaveFault(HttpResponse response) =>
         response.StatusCode == 500
-        && ReadCode(response).Split('/') is [CannotSave, var cause]
+        && MasterJson.ReadErrorCode(response).Split('/') is [CannotSave, var cause]
         && Enum.TryParse(cause, out SaveFault known)
             ? known
             : null;
-
-    private static string ReadCode(HttpResponse response) =>
-        MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
 
     private void Announce<TSignal>(params string[] statusCodes)
         where TSignal : struct
@@ -58,7 +55,7 @@ public sealed class HttpStatusReactions(
             return;
         }
 
-        string code = ReadCode(response);
+        string code = MasterJson.ReadErrorCode(response);
         if (api.IsMasterEndpoint() && code.Length > 0 && errorHandler.Handle(code))
             return;
 

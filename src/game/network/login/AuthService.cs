@@ -121,7 +121,7 @@ public class AuthService(
     /// <summary>Every first link begins with an id that has no account, so that is no error.</summary>
     private bool TakeUnknownSocialId(HttpResponse response)
     {
-        if (!IsSocialLogin || MasterJson.Read<MasterNetworkError>(response.Body)?.Error != AccountRejected.NotFound)
+        if (!IsSocialLogin || MasterJson.ReadErrorCode(response) != AccountRejected.NotFound)
             return false;
 
         OnLoginFailed();
@@ -132,7 +132,7 @@ public class AuthService(
 
     private bool TakeMistypedLogin(HttpResponse response)
     {
-        string code = MasterJson.Read<MasterNetworkError>(response.Body)?.Error ?? "";
+        string code = MasterJson.ReadErrorCode(response);
         bool isMistyped = code.StartsWith(AccountRejected.NotFound, StringComparison.Ordinal)
             || code == AccountRejected.WrongPassword;
         if (_switched is null || !isMistyped)

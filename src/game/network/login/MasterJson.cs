@@ -22,4 +22,7 @@ public static class MasterJson
             return null;
         }
     }
+
+    /// <summary>Why the server has refused a request; empty if it does not say.</summary>
+    public static string ReadErrorCode(HttpResponse response) => Read<MasterNetworkError>(response.Body)?.Error ?? "";
 }
