@@ -21,6 +21,7 @@ public class PetService
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
     [Inject] private readonly PetUnlockNotice _unlockNotice = null!;
     [Inject] private readonly ModelReloader _reloader = null!;
+    [Inject] private readonly INetworkClient _networkClient = null!;
     [Inject] private readonly StageService _stageService = null!;
 
     private PetStableModel Stable => _modelCache.Get<PetStableModel>();
@@ -206,7 +207,7 @@ public class PetService
         if (owned.Alive)
             _attributeService.ApplyPetModifer(owned);
         if (notifyBackend)
-            _messageBroker.Pub(RequestMapping.petEquip(new() { type = pet.Type }));
+            AnnounceCompany(RequestMapping.petEquip(new() { type = pet.Type }));
         _messageBroker.Pub(Stable);
     }
 
@@ -226,7 +227,7 @@ public class PetService
         Character.EquippedPet = null;
         _attributeService.RemovePetModifer();
         if (notifyBackend)
-            _messageBroker.Pub(RequestMapping.petUnequip(new() { type = pet.Type }));
+            AnnounceCompany(RequestMapping.petUnequip(new() { type = pet.Type }));
         _messageBroker.Pub(Stable);
     }
 
@@ -317,6 +318,15 @@ public class PetService
         RefreshAttributes(pet);
         pet.Health = Math.Min(pet.Health, mostHealth);
         return pet;
+    }
+
+    /// <summary>An answer still due may hold experience that the server has shared with the pet of that moment.</summary>
+    private void AnnounceCompany(NetworkRequest request)
+    {
+        bool isAnswerDue = !_networkClient.IsIdle;
+        _messageBroker.Pub(request);
+        if (isAnswerDue)
+            _reloader.Reload(RequestMapping.petList);
     }
 
     /// <summary>Each stable that the server sends brings new objects, while a caller may still hold an old one.</summary>

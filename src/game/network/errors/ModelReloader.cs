@@ -64,10 +64,6 @@ public sealed class ModelReloader
         Compare(answer.message_inventory, inventoryList);
         Compare(answer.message_camp, campList);
         Compare(answer.message_pet_stable, petList);
-
-        // A pet has shared the experience in this as the server booked it, and may have been left behind since.
-        if (isOvertaken && answer.message_loot is not null)
-            _outdated.Add(petList);
         if (isOvertaken || _outdated.Count == 0)
             return;
 
