@@ -82,6 +82,32 @@ public sealed class RingTests : BattleTest
     {
         EnterAmbush("enemy_boar");
         Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
+        int lost = TakeHeavyBlow();
+        Character.AttributeCurrent.MaxHitpoints = lost * partOfHealth;
+
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(Rig.Fights());
+
+        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
+        Assert.Contains($"-{lost}.", card.Advice.Label.Value);
+    }
+
+    [Fact]
+    public void WhoeverFallsReadsItHoweverLittleItWas()
+    {
+        EnterAmbush("enemy_boar");
+        Character.AttributeCurrent.MaxHitpoints = TakeHeavyBlow() * 6;
+
+        Rig.Combat().PlayerParticipant!.Health = 0;
+        WaitsForDefeat();
+
+        Assert.True(Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.GameObject.ActiveSelf);
+    }
+
+    /// <returns>The health that it has cost.</returns>
+    private int TakeHeavyBlow()
+    {
         Rig.Combat().PetParticipant!.Health = 0;
         Character.AttributeCurrent.Dodge = -1;
         int before = Character.Health;
@@ -93,14 +119,6 @@ public sealed class RingTests : BattleTest
             before = Character.Health;
             return false;
         });
-        int lost = before - Character.Health;
-        Character.AttributeCurrent.MaxHitpoints = lost * partOfHealth;
-
-        Rig.Combat().AliveEnemies[0].Health = 1;
-        Assert.True(Rig.Fights());
-
-        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
-        Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
-        Assert.Contains($"-{lost}.", card.Advice.Label.Value);
+        return before - Character.Health;
     }
 }

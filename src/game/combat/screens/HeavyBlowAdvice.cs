@@ -5,7 +5,7 @@ namespace ORV.Views;
 /// <summary>Says after a battle what heavy blows have cost, until the player knows how to answer them.</summary>
 public sealed class HeavyBlowAdvice : Component
 {
-    /// <summary>Of the whole health. Below a dear victory it helps; below a good one it would be carping.</summary>
+    /// <summary>Of the whole health. Below a defeat or a dear victory it helps; below a good one it would be carping.</summary>
     private const float DearShare = 0.2f;
 
     public Text Label = null!;
@@ -13,14 +13,15 @@ public sealed class HeavyBlowAdvice : Component
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
+    private CharacterModel Character => _modelCache.Get<CharacterModel>();
+
     /// <param name="battle">None if it was the stage that hurt.</param>
     public void Show(CombatModel? battle)
     {
         int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
         bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
-        GameObject.SetActive(!isLearnt && damage >= DearShare * MaxHealth);
+        bool wasDear = !Character.IsAlive || damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
+        GameObject.SetActive(damage > 0 && wasDear && !isLearnt);
         Label.Value = string.Format(_localizationService.GetTranslation("Combat.HeavyBlowAdvice"), damage);
     }
-
-    private int MaxHealth => _modelCache.Get<CharacterModel>().AttributeCurrent.MaxHitpoints;
 }
