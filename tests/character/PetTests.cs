@@ -212,7 +212,6 @@ public sealed class PetTests : CharacterTest
         Assert.InRange(Rig.Get<CurrencyService>().GetRemainingWaterRefillTime(), 0, Balancing.WaterRechargeInterval);
     }
 
-    /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
     public void APetKeepsItsShareOfARewardThatIsStillOnItsWay()
     {
@@ -229,6 +228,7 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
     public void APetWhoseTimeHasComeSharesTheNextExperience()
     {
