@@ -133,6 +133,21 @@ public sealed class WreckTests : IDisposable
         Assert.Equal("item_FOOD_Banana", _rig.Models.Get<InventoryPopupModel>().SelectedItem!.ItemDefinition.Type);
     }
 
+    /// <summary>The hand used to stay at "Eat", and nothing else could be clicked until she was well.</summary>
+    [Fact]
+    public void OneBananaIsEnoughForWhoeverIsStillHurt()
+    {
+        PlayTo("Player clicked Banana");
+        var (bananas, character) = (_rig.Models.Get<InventoryPopupModel>().SelectedItem!, _rig.Models.Get<CharacterModel>());
+        (bananas.Count, character.Health) = (3, 10);
+
+        _rig.Taps(Widget("ItemDetailPopup", "main_btn"));
+        _rig.Taps(Widget("ItemDetailPopup", "close_btn"));
+
+        PlayTo("Player closed inventory");
+        Assert.Equal(2, bananas.Count);
+    }
+
     [Fact]
     public void WhatHasNotBeenExplainedStaysOutOfSight()
     {

@@ -340,8 +340,19 @@ public sealed class Tutorial_Island : GuidedTour
         HidePointer();
         LeadTo(await Need("ItemDetailPopupBtnMain", timeOut: 2));
         SetTalking(false);
-        await details.Closed;
+        int carried = CountCarried();
+        while (!details.Closed.IsCompleted && CountCarried() == carried)
+            await NextFrame();
         HidePointer();
+
+        // Whoever is still hurt may go on eating, but need not.
+        if (!details.Closed.IsCompleted)
+        {
+            PointAt(await Need("StartCraftingPopupExitButton", timeOut: 2), ring: true, hideMask: true);
+            await details.Closed;
+            HidePointer();
+        }
+
         Track("Player consumed Banana");
 
         if (IsShown(ScreenType.Inventory))
@@ -354,6 +365,8 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player closed inventory");
         HidePointer();
     }
+
+    private int CountCarried() => Game.ModelCache.Get<InventoryModel>().Items.Sum(stack => stack.Count);
 
     // Inland
 
