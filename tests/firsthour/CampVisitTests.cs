@@ -132,6 +132,23 @@ public sealed class CampVisitTests
         rig.PlayUntil(() => rig.TrackedSteps().Contains("Tutorial Camp - Workbench crafting view open"));
     }
 
+    /// <summary>He used to send her off while she read, and to stand on what the skill costs.</summary>
+    [Fact]
+    public void TheParrotHoldsHisTongueWhileTheSkillOfTheNewLevelIsLookedAt()
+    {
+        using var rig = Create().SkipsTo(Camp).ChangesAccount(state => state["experience"] = 65).Start();
+        var words = Element.Widget("CharacterDialog");
+        rig.PlaysTowards(Camp, until: () => rig.Shows(ScreenType.LevelUp));
+
+        rig.Taps(Element.Widget("LevelUp", "btn_learn"));
+        rig.Sees(Element.Widget("SkillsPopup"));
+        rig.Step(300);
+        rig.SeesNo(words);
+
+        rig.Taps(Element.Widget("SkillsPopup", "close_btn"));
+        rig.Sees(words.Saying("Raw is for gulls"));
+    }
+
     [Fact]
     public void NothingCanBeSoldOrBoughtFromTheBackpack()
     {

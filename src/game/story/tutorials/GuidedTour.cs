@@ -35,6 +35,13 @@ public abstract class GuidedTour : FlowScript
             await NextFrame();
     }
 
+    /// <summary>One screen leads to another, over which neither words nor a hand about the world make sense.</summary>
+    protected async FlowRun ScreensClosed()
+    {
+        while (Game.UiService.IsAnyScreenOrPopupOpen() || Game.UiService.HasLoadingElements())
+            await NextFrame();
+    }
+
     protected static GameObject FirstOf(GameObject list) =>
         Children(list).FirstOrDefault() ?? throw new DeadEndException($"{list} is empty.");
 

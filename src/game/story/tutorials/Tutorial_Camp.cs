@@ -249,8 +249,7 @@ public sealed class Tutorial_Camp : GuidedTour
         var (shown, character) = (Game.ModelCache.Get<LevelUpModel>(), Game.ModelCache.Get<CharacterModel>());
         for (int frames = 0; frames < LongestWaitForLevel && IsDue(); frames++)
             await NextFrame();
-        while (Game.UiService.IsVisible(ScreenType.LevelUp))
-            await NextFrame();
+        await ScreensClosed();
 
         bool IsDue() => shown.HasLevelUpScreenToShow || shown.CurrentLevelShown < character.Level;
     }
@@ -448,10 +447,8 @@ public sealed class Tutorial_Camp : GuidedTour
         PointAt(await Need(button, timeOut), restrict: !isFree, ring: true, hideMask);
         if (Game.UiService.IsVisible(screen))
             await Watch(screen).Closed;
-
-        // One screen leads to another, over which the next words would make no sense.
-        while (isFree && Game.UiService.IsAnyScreenOrPopupOpen())
-            await NextFrame();
+        if (isFree)
+            await ScreensClosed();
     }
 
     /// <param name="hideMask">What her hands do out there is to be seen: the float dips when a fish bites.</param>

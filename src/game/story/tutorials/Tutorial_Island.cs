@@ -538,10 +538,7 @@ public sealed class Tutorial_Island : GuidedTour
         {
             await Watch(screen).Opened;
             HidePointer();
-
-            // One screen leads to another, over which the hand would make no sense either.
-            while (Game.UiService.IsAnyScreenOrPopupOpen() || Game.UiService.HasLoadingElements())
-                await NextFrame();
+            await ScreensClosed();
             LeadOut();
         }
     }
