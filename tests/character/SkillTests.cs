@@ -27,6 +27,19 @@ public sealed class SkillTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>A site bears no mark, so whoever came home with the skill had to try one plot after the other.</summary>
+    [Fact]
+    public void TheCampTellsOfASiteThatASkillHasOpened()
+    {
+        OpenSkill("Deep-Water Fishing", tab: "tier2");
+
+        Rig.Taps(Learn);
+        Rig.Taps(Widget("SkillUnlock", "confirm_btn"));
+
+        var news = Rig.Get<NewsFeedService>().GetFilteredUpdates(campTier: 2, NewsFeedService.CampNews);
+        Assert.Contains("building_t2_shelter", news.Select(entry => entry.DefinitionType));
+    }
+
     [Theory]
     [InlineData("Baking", "more lore")]
     [InlineData("Rune Lore", "level 14")]
@@ -145,11 +158,11 @@ public sealed class SkillTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
-    private void OpenSkill(string name)
+    private void OpenSkill(string name, string tab = "tier3")
     {
         OpenProfile();
         Rig.Taps(Widget("Profile", "tab"));
-        Rig.Taps(Widget("Skills", "tier3"));
+        Rig.Taps(Widget("Skills", tab));
         Rig.Taps(Widget("Skills", "SkillCard(Clone)").Saying(name));
     }
 }

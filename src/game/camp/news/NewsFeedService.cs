@@ -99,9 +99,12 @@ public class NewsFeedService
         Save();
     }
 
-    /// <summary>What a screen has just celebrated, the camp need not tell again. Its building is marked all the same.</summary>
-    public void HideCelebrated(params string[] types) => HideEntries(
-        [.. Feed.UnlockedBuildings.Concat(Feed.UnlockedRecipes).Where(entry => types.Contains(entry.DefinitionType))]);
+    /// <summary>
+    /// What a screen has just celebrated, the camp need not tell again: the recipe's station is marked all the same. A new
+    /// building is told, for no mark tells its site from the others, and its card leads there.
+    /// </summary>
+    public void HideCelebrated(params IEnumerable<RecipeDefinition> recipes) => HideEntries(
+        Feed.UnlockedRecipes.FindAll(entry => recipes.Any(recipe => recipe.Type == entry.DefinitionType)));
 
     /// <summary>Publishes even if the job's news has gone already: the building's mark follows the publication.</summary>
     public void RemoveCompletedJob(string jobType)

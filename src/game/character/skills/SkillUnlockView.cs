@@ -79,8 +79,7 @@ public sealed class SkillUnlockView : BaseDataView<SkillDefinition>
             yield return Wait.Seconds(InstantiationDelay);
         }
 
-        _newsFeedService.HideCelebrated(
-            [.. buildings.Select(building => building.Type), .. recipes.Select(recipe => recipe.Type)]);
+        _newsFeedService.HideCelebrated(recipes);
         CloseButton.GameObject.SetActive(true);
         CloseButtonAnimator.SetTrigger(ShowButtonTrigger);
     }

@@ -33,7 +33,7 @@ public sealed class UnlockBlueprintPopupView : BaseDataView<UnlockBlueprintPopup
             return;
 
         _craftingService.SetCompleted(ViewData.Recipe);
-        _newsFeedService.HideCelebrated(ViewData.Recipe.Type);
+        _newsFeedService.HideCelebrated(ViewData.Recipe);
     }
 
     protected override void OnScreenShow(PopupData? viewData)
