@@ -220,6 +220,29 @@ public sealed class StageBattleTests : BattleTest
         Assert.Equal(0, Signs());
     }
 
+    /// <summary>After a ring that was missed, the damage stood on "Too late!", and neither could be read.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(25)]
+    [InlineData(40)]
+    public void TextsOverAFighterDoNotCoverEachOther(int framesBetween)
+    {
+        EnterAmbush("enemy_crab");
+        var widget = Rig.World.Scenes.FindComponents<CombatParticipantStatusView>()[0];
+        Rig.PlayUntil(() => widget.TextContainer.Transform.ChildCount == 0);
+
+        widget.AppendInfoText("Too late!", TextBlock.ColorType.Neutral, icon: null);
+        Rig.PlayUntil(() => widget.TextContainer.Transform.ChildCount == 1);
+        Rig.Step(framesBetween);
+        widget.AppendInfoText("-60", TextBlock.ColorType.Initiative, icon: null);
+        widget.AppendInfoText("10", TextBlock.ColorType.Negative, icon: null);
+        Rig.PlayUntil(() => widget.TextContainer.Transform.ChildCount == 3);
+
+        var texts = widget.TextContainer.GetComponentsInChildren<ActionResultDisplayText>();
+        float[] lines = [.. texts.Select(text => text.Transform.LocalPosition.Y).Order()];
+        Assert.All(lines.Zip(lines[1..]), pair => Assert.True(pair.Second - pair.First > 48, string.Join(", ", lines)));
+    }
+
     [Fact]
     public void WhatTwoPiecesOfGearTeachHasOneButton()
     {

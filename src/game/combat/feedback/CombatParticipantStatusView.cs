@@ -15,7 +15,7 @@ public sealed class CombatParticipantStatusView : Component
     private const float NoticeableHpChange = 0.01f;
     private const float EnragingHpChange = 0.1f;
 
-    /// <summary>Canvas units by which a text starts above one that has not yet made room.</summary>
+    /// <summary>In canvas units.</summary>
     private const float TextLineHeight = 52;
 
     private static readonly Vector3 AboveGround = new(0, 0.1f, 0);
@@ -245,15 +245,29 @@ public sealed class CombatParticipantStatusView : Component
         _lastTextTime = TimeManager.Time;
         while (_textQueue.TryDequeue(out var block))
         {
-            float last = TextContainer.Transform.Children is [.., var before] ? before.LocalPosition.Y : float.MaxValue;
+            float line = FindFreeLine();
             var text = _instantiationService.InstantiatePrefabAsChild(TextDisplayTemplatePrefab, TextContainer)
                 .RequireComponent<ActionResultDisplayText>();
-            text.Transform.LocalPosition = new Vector3(0, last < TextLineHeight ? last + TextLineHeight : 1, 0);
+            text.Transform.LocalPosition = new Vector3(0, line, 0);
             (text.Duration, text.TravelDistance) = (_config.AnimateTextDuration, _config.AnimateTextDistance);
             text.Init(block);
         }
 
         UpdateHp();
+    }
+
+    /// <summary>The lowest place where a text covers none of those that still rise.</summary>
+    private float FindFreeLine()
+    {
+        float line = 1;
+        var rising = TextContainer.GetComponentsInChildren<ActionResultDisplayText>();
+        foreach (float taken in rising.Select(text => text.Transform.LocalPosition.Y).Order())
+        {
+            if (MathF.Abs(taken - line) < TextLineHeight)
+                line = taken + TextLineHeight;
+        }
+
+        return line;
     }
 
     private void AddEntry<TLink>(
