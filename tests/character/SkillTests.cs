@@ -31,7 +31,7 @@ public sealed class SkillTests : CharacterTest
     [Fact]
     public void TheCampTellsOfASiteThatASkillHasOpened()
     {
-        OpenSkill("Deep-Water Fishing", tab: "tier2");
+        OpenSkill("Deep Fishing", tab: "tier2");
 
         Rig.Taps(Learn);
         Rig.Taps(Widget("SkillUnlock", "confirm_btn"));
