@@ -1,3 +1,5 @@
+using ORV.Pooling;
+
 namespace ORV.Tests.Battle;
 
 /// <summary>Pets and partners in battles, and what becomes of them there.</summary>
@@ -26,8 +28,11 @@ public sealed class CompanyTests : BattleTest
         Rig.KeepsThePeace().Start().EntersStage(Stage);
         Rig.Line.Replace("/encounter/coopDied", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }));
         Samples.Ambush.BringPartner(Rig.Container, "FirstAid", "Thrust");
+        var partner = Rig.Models.Get<StageModel>().CoopPartnerModel!;
+        partner.CombatActions.Add(partner.CombatActions[0].Copy());
         Rig.Settle().IsAmbushedBy("enemy_sentinel");
 
+        Rig.SeesNo(Element.Widget("BattleStart", "partner", "CombatActionComponentSlot(Clone)").Number(2));
         Rig.Taps(Element.Widget("BattleStart", "partner", "CombatActionComponentSlot(Clone)").Number(1));
         Rig.EntersBattle();
         var slot = Assert.Single(Rig.ActionSlots(), slot => slot.ViewModel.IsCoopAction);

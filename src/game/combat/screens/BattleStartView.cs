@@ -81,7 +81,8 @@ public sealed class BattleStartView : BaseView
 
     private void ShowPartner(BattleStartCard card, CoopPartnerModel partner)
     {
-        var actions = partner.CombatActions;
+        // His role and his gear may teach the same.
+        var actions = partner.CombatActions.DistinctBy(static action => action.Type).ToList();
         var slots = card.Show(
             partner.CharacterName, partner.Level, _lookupService.GetCoop(), actions, ResourceLinkingService.CoopCharacterKey);
         foreach (var (index, slot) in slots.Index())
