@@ -120,6 +120,39 @@ public sealed class ArenaTests
         Assert.True(nearest > 1, $"They were {nearest} metres apart.");
     }
 
+    [Theory]
+    [InlineData("Bite", new[] { true })]
+    [InlineData("Volley", new bool[0])]
+    public void OnlyWhomABlowReachesIsSeenToBeStruck(string move, bool[] isPlayer)
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_wolf", "enemy_wolf").EntersBattle();
+        var wolf = rig.Combat().AliveEnemies[0];
+        (wolf.MonsterModel.Definition.InjuryBuff, wolf.MonsterModel.Definition.InjuryChance) = ("buff_injury_Cut", 99);
+        CombatParticipant[] fighters = [rig.Combat().PlayerParticipant!, wolf];
+        var (actor, target) = move == "Volley" ? (fighters[0], fighters[1]) : (fighters[1], fighters[0]);
+        actor.Initiative = 100;
+
+        rig.Get<CombatService>().QueueCombatAction(
+            actor,
+            target,
+            rig.Get<BalancingService>().GetCombatActionDefinition(move),
+            rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>(move),
+            default);
+        HashSet<bool> struck = [];
+        for (int frame = 0; frame < 300; frame++)
+        {
+            rig.Step();
+            if (GameObject.Find("Critical(Clone)") is { } burst)
+            {
+                struck.Add(rig.Combat().Participants.ConvertAll(fighter => fighter.ParticipantBehaviour)
+                    .MinBy(fighter => Vector3.Distance(fighter.Transform.Position, burst.Transform.Position))!.IsPlayer);
+            }
+        }
+
+        Assert.Equal(isPlayer, struck);
+    }
+
     [Fact]
     public void NothingOfTheBattleHangsOnTheWinner()
     {

@@ -153,11 +153,16 @@ internal sealed class ActionPlayback
         _timeManager.SlowTime(_manager.Config.QuicktimeDuration);
     }
 
+    /// <summary>It has changed the state of somebody whom the blow has not reached.</summary>
+    private static bool IsAside(ICombatEffect effect, List<ICombatEffect> effects) =>
+        effect is CombatEffectBuff or CombatEffectStance
+        && !effects.Exists(blow => blow is CombatEffectDamage { Block: false, Dodged: false } && blow.Target == effect.Target);
+
     private void AnimateEffects(List<ICombatEffect> effects)
     {
         foreach (var effect in effects.ToArray())
         {
-            effect.Animate(Model.CurrentResLink!);
+            effect.Animate(IsAside(effect, effects) ? Model.CurrentResLink!.WithoutBlow() : Model.CurrentResLink!);
             if (effect is not CombatEffectDeath)
                 continue;
 

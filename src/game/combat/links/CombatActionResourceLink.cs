@@ -16,4 +16,7 @@ public class CombatActionResourceLink : SoundSfxBase
     public GameObject? rangedProjectile;
     public float HitAnimationDistance;
     public float HitEffectsDelay = 0.1f;
+
+    /// <summary>For those who were not struck, but have caught a wound or lost their own breath.</summary>
+    public CombatActionResourceLink WithoutBlow() => new() { BlockParticle = BlockParticle, HitEffectsDelay = HitEffectsDelay };
 }
