@@ -80,6 +80,7 @@ public sealed class TraderTests() : ItemTest(new RigSettings { Now = new(2030, 3
         Taps("Trader", "refresh_btn");
         Rig.SeesNo(Card(0));
         Assert.False(View.RefreshButton.Interactable);
+        Assert.NotEqual(Rig.Shows(ScreenType.Spinner), View.WaitingNote.ActiveInHierarchy);
         Rig.Line.IsHeld = false;
 
         Rig.Sees(Card(5));

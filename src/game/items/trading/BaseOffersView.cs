@@ -13,6 +13,9 @@ public abstract class BaseOffersView : BaseView
     public Button CloseButton = null!;
     public Button RefreshButton = null!;
     public GameObject Waiting = null!;
+
+    /// <summary>What is being waited for, where the game's own wheel doesn't turn above it.</summary>
+    public GameObject WaitingNote = null!;
     public Text RefreshTimer = null!;
     public Text RefreshCost = null!;
     public VideoAdComponent VideoAdComponent = null!;
@@ -34,6 +37,8 @@ public abstract class BaseOffersView : BaseView
     public override void OnScreenMoveToForeground() => ArmVideo();
 
     public override void OnScreenHide() => VideoAdComponent.HideView();
+
+    protected override void Update() => WaitingNote.SetActive(!UiService.IsVisible(ScreenType.Spinner));
 
     protected abstract void AskForOffers();
 
