@@ -13,6 +13,9 @@ internal sealed class GroundReview
     /// <summary>Metres above the water at which any ground stands out from the ways.</summary>
     private const float Bank = 1.2f;
 
+    /// <summary>Metres that the ground rises from a way within half a metre, where nobody takes it for one.</summary>
+    private const float Wall = 0.9f;
+
     /// <summary>Metres from a way within which its player looks for where to go.</summary>
     private const float Near = 2;
 
@@ -25,6 +28,8 @@ internal sealed class GroundReview
     private readonly StageGround _ground;
     private readonly float[,] _heights;
     private readonly float[,] _toWay;
+    private readonly bool[,] _isFootOfWall;
+    private readonly bool[,] _isNearWall;
 
     public GroundReview(StageGround ground, StageGeneratorSetting setting)
     {
@@ -34,11 +39,18 @@ internal sealed class GroundReview
             HeightMapModule.CreateCollisionMask(ground.Plan.Tiles, setting.HeightMapModuleConfiguration), to: false);
         int side = (map.heightMapResolution + 1) / 2;
         (_heights, _toWay) = (new float[side, side], new float[side, side]);
+        (_isFootOfWall, _isNearWall) = (new bool[side, side], new bool[side, side]);
         foreach (var (x, y) in _heights.Positions())
         {
             _heights[x, y] = map.GetHeight(2 * x, 2 * y) * map.scaleY - map.GetActualWaterHeight();
             _toWay[x, y] = toWay[2 * x, 2 * y] * map.scaleXZ;
+            _isFootOfWall[x, y] = IsWallWithin(1, (2 * x, 2 * y));
+            _isNearWall[x, y] = IsWallWithin(3, (2 * x, 2 * y));
         }
+
+        bool IsWallWithin(int vertices, Cell way) => toWay[way.X, way.Y] == 0 && ArrayMaskTool.Around(way, vertices).Any(near =>
+            toWay.Contains(near.X, near.Y) && toWay[near.X, near.Y] > 0
+            && (map.GetHeight(near.X, near.Y) - map.GetHeight(way.X, way.Y)) * map.scaleY > Wall);
     }
 
     public IEnumerable<string> Complaints()
@@ -49,12 +61,16 @@ internal sealed class GroundReview
             yield return $"{open} m² of blocked ground look open";
         if (_heights.Positions().Count(IsFaceThatLooksLikeAShore) is > 0 and var faces)
             yield return $"{faces} m of bank fall into the water under the ground of the ways";
+        // What is painted is softened, so that some corners stay bare.
+        var feet = _heights.Positions().Where(cell => _isFootOfWall[cell.X, cell.Y]).ToList();
+        if (feet.Count(cell => !IsOnLedge(cell)) is var bare && bare > feet.Count / 2)
+            yield return $"{bare} of {feet.Count} m of wall look like a way up";
         if (CountDryFoam() is > 0 and var patches)
             yield return $"{patches} white patches lie where there is no water";
     }
 
     private bool IsWayThatLooksClosed(Cell cell) =>
-        _toWay[cell.X, cell.Y] == 0 && (_heights[cell.X, cell.Y] < Wash || IsOnLedge(cell));
+        _toWay[cell.X, cell.Y] == 0 && (_heights[cell.X, cell.Y] < Wash || IsOnLedge(cell) && !_isNearWall[cell.X, cell.Y]);
 
     private bool IsClosedAndLooksOpen(Cell cell) => _toWay[cell.X, cell.Y] is > 0.9f and < Near
         && _heights[cell.X, cell.Y] is > Wash and < Bank && !IsOnLedge(cell);

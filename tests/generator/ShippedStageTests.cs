@@ -107,10 +107,10 @@ public sealed class ShippedStageTests : IDisposable
 
     /// <summary>The prints were taken by another process. They change only with the tiles, the settings or the rules.</summary>
     [Theory]
-    [InlineData("region_1_beach", 1, "04C04926 3579896D 0C332D63 25F33CE0")]
-    [InlineData("region_3_beach", -7, "52DF2A48 86684988 5A6E2335 4BA858A4")]
-    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 466BA9F7 316BA26D F01D26CA")]
-    [InlineData("region_5_jungle", 4711, "9CB2D80A B4FC6A19 398346F5 DE5CDD5A")]
+    [InlineData("region_1_beach", 1, "04C04926 3579896D 0C332D63 229A5E7C")]
+    [InlineData("region_3_beach", -7, "52DF2A48 86684988 5A6E2335 F5624A87")]
+    [InlineData("region_4_beach", 2_000_000_000, "7D5E9FCB 466BA9F7 316BA26D 418EA13F")]
+    [InlineData("region_5_jungle", 4711, "9CB2D80A B4FC6A19 398346F5 E2E18F18")]
     public void ASeedGivesTheSameNumbersInEveryProcess(string name, int seed, string prints)
     {
         StagePlan.Generate(Seed(99), Setting(name));

@@ -53,5 +53,6 @@ public sealed record StageGround(
     /// <summary>Comes after all that may level and paint the ground on which it is placed.</summary>
     public void Paint(RandomState randomState, StageGeneratorSetting setting) =>
         HeightMap.SetSplatmapData(new SplatmapModule().Generate(
-            randomState, BankFaces.Cover(Material, Blocked), HeightMap.heightMapResolution, setting.SplatmapModuleConfiguration));
+            randomState, BankFaces.Cover(Material, Blocked, HeightMap), HeightMap.heightMapResolution,
+            setting.SplatmapModuleConfiguration));
 }
