@@ -61,7 +61,7 @@ internal sealed class WayShaper
         }
     }
 
-    /// <summary>Of walls less than three pixels thick, which would sink into the ground and block unseen.</summary>
+    /// <summary>Walls less than three pixels thick would sink into the ground and block unseen.</summary>
     internal static void OpenThinWalls(bool[,] isFree)
     {
         var (width, length) = (isFree.GetLength(0), isFree.GetLength(1));
@@ -119,13 +119,13 @@ internal sealed class WayShaper
             return false;
         bool[,] roomy = FindMiddles(isFree, wanted: true);
         bool[,] spacious = FindMiddles(roomy, wanted: true);
-        List<(int X, int Y, CollisionTile Tile)> shaped = [];
+        List<(int X, int Y, OrderedDictionary<TileLayerType, List<int>> Markers)> moved = [];
         HashSet<(int X, int Y)> places = [];
         foreach (var (x, y) in ArrayMaskTool.Positions(_map.XTiles, _map.YTiles))
         {
             if (MoveMarkers(x, y, spacious, roomy, strength, places) is not { } markers)
                 return false;
-            shaped.Add((x, y, _map.GetTile(x, y).With(CutGround(isFree, x, y), markers)));
+            moved.Add((x, y, markers));
         }
 
         if (places.Count == 0)
@@ -136,13 +136,11 @@ internal sealed class WayShaper
 
         // Nooks that nobody can enter are closed.
         bool[,] entered = Flood(isFree, places.First());
-        foreach (var (x, y, tile) in shaped)
+        foreach (var (x, y, markers) in moved)
         {
-            bool[,] blocked = tile.GetOrCreateCollisionSet();
-            foreach (var (dx, dy) in blocked.Positions())
-                blocked[dx, dy] = !entered[x * TileWidth + dx, y * TileWidth + dy];
+            bool[,] blocked = CutGround(entered, x, y);
             if (blocked.Cells().Contains(false))
-                _map.SetTile(x, y, tile);
+                _map.SetTile(x, y, _map.GetTile(x, y).With(blocked, markers));
         }
         return true;
     }
