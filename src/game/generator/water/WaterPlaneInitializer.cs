@@ -94,11 +94,7 @@ public class WaterPlaneInitializer : Component
     {
         var blocks = TakeOpenWater(depths, isWet);
         (int X, int Y)[] cells = [.. isWet.Positions().Where(cell => isWet[cell.X, cell.Y])];
-        bool[,] isUsed = new bool[depths.GetLength(0), depths.GetLength(1)];
-        foreach (var (i, j) in cells)
-            isUsed[i, j] = isUsed[i, j + 1] = isUsed[i + 1, j + 1] = isUsed[i + 1, j] = true;
-        foreach (var (i, j) in blocks.SelectMany(block => CornersOf(block).Append(MiddleOf(block))))
-            isUsed[i, j] = true;
+        bool[,] isUsed = FindUsedPoints(cells, blocks, depths.GetLength(0), depths.GetLength(1));
 
         int[,] numbers = new int[depths.GetLength(0), depths.GetLength(1)];
         (List<Vector3> vertices, List<Vector3> uvs, List<Color> colors) = ([], [], []);
@@ -111,20 +107,6 @@ public class WaterPlaneInitializer : Component
             colors.Add(Color.White with { A = 1 - Maths.Clamp01(depth) });
         }
 
-        List<int> triangles = new(cells.Length * 6);
-        foreach (var (i, j) in cells)
-        {
-            var (a, b, c, d) = (numbers[i, j], numbers[i, j + 1], numbers[i + 1, j + 1], numbers[i + 1, j]);
-            ReadOnlySpan<int> quad = ShouldFlipByWaterDepth(a, b, c, d, colors) ? [a, b, d, d, b, c] : [a, b, c, a, c, d];
-            triangles.AddRange(quad);
-        }
-        foreach (var block in blocks)
-        {
-            var middle = MiddleOf(block);
-            int[] rim = [.. RimOf(block).Where(point => isUsed[point.X, point.Y]).Select(point => numbers[point.X, point.Y])];
-            for (int k = 0; k < rim.Length; k++)
-                triangles.AddRange([numbers[middle.X, middle.Y], rim[k], rim[(k + 1) % rim.Length]]);
-        }
         return new Mesh
         {
             Name = "GeneratedWaterPlane",
@@ -132,8 +114,45 @@ public class WaterPlaneInitializer : Component
             Normals = [.. vertices.Select(_ => Vector3.UnitY)],
             Uvs = [.. uvs],
             Colors = [.. colors],
-            Triangles = [.. triangles],
+            Triangles = [.. CutCells(cells, numbers, colors), .. CutBlocks(blocks, numbers, isUsed)],
         };
+    }
+
+    /// <summary>The corners of all cells and blocks, and the middles of the blocks.</summary>
+    private static bool[,] FindUsedPoints((int X, int Y)[] cells, List<(int X, int Y)> blocks, int width, int length)
+    {
+        bool[,] isUsed = new bool[width, length];
+        foreach (var (i, j) in cells)
+            isUsed[i, j] = isUsed[i, j + 1] = isUsed[i + 1, j + 1] = isUsed[i + 1, j] = true;
+        foreach (var (i, j) in blocks.SelectMany(block => CornersOf(block).Append(MiddleOf(block))))
+            isUsed[i, j] = true;
+        return isUsed;
+    }
+
+    private static List<int> CutCells((int X, int Y)[] cells, int[,] numbers, List<Color> colors)
+    {
+        List<int> triangles = new(cells.Length * 6);
+        foreach (var (i, j) in cells)
+        {
+            var (a, b, c, d) = (numbers[i, j], numbers[i, j + 1], numbers[i + 1, j + 1], numbers[i + 1, j]);
+            ReadOnlySpan<int> quad = ShouldFlipByWaterDepth(a, b, c, d, colors) ? [a, b, d, d, b, c] : [a, b, c, a, c, d];
+            triangles.AddRange(quad);
+        }
+        return triangles;
+    }
+
+    /// <summary>A fan around the middle of each, with a blade for every vertex that a neighbour has along its edge.</summary>
+    private static List<int> CutBlocks(List<(int X, int Y)> blocks, int[,] numbers, bool[,] isUsed)
+    {
+        List<int> triangles = [];
+        foreach (var block in blocks)
+        {
+            var middle = MiddleOf(block);
+            int[] rim = [.. RimOf(block).Where(point => isUsed[point.X, point.Y]).Select(point => numbers[point.X, point.Y])];
+            for (int k = 0; k < rim.Length; k++)
+                triangles.AddRange([numbers[middle.X, middle.Y], rim[k], rim[(k + 1) % rim.Length]]);
+        }
+        return triangles;
     }
 
     /// <summary>The south-western corners of the blocks in which the bottom is nowhere seen, whose cells it takes away.</summary>
