@@ -58,17 +58,7 @@ internal sealed class VegetationGrid
     /// <param name="reachToCamera">To the south and the west, if that is another; else 0.</param>
     public void LeaveOut(Func<Vector2, bool> isKeptClear, int reach, int reachToCamera)
     {
-        bool[,] seen = new bool[Cells.GetLength(0), Cells.GetLength(1)];
-        int before = reachToCamera > 0 ? reachToCamera : reach;
-        foreach (var cell in Cells)
-        {
-            if (cell.MatchTerrainType(TerrainType.Collision))
-                continue;
-            int south = Math.Max(cell.Y - before, 0);
-            int length = Math.Min(cell.Y + reach + 1, seen.GetLength(1)) - south;
-            for (int x = Math.Max(cell.X - before, 0); x <= cell.X + reach && x < seen.GetLength(0); x++)
-                seen.Cells().Slice(x * seen.GetLength(1) + south, length).Fill(true);
-        }
+        bool[,] isInReach = FindReach(reach, reachToCamera);
         bool[,] isPath = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         bool[,] isShown = new bool[Cells.GetLength(0), Cells.GetLength(1)];
         Parallel.For(0, Cells.GetLength(0), x =>
@@ -76,7 +66,7 @@ internal sealed class VegetationGrid
             for (int y = 0; y < Cells.GetLength(1); y++)
             {
                 bool isClear = isKeptClear(new Vector2(x + 0.5f, y + 0.5f) * CellToWorld);
-                Cells[x, y].Occupied = reach > 0 && !seen[x, y] || isClear;
+                Cells[x, y].Occupied = reach > 0 && !isInReach[x, y] || isClear;
                 isPath[x, y] = isClear;
                 isShown[x, y] = isClear || IsFree(x, y);
             }
@@ -187,6 +177,23 @@ internal sealed class VegetationGrid
     private bool HasWay(VegetationCell cell, int east, int north) =>
         Enumerable.Range(1, IsleReach).Any(away => IsFree(cell.X + away * east, cell.Y + away * north));
 
+    /// <summary>The cells so close to a way that whoever walks there sees them.</summary>
+    private bool[,] FindReach(int reach, int reachToCamera)
+    {
+        int before = reachToCamera > 0 ? reachToCamera : reach;
+        bool[,] isInReach = new bool[Cells.GetLength(0), Cells.GetLength(1)];
+        foreach (var cell in Cells)
+        {
+            if (cell.MatchTerrainType(TerrainType.Collision))
+                continue;
+            int south = Math.Max(cell.Y - before, 0);
+            int length = Math.Min(cell.Y + reach + 1, isInReach.GetLength(1)) - south;
+            for (int x = Math.Max(cell.X - before, 0); x <= cell.X + reach && x < isInReach.GetLength(0); x++)
+                isInReach.Cells().Slice(x * isInReach.GetLength(1) + south, length).Fill(true);
+        }
+        return isInReach;
+    }
+
     private void ApplyBlockingLayer()
     {
         foreach (var cell in Cells)
@@ -194,11 +201,10 @@ internal sealed class VegetationGrid
             var (x, y) = (cell.X, cell.Y);
             if (IsFree(x, y) || !(IsFree(x - 1, y) || IsFree(x + 1, y) || IsFree(x, y - 1) || IsFree(x, y + 1)))
                 continue;
-            foreach (var step in ArrayMaskTool.Positions(2 * RimSpread + 1, 2 * RimSpread + 1))
+            foreach (var near in ArrayMaskTool.Around((x, y), RimSpread))
             {
-                var (nearX, nearY) = (x + step.X - RimSpread, y + step.Y - RimSpread);
-                if (Cells.Contains(nearX, nearY) && !IsFree(nearX, nearY))
-                    Cells[nearX, nearY].Blocking = true;
+                if (Cells.Contains(near.X, near.Y) && !IsFree(near.X, near.Y))
+                    Cells[near.X, near.Y].Blocking = true;
             }
         }
     }
