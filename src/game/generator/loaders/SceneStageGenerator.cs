@@ -13,7 +13,6 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
     [Inject] private readonly AudioService _audioService = null!;
 
     private int _segmentsPerCollisionField;
-    private float _collisionMapWorldSize;
     private AudioClip? _ambientSound;
 
     protected override Modules.HeightMap.HeightMap SurveyedGround => HeightMap.GetHeightMap();
@@ -59,7 +58,6 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         int seed, StageGeneratorSetting setting, IStageGeneratorService stageGenerator, IEnumerator<Wait>? prepareContent = null)
     {
         _segmentsPerCollisionField = setting.HeightMapModuleConfiguration.SegmentsPerCollisionField;
-        _collisionMapWorldSize = setting.HeightMapModuleConfiguration.SegmentLength * _segmentsPerCollisionField;
         yield return Wait.For(
             stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot, prepareContent));
         CombatStage = setting.CombatStage;
@@ -85,9 +83,9 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
     {
         var (map, tiles) = (HeightMap.GetHeightMap(), HeightMap.CollisionTileMap!);
         var covered = new Vector2(tiles.XTiles, tiles.YTiles) * CollisionTile.TileWidth * _segmentsPerCollisionField;
-        var offset = ((new Vector2(map.heightMapResolution) - covered) / 2 - new Vector2(_collisionMapWorldSize)) * map.scaleXZ;
-        PathfindingService.Init(
-            map, CollisionTileMapTools.GenerateCollisionMask(tiles), offset, map.scaleXZ * _segmentsPerCollisionField);
+        float pixelToWorld = map.scaleXZ * _segmentsPerCollisionField;
+        var offset = ((new Vector2(map.heightMapResolution) - covered) / 2 - new Vector2(pixelToWorld)) * map.scaleXZ;
+        PathfindingService.Init(map, CollisionTileMapTools.GenerateCollisionMask(tiles), offset, pixelToWorld);
         ApplyColliders(HeightMap.Transform.Parent!, map);
         GameDesignModule.SendGuards(PathfindingService);
     }
