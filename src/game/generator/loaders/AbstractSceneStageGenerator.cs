@@ -171,12 +171,11 @@ public abstract class AbstractSceneStageGenerator : AbstractStageLoader
 
     private PointOfInterest Add(List<PointOfInterest> list, AbstractPoiModel? model, PointOfInterest? template)
     {
-        list.Add(Prepare(template));
+        list.Add(InstantiateAndPrepare(template));
         model?.IsAssignedToGameObject = true;
         return list[^1];
     }
 
-    private List<PointOfInterest> InstantiatePrefabsInList(List<PointOfInterest> templates) => templates.ConvertAll(Prepare);
-
-    private PointOfInterest Prepare(PointOfInterest? template) => InstantiateAndPrepare(template);
+    private List<PointOfInterest> InstantiatePrefabsInList(List<PointOfInterest> templates) =>
+        templates.ConvertAll(template => InstantiateAndPrepare(template));
 }
