@@ -6,7 +6,7 @@ namespace ORV.StageGenerator.Modules.TerrainMaterial;
 using ORV.StageGenerator.Modules.HeightMap;
 using static ORV.StageGenerator.Modules.Splatmap.SplatmapModule;
 
-/// <summary>The fourth step of generating: which ground lies where, by height above the water and by slope.</summary>
+/// <summary>The step after the banks: which ground lies where, by height above the water and by slope.</summary>
 public sealed class TerrainMaterialModule
 {
     /// <param name="resolution">Cells along a side: one less than the height map has vertices.</param>
