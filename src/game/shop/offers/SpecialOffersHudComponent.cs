@@ -5,7 +5,7 @@ namespace ORV.Views;
 /// <summary>The buttons on the island map for the offers that end first.</summary>
 public sealed class SpecialOffersHudComponent : Listener
 {
-    private const int MaxNumberOfOffersToDisplay = 2;
+    public const int MaxNumberOfOffersToDisplay = 2;
 
     public GameObject ButtonTemplate = null!;
     public GameObject Headline = null!;
