@@ -11,16 +11,13 @@ internal sealed class Collector(Hands hands)
     public void Collects()
     {
         hands.Exhausts(hands.At(InTheDiary.Claim), hands.At(InTheDiary.Opener), hands.At("Questlog", "diary_tab"));
-        if (Rig.Models.Get<CharacterModel>().StoryProgress < ProgressForTheRest)
+        if (Rig.Models.Get<CharacterModel>().StoryProgress < Route.ProgressForBusiness)
             return;
 
         foreach (string tab in (string[])["daily_tab", "achievements_tab"])
             hands.Exhausts(hands.At("Questlog", "claim_btn"), hands.At(InTheDiary.Opener), hands.At(tab));
         hands.Exhausts(hands.At(InTheQuestLog.ClaimGift), hands.At(InTheDiary.Opener), hands.At(InTheQuestLog.CalendarTab));
     }
-
-    /// <summary>Until then the map's lessons hide the other tabs.</summary>
-    private const int ProgressForTheRest = 2000;
 
     public void ReadsPost()
     {

@@ -8,9 +8,6 @@ internal sealed class Household(Hands hands, Traveller traveller, Settler settle
     private const int ProgressForCamp = 1500;
     private const int StageBeforeCampAbroad = 8;
 
-    /// <summary>Until then the map's lessons hide what there is to click.</summary>
-    private const int ProgressForBusiness = 2000;
-
     private readonly Foreman _foreman = new(hands);
     private readonly Customer _customer = new(hands, settler);
     private readonly Provider _provider = new(hands);
@@ -23,7 +20,7 @@ internal sealed class Household(Hands hands, Traveller traveller, Settler settle
         hands.Clears();
         if (Progress >= ProgressForCamp)
             collector.Collects();
-        if (Progress >= ProgressForBusiness)
+        if (Progress >= Route.ProgressForBusiness)
         {
             traveller.ReturnsToMap();
             _foreman.Employs();

@@ -9,6 +9,9 @@ internal sealed record Stop(int Stage, string Name, string Level = "", string Go
 /// <summary>The way through the island, as the story leads it.</summary>
 internal static class Route
 {
+    /// <summary>Until then the map's lessons hide most of what there is to click.</summary>
+    public const int ProgressForBusiness = 2000;
+
     public static readonly Stop Home = new(InTheCamp.StageId, "Camp");
     public static readonly Stop CampAbroad = new(39, "Old Landing");
 
