@@ -6,7 +6,10 @@ namespace Bench.Campaign;
 /// <summary>
 /// Plays the whole story by clicks, from the logo to the lit beacon and through the four gates, and prints how each stage went.
 /// </summary>
-/// <remarks><c>CAMPAIGN_SEED</c> is the first seed and <c>CAMPAIGN_SEEDS</c> the number of players.</remarks>
+/// <remarks>
+/// <c>CAMPAIGN_SEED</c> is the first seed and <c>CAMPAIGN_SEEDS</c> the number of players. <c>CAMPAIGN_FROM</c> is a stage before
+/// which they go on, from what an earlier run with the same seed has kept.
+/// </remarks>
 internal sealed class CampaignPlay : IBenchmark
 {
     public string Name => "campaign";

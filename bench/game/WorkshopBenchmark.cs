@@ -9,7 +9,7 @@ namespace Bench;
 /// <summary>Leafs through all samples in the workshop for an hour, and saves a file at random every few samples.</summary>
 /// <remarks>
 /// By hand, a round is an hour's work. So what counts is how much the last eight rounds, a working day, have added; the first
-/// two do not count, since they still compile code.
+/// two do not count, since they still compile code. <c>WORKSHOP_MINUTES</c> is another length than the hour.
 /// </remarks>
 internal sealed class WorkshopBenchmark : IBenchmark
 {
