@@ -160,7 +160,7 @@ public sealed class MinimapTests : IDisposable
         var fog = new Texture(2, 1);
         fog.SetPixel(0, 0, Color.White);
         var shown = MapDrawing.LeaveOutFogged(map, fog);
-        Assert.Equal((0, 1), (shown.GetPixel(0, 16).A, shown.GetPixel(31, 16).A));
+        Assert.Equal((0, 1, 0), (shown.GetPixel(0, 16).A, shown.GetPixel(30, 16).A, shown.GetPixel(31, 16).A));
     }
 
     [Theory]
@@ -243,6 +243,17 @@ public sealed class MinimapTests : IDisposable
         Assert.Equal(label, view.QuitStageButtonText.Value);
         Assert.Equal(call, _stages.Calls.SingleOrDefault());
         Assert.Equal(call is null, _game.Shows(ScreenType.Confirmation));
+    }
+
+    [Fact]
+    public void LandIsDrawnAsFarAsOneCanScroll()
+    {
+        var view = Open();
+        var (picture, content) = (view.MinimapImage.RectTransform, view.Scroller.Content!);
+        var corner = content.Rect.Size * 0.499f;
+
+        Assert.All([corner, -corner, corner with { X = -corner.X }, corner with { Y = -corner.Y }], place => Assert.True(
+            picture.Rect.Contains(picture.InverseTransformPoint(content.TransformPoint(new Vector3(place, 0))).XY)));
     }
 
     [Fact]

@@ -73,6 +73,7 @@ internal static class MapDrawing
 
     /// <summary>
     /// A copy without what lies in fog. Fog over the whole drawing would not do: while a window fades in, one sees through it.
+    /// Where there is fog, it begins at the edge: the land around the map, which is drawn on from there, is never explored.
     /// </summary>
     public static Texture LeaveOutFogged(Texture drawing, Texture? fog)
     {
@@ -80,7 +81,10 @@ internal static class MapDrawing
         _ = drawing.Pixels.Length + fog?.Pixels.Length;
         FillRows(seen, (x, y) =>
         {
-            float density = fog?.GetPixelBilinear((x + 0.5f) / seen.Width, (y + 0.5f) / seen.Height).A ?? 0;
+            bool isAtEdge = x == 0 || y == 0 || x == seen.Width - 1 || y == seen.Height - 1;
+            float density = !fog.Exists() ? 0
+                : isAtEdge ? 1
+                : fog.GetPixelBilinear((x + 0.5f) / seen.Width, (y + 0.5f) / seen.Height).A;
             return drawing.Pixels[y * seen.Width + x] with { A = (byte)MathF.Round((1 - density) * byte.MaxValue) };
         });
         return seen;

@@ -64,9 +64,11 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     private (Texture Drawing, Texture? Fog, int FogVersion) _shown;
     private Vector2 _stageSize = Vector2.One;
 
+    /// <summary>Without what the picture shows around it.</summary>
+    private Vector2 MapSize => MinimapImage.RectTransform.Rect.Size / MinimapImage.UvRect.Size;
+
     /// <summary>From the middle of the map, along its own axes.</summary>
-    public Vector2 WorldToMap(Vector3 position) =>
-        (position.XZ / _stageSize - new Vector2(0.5f)) * MinimapImage.RectTransform.Rect.Size;
+    public Vector2 WorldToMap(Vector3 position) => (position.XZ / _stageSize - new Vector2(0.5f)) * MapSize;
 
     /// <summary>
     /// The map has moved: each marker goes to its place, or as near to it as can be seen. Where several would pile up at the
@@ -232,7 +234,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     /// <summary>Stops short where the map's edge would come far into view.</summary>
     private void CenterOn(Vector2 place)
     {
-        var leeway = Vector2.Max(MinimapImage.RectTransform.Rect.Size - Scroller.Viewport!.Rect.Size, Vector2.Zero) / 2;
+        var leeway = Vector2.Max(MapSize - Scroller.Viewport!.Rect.Size, Vector2.Zero) / 2;
         var shift = new Vector3(Vector2.Clamp(-place, -leeway, leeway), 0);
         Scroller.StopMovement();
         Scroller.Content!.Offset = MinimapImage.Transform.LocalRotation.Rotate(shift).XY;
