@@ -26,6 +26,7 @@ internal sealed class HitchBenchmark : IBenchmark
     private const int Rounds = 6;
 
     private const double MostMilliseconds = 50;
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
 
     /// <summary>While the first stage shows its title, no screen opens.</summary>
     private const int OpeningShotFrames = 240;
@@ -113,15 +114,17 @@ internal sealed class HitchBenchmark : IBenchmark
         Open("map of the stage", ScreenType.MiniMapPopup);
 
         Ambush.Spring(rig.Container, "enemy_boar", "enemy_spider");
+        rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
         Rest();
+
+        // What the parrot has to tell a newcomer lies over all else.
+        rig.Get<UiService>().Hide(ScreenType.CharacterDialog);
         Watch("into a battle", () => Click(InABattle.Start),
             () => IsIn<CombatGameState>() && rig.Combat().ParticipantsEntering == 0);
         rig.Combat().AliveEnemies.ForEach(enemy => enemy.Health = 0);
         rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleEnd)
             && rig.Models.Get<LevelUpModel>().CurrentLevelShown >= rig.Models.Get<CharacterModel>().Level);
         rig.Settle();
-
-        // A window that comes up by itself takes no click in its first moment.
         Rest();
         Watch("out of it", () => Click(InABattle.BackToStage), IsIn<LevelState>);
 
@@ -161,6 +164,8 @@ internal sealed class HitchBenchmark : IBenchmark
             bool isLoading = _rig.Get<UiService>().IsVisible(ScreenType.Loading);
             _window.RunFrame(FrameSeconds);
             double waited = Stopwatch.GetElapsedTime(frame).TotalMilliseconds;
+            if (Stopwatch.GetElapsedTime(start) > LongestWait)
+                throw new TimeoutException($"The player waits for '{name}' in vain.");
 
             // The frame that brings or lifts the loading screen is waited for in front of the picture before.
             if (isLoading)
@@ -172,7 +177,8 @@ internal sealed class HitchBenchmark : IBenchmark
         Rest();
     }
 
-    private void Rest(int frames = 30)
+    /// <summary>Until a window that has come up by itself takes clicks: the card of a victory does after 1.1 seconds.</summary>
+    private void Rest(int frames = 90)
     {
         for (int frame = 0; frame < frames; frame++)
             _window.RunFrame(FrameSeconds);
