@@ -36,7 +36,8 @@ public sealed class ChestTests : ItemTest
     [Fact]
     public void NoChestIsSoldBeforeItsPriceShows()
     {
-        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 2);
+        Rig.Line.Replace(
+            "/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 2);
         var loot = new StageLootModel
         {
             Load = 1,

@@ -137,7 +137,7 @@ public sealed class Rig : TestGame
     /// <summary>Moves the calendar of both sides between two frames, as a night with the lid closed does.</summary>
     public void Jump(TimeSpan span) => _calendar.AdjustTime(Now + span);
 
-    /// <summary>Sets the device's time zone, as summer time and journeys do; the game tells the server at the next login.</summary>
+    /// <summary>Sets the device's time zone, as summer time and journeys do; the server hears of it at the next login.</summary>
     public void TakesTimeZone(int hours) => _calendar.SetLocalTimeZone(ZoneOf(TimeSpan.FromHours(hours)));
 
     /// <summary>Runs one of the server's cheats, as in <c>Cheat("premium_add", ("amount", 50))</c>.</summary>
