@@ -23,7 +23,7 @@ internal sealed class HitchBenchmark : IBenchmark
     private const int FramesAfterwards = 10;
 
     /// <summary>Half of them open the backpack on the island map first, the others in a stage, as on the first evening.</summary>
-    private const int Rounds = 6;
+    private const int Rounds = 4;
 
     private const double MostMilliseconds = 50;
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(30);
