@@ -227,7 +227,7 @@ internal sealed class Staging(
 
         return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
-                && HeightsOfWaysNear(pixel, piece) is var ways && ways.Max() - ways.Min() < SteepestWays
+                && HeightsOfWaysNear(pixel, piece) is [_, ..] ways && ways.Max() - ways.Min() < SteepestWays
             : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
     }
 
