@@ -112,14 +112,30 @@ public sealed class ShadowCheckTests : IDisposable
     }
 
     [Fact]
-    public void ALateFirstPictureCostsNoShadows()
+    public void LatePicturesOnArrivalCostNoShadows()
     {
         StartStage(shadows: true);
 
-        Play(4, 0.25f);
+        Play(8, 0.5f);
         Play(60, 4);
 
         Assert.True(HasShadows);
+    }
+
+    [Fact]
+    public void ASceneOfTheStoryIsNotMeasured()
+    {
+        var controls = new GameObject("Controls");
+        _game.Get<FlowService>().Register(FlowService.ControlsKey, controls);
+        controls.SetActive(false);
+        StartStage(shadows: true);
+
+        Play(10, 5);
+        Assert.True(HasShadows);
+
+        controls.SetActive(true);
+        Play(10, 1.5f);
+        Assert.False(HasShadows);
     }
 
     private void StartStage(bool shadows, bool isFeatureOn = true, Chooser chooser = Chooser.FrameRateCheck)

@@ -28,17 +28,15 @@ public static class Flow_StopPlayerMovement
 /// <summary>Switches the surface on which the player clicks to walk.</summary>
 public static class Flow_EnableOrDisablePlayerMovement
 {
-    private const string ControlsKey = "PlayerControls";
-
     public static void Enable(FlowGraph graph)
     {
-        graph.Game.GetReference(ControlsKey)?.SetActive(true);
+        graph.Game.GetReference(FlowService.ControlsKey)?.SetActive(true);
         graph.Holds.Forget(Hold.Controls);
     }
 
     public static void Disable(FlowGraph graph)
     {
-        graph.Game.GetReference(ControlsKey)?.SetActive(false);
+        graph.Game.GetReference(FlowService.ControlsKey)?.SetActive(false);
         graph.Holds.Take(Hold.Controls, () => Enable(graph));
     }
 }

@@ -25,7 +25,7 @@ public abstract class MiniStory : FlowScript
         {
             await Bubble(text, _player, inputDelay: 2, autoClose: BubbleSeconds, bubble);
             Destroy(volume);
-            if (answer is not null && Game.GetReference("PlayerControls") is { ActiveSelf: true })
+            if (answer is not null && !Game.IsStoryInControl)
                 await Bubble(answer, listener, inputDelay: 2, autoClose: BubbleSeconds);
         });
     }

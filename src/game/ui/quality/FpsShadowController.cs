@@ -18,11 +18,13 @@ public sealed class FpsShadowController : Component
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ConfigurationService _configurationService = null!;
     [Inject] private readonly StageService _stageService = null!;
+    [Inject] private readonly FlowService _flowService = null!;
 
     private readonly Queue<FpsMeasurement> _history = [];
     private ORVMessageBroker? _messageBroker;
     private bool _shadowsEnabledAtStart;
     private bool _hasEnded;
+    private bool _isArriving;
     private float _checkTime;
     private float _timeLeftInSample;
     private float _fpsSum;
@@ -77,6 +79,13 @@ public sealed class FpsShadowController : Component
         if (!IsShadowsCheckRunning || World.Clock.DeltaTime <= 0)
             return;
 
+        // A scene of the story may show far more than play ever does.
+        if (_flowService.IsStoryInControl)
+        {
+            Restart();
+            return;
+        }
+
         Sample(World.Clock.DeltaTime);
         if (Settings.AreShadowsThePlayersChoice)
             End();
@@ -97,11 +106,11 @@ public sealed class FpsShadowController : Component
     private bool IsStageVisited() =>
         _stageService.GetCurrentStage() is { } stage && _modelCache.Get<JourneyModel>().IsStageVisited(stage.Id);
 
-    /// <summary>The first picture of a stage is always late, so it counts as one among those of a whole sample.</summary>
     private void Restart()
     {
         _history.Clear();
         _checkTime = 0;
+        _isArriving = true;
         (_timeLeftInSample, _fpsSum, _frames, _currentFps) = (FpsUpdateInterval, 0, 0, float.PositiveInfinity);
     }
 
@@ -114,10 +123,15 @@ public sealed class FpsShadowController : Component
         if (_timeLeftInSample > 0)
             return;
 
-        _currentFps = _fpsSum / _frames;
-        _history.Enqueue(new FpsMeasurement(_checkTime, _currentFps));
-        while (_checkTime - _history.Peek().Time > RequiredStableFpsDuration)
-            _history.Dequeue();
+        // The first pictures of a stage are always late: much is seen for the first time. Their sample tells nothing.
+        if (!_isArriving)
+        {
+            _currentFps = _fpsSum / _frames;
+            _history.Enqueue(new FpsMeasurement(_checkTime, _currentFps));
+            while (_checkTime - _history.Peek().Time > RequiredStableFpsDuration)
+                _history.Dequeue();
+        }
+        _isArriving = false;
         (_timeLeftInSample, _fpsSum, _frames) = (FpsUpdateInterval, 0, 0);
     }
 

@@ -6,6 +6,9 @@ public class FlowService
     /// <summary>The camera that all stages share. It outlives the registry, so each level publishes it anew.</summary>
     public const string CameraKey = "Camera";
 
+    /// <summary>What a player moves with. A story takes it away for its scenes.</summary>
+    public const string ControlsKey = "PlayerControls";
+
     private static FlowService? _instance;
     private readonly Dictionary<string, GameObject> _registeredReferences = [];
 
@@ -22,6 +25,8 @@ public class FlowService
     [Inject] public LocalizationService LocalizationService { get; private set; } = null!;
     [Inject] public TutorialService TutorialService { get; private set; } = null!;
     [Inject] public INetworkClient NetworkClient { get; private set; } = null!;
+
+    public bool IsStoryInControl => GetReference(ControlsKey) is { ActiveSelf: false };
 
     /// <summary>The service of the newest container: an in-app restart replaces it.</summary>
     public static FlowService Get() => _instance ?? throw new InvalidOperationException("The game has not started yet.");
