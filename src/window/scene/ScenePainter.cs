@@ -128,10 +128,12 @@ internal sealed class ScenePainter : IDisposable
         _view.FillWithViewOf(camera);
         var frame = new FrameUniforms(camera, sun);
         uint shadowMap = 0;
-        if (sun.Exists() && sun.CastsShadows && _batches.ReadsShadows(_view))
+        if (_batches.ReadsShadows(_view))
         {
-            PaintShadows(camera, sun, ref frame);
+            // Also where nothing casts any: without the map, a driver that draws in software would compile each shader anew.
             shadowMap = _textures.Get(_shadowMap).Id;
+            if (sun.Exists() && sun.CastsShadows)
+                PaintShadows(camera, sun, ref frame);
         }
 
         if (camera.Target.Exists())
