@@ -130,12 +130,15 @@ internal static class PlayCommand
         ProfileOptimization.StartProfile("start.jitprofile");
     }
 
-    /// <summary>The notes of the start are full when the map is there; what stages need goes into notes of its own.</summary>
+    /// <summary>
+    /// The notes of the start are full when the game is there; what stages need goes into notes of its own. To put the first away
+    /// takes a tenth of a second, which would hold up the picture.
+    /// </summary>
     private static IEnumerator<Wait> CompileStagesAhead(ISubject subject)
     {
         while (!subject.IsReady)
             yield return Wait.RealSeconds(0.25f);
-        ProfileOptimization.StartProfile("stages.jitprofile");
+        yield return Wait.ForCalculation(() => ProfileOptimization.StartProfile("stages.jitprofile"));
     }
 
     /// <summary>The large pictures of the first screens are read while the window opens.</summary>
