@@ -113,6 +113,8 @@ public sealed class DailyTests
         rig.Sees(Widget("Questlog", "headline").Saying("March"));
         rig.Taps(Widget("Questlog", "day_Clone_").Number(3));
         Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
+        rig.Broker.Pub(rig.Models.Get<CharacterModel>());
+        Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled, "A drop of water has turned the calendar back to today.");
         rig.Taps(Widget("Questlog", "day_Clone_").Saying("Today"));
         var flown = rig.Record<LootItemsReachedTargetEvent>();
         rig.Taps(InTheQuestLog.ClaimGift);

@@ -14,6 +14,8 @@ public sealed class DailyRewardsView : Listener
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
 
+    private int _selectedDay;
+
     public void OnScreenOpen()
     {
         Listen(ClaimButton.OnClick, ClaimDailyReward);
@@ -25,27 +27,34 @@ public sealed class DailyRewardsView : Listener
     /// <summary>Fills the calendar anew and selects today.</summary>
     public void Init()
     {
+        _selectedDay = _dailyLoginService.GetDailyLoginProgress();
+        Fill();
+    }
+
+    private void Fill()
+    {
         string month = _localizationService.GetTranslation(
             $"DailyLogin.Month_{_dailyLoginService.GetDailyLoginDefinition().CurrentMonth}");
         Headline.Value = _localizationService.GetFormattedString(DailyLoginHeadlineFormatKey, month);
         ClaimButton.Interactable = false;
         Calendar.Init(OnSelectedRewardChanged);
         Details.Init();
-        Calendar.SelectReward(_dailyLoginService.GetDailyLoginProgress());
+        Calendar.SelectReward(_selectedDay);
     }
 
+    /// <summary>Every drop of water changes the character, so the day that the player looks at stays selected.</summary>
     private void OnCharacterChange(CharacterModel character)
     {
         if (GameObject.ActiveSelf)
-            Init();
+            Fill();
     }
 
     private void OnSelectedRewardChanged(DailyRewardElement day)
     {
-        int index = day.GetRewardIndex();
-        bool isToday = _dailyLoginService.IsTodaysDailyLoginReward(index);
-        ClaimButton.Interactable = isToday && !_dailyLoginService.IsRewardClaimed(index);
-        Details.SetReward(_dailyLoginService.GetDailyRewards()[index], isToday);
+        _selectedDay = day.GetRewardIndex();
+        bool isToday = _dailyLoginService.IsTodaysDailyLoginReward(_selectedDay);
+        ClaimButton.Interactable = isToday && !_dailyLoginService.IsRewardClaimed(_selectedDay);
+        Details.SetReward(_dailyLoginService.GetDailyRewards()[_selectedDay], isToday);
     }
 
     /// <summary>The claim publishes the character, which ticks the day off and disarms the button.</summary>
