@@ -243,6 +243,23 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void TheDayThatAClockBeganEarlyBeginsAgainForAGameThatWasStartedSince()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 22, 0, 0, TimeSpan.FromHours(5)) }).LogIn();
+        rig.Jump(TimeSpan.FromHours(3));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        rig.Get<CurrencyService>().BuyPremiumWater();
+        rig.Settle().Quit().Jump(TimeSpan.FromHours(-3));
+        rig.LogIn().Jump(TimeSpan.FromHours(2));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        int price = rig.Get<CurrencyService>().GetNextWaterRefillCost();
+
+        Assert.True(rig.Settle().Send(RequestMapping.characterLoad()));
+
+        Assert.Equal(price, rig.Get<CurrencyService>().GetNextWaterRefillCost());
+    }
+
+    [Fact]
     public void WaterThatWasClaimedByAClockHoursAheadCanBeClaimedAtTheRightTimeToo()
     {
         using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 18, 10, 0, TimeSpan.FromHours(5)) }).LogIn();

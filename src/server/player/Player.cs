@@ -79,6 +79,17 @@ internal sealed class Player(Account account, RequestContext context)
         Quests.ResetDailies();
     }
 
+    /// <summary>
+    /// A client that starts begins its next day at the next midnight, also if a wrong clock or another time zone has begun that
+    /// day already.
+    /// </summary>
+    public void ForgetTomorrow()
+    {
+        var today = DateOnly.FromDateTime(LocalTime);
+        if (State.Today.Date > today)
+            State.Today.Date = today;
+    }
+
     public void UnlockFeature(string? feature)
     {
         if (string.IsNullOrEmpty(feature) || State.Features.Contains(feature))

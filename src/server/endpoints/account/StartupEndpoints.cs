@@ -19,7 +19,11 @@ internal static class StartupEndpoints
     {
         // A client that starts is in no stage, but a late copy of the request may find it in the next one.
         if (!isRepeat)
+        {
             player.State.RefundedStage = player.Travels.Abandon();
+            player.ForgetTomorrow();
+        }
+
         player.Neighbours.CatchUp();
         player.Shopping.SettleOrder();
         player.AnnounceIndicators();
