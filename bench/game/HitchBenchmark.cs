@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.Runtime;
 using Com.Quillmoor.Core.StateMachine;
+using ORV.Game.Installers;
 using ORV.Infrastructure.State;
 using ORV.Models;
 using ORV.Samples;
 using ORV.SceneStates;
+using ORV.Server;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
@@ -14,8 +16,8 @@ namespace Bench;
 
 /// <summary>
 /// Finds the longest frame that a player waits for outside of loading screens: at screens, stages, a battle and the ways back.
-/// All of them come for the first time, so each round is a process of its own. The first is a player's first evening: what driver
-/// and runtime keep of the code that they have compiled is not there yet. Of the others the best one counts.
+/// All of them come for the first time, so each round is a process of its own, and the best one counts. Before them goes a first
+/// evening, when driver and runtime have kept nothing yet of the code that they compile; and a newcomer's way to the beach.
 /// </summary>
 internal sealed class HitchBenchmark : IBenchmark
 {
@@ -31,10 +33,13 @@ internal sealed class HitchBenchmark : IBenchmark
     /// <summary>While the first stage shows its title, no screen opens.</summary>
     private const int OpeningShotFrames = 240;
 
-    private const string FirstStage = "first stage";
+    /// <summary>The number of the round in which somebody starts the game for the first time ever.</summary>
+    private const int Newcomer = -1;
 
-    /// <summary>On the first evening, when the driver has to compile its shaders first.</summary>
-    private const double MostForFirstStage = 2000;
+    private const string Beach = "a newcomer's beach";
+
+    /// <summary>The driver has to compile its shaders first.</summary>
+    private const double MostForBeach = 2000;
 
     /// <summary>Tells the process that it is one of the rounds.</summary>
     private const string RoundSetting = "HITCHES_ROUND";
@@ -51,16 +56,15 @@ internal sealed class HitchBenchmark : IBenchmark
 
     public bool Run()
     {
-        if (Setting.Read(RoundSetting, 0) is var number and > 0)
+        if (Setting.Read(RoundSetting, 0) is var number and not 0)
         {
-            PlayRound(opensBackpackOnMap: number % 2 == 0);
+            PlayRound(number);
             return true;
         }
 
-        var kept = Directory.CreateTempSubdirectory("hitches-");
-        var firstEvening = StartRound(kept.FullName, number: 1);
-        var rounds = Enumerable.Range(1, Rounds).Select(number => StartRound(kept.FullName, number)).ToList();
-        kept.Delete(recursive: true);
+        var beach = InNewFolder(kept => StartRound(kept, Newcomer)[Beach]);
+        var (firstEvening, rounds) = InNewFolder(kept => (
+            StartRound(kept, number: 1), Enumerable.Range(1, Rounds).Select(number => StartRound(kept, number)).ToList()));
 
         Console.WriteLine($"{"ms",-22}{"in all",8}{"longest",9}{"loading",9}   on the first evening");
         bool isMet = rounds.TrueForAll(round => round.Count > 0);
@@ -72,9 +76,23 @@ internal sealed class HitchBenchmark : IBenchmark
             Console.WriteLine($"{hitches.Key,-22}{best}   {evening}");
             isMet &= best.Longest <= MostMilliseconds;
         }
+        Console.WriteLine($"{Beach,-22}{beach}");
         Console.WriteLine($"(the longest frame outside of a loading screen at most {MostMilliseconds} ms, "
-            + $"and the first stage on the first evening in {MostForFirstStage} ms)");
-        return isMet && firstEvening[FirstStage].All <= MostForFirstStage;
+            + $"and {Beach} in {MostForBeach} ms)");
+        return isMet && beach.All <= MostForBeach;
+    }
+
+    private static T InNewFolder<T>(Func<string, T> work)
+    {
+        var folder = Directory.CreateTempSubdirectory("hitches-");
+        try
+        {
+            return work(folder.FullName);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     private static Dictionary<string, Hitch> StartRound(string kept, int number)
@@ -93,21 +111,30 @@ internal sealed class HitchBenchmark : IBenchmark
         return hitches;
     }
 
-    private void PlayRound(bool opensBackpackOnMap)
+    private void PlayRound(int number)
     {
         ProfileOptimization.SetProfileRoot(Environment.GetEnvironmentVariable(KeptSetting)!);
         ProfileOptimization.StartProfile("start.jitprofile");
-        using var rig = _rig = new Rig();
+        using var rig = _rig = new Rig(new RigSettings
+        {
+            Account = number == Newcomer ? SampleAccount.Fresh : SampleAccount.Veteran,
+        });
         using var window = _window = new GameWindow(
             rig.World, new WindowSettings { LimitsFrameRate = false, Edges = EdgeSmoothing.Filter });
+        if (number == Newcomer)
+        {
+            WashAshore();
+            return;
+        }
+
         rig.Start();
         ProfileOptimization.StartProfile("stages.jitprofile");
         Rest();
 
         var states = rig.Get<StateMachine>();
-        if (opensBackpackOnMap)
+        if (number % 2 == 0)
             Open("backpack on the map", ScreenType.Inventory);
-        Enter(FirstStage, new StageVisit(2, Seed: 1));
+        Enter("first stage", new StageVisit(2, Seed: 1));
         Rest(OpeningShotFrames);
         Open("backpack in a stage", ScreenType.Inventory);
         Open("pets", ScreenType.PetOverview);
@@ -132,9 +159,18 @@ internal sealed class HitchBenchmark : IBenchmark
         Enter("largest stage", new StageVisit(29, Seed: 1));
         Watch("second way to the map", () => states.LoadState(rig.Get<IslandMapState>()), IsIn<IslandMapState>);
         Enter("camp", new StageVisit(InTheCamp.StageId));
-
-        bool IsIn<T>() => states is { CurrentState: T, IsInTransition: false };
     }
+
+    /// <summary>A newcomer sees no map: the start itself leads to the first stage.</summary>
+    private void WashAshore()
+    {
+        _rig.World.Scenes.Load(BasicInstaller.SceneName);
+        while (_rig.BusyWith == Rig.Starting || !_rig.Get<UiService>().IsVisible(ScreenType.Loading))
+            _window.RunFrame(FrameSeconds);
+        Watch(Beach, () => { }, IsIn<LevelState>);
+    }
+
+    private bool IsIn<T>() => _rig.Get<StateMachine>() is { CurrentState: T, IsInTransition: false };
 
     private void Open(string name, ScreenType screen)
     {

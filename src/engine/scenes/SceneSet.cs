@@ -43,6 +43,10 @@ public sealed class SceneSet
         return scene;
     }
 
+    /// <summary>With a window, has other threads read the models of a scene that is going to be loaded.</summary>
+    public Task ReadAhead(string name) =>
+        _resources.FindScene(name) is { } file ? _resources.ReadAhead(file.Path) : Task.CompletedTask;
+
     /// <summary>
     /// Adds a scene. When the operation ends its objects are created and enabled, but not started: the moment to inject them.
     /// A scene that is missing or unreadable ends it as failed.
@@ -122,9 +126,6 @@ public sealed class SceneSet
         Clear();
         Persistent.DestroyRoots();
     }
-
-    private Task ReadAhead(string name) =>
-        _resources.FindScene(name) is { } file ? _resources.ReadAhead(file.Path) : Task.CompletedTask;
 
     private void Arrive(string name, Operation<Scene> load)
     {

@@ -34,6 +34,7 @@ public sealed class StartScreenView : Component
     [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly AuthService _authService = null!;
+    [Inject] private readonly ModelCache _modelCache = null!;
 
     public void StartInit()
     {
@@ -43,6 +44,7 @@ public sealed class StartScreenView : Component
         _networkManager.Initialize();
         _authService.Initialize();
         _messageBroker.Sub<LoadingProgressMessage>(OnLoadingProgressUpdateText);
+        _messageBroker.Sub<ConfigurationServiceLoaded>(ReadFirstStageAhead);
         if (RunStartupState)
             _systemService.InitializeBaseGameSystems(OnBaseGameSystemInitialized, ShowProgress);
     }
@@ -62,6 +64,14 @@ public sealed class StartScreenView : Component
 
     private void OnLoadingProgressUpdateText(LoadingProgressMessage progress) =>
         CurrentOperationDetail.Value = progress.Message ?? CurrentOperationDetail.Value;
+
+    /// <summary>Whoever has no account yet begins in the opening stage, whose models are read while the account is made.</summary>
+    private void ReadFirstStageAhead(ConfigurationServiceLoaded signal)
+    {
+        var opening = _resourceLinkingService.GetStageResourceLink(IslandMapService.TutorialStageId);
+        if (opening.Exists() && _modelCache.Get<PlayerCredentialsModel>().PlayerId == 0)
+            opening.Scenes.ForEach(scene => World.Scenes.ReadAhead(scene));
+    }
 
     private void OnBaseGameSystemInitialized()
     {
@@ -104,6 +114,7 @@ public sealed class StartScreenView : Component
     private IEnumerator<Wait> DeactivateStartScreenView()
     {
         _messageBroker.Unsubscribe<LoadingProgressMessage>(OnLoadingProgressUpdateText);
+        _messageBroker.Unsubscribe<ConfigurationServiceLoaded>(ReadFirstStageAhead);
         _messageBroker.Unsubscribe<StageModel>(StageModelReceived);
         GameObject.Destroy();
         yield return Wait.For(_resourceLinkingService.Clear());
