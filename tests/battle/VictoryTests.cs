@@ -47,6 +47,7 @@ public sealed class VictoryTests : BattleTest
 
         var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
         Assert.Equal(0.5f, card.HpBar.Value, tolerance: 0.1f);
+        Assert.Equal($"{Character.Health}/{2 * bare}", card.HpText.Value);
     }
 
     [Theory]

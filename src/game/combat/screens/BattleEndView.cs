@@ -25,6 +25,7 @@ public sealed class BattleEndView : BaseView
 
     public ExpBar StageExpBar = null!;
     public Slider HpBar = null!;
+    public Text HpText = null!;
     public Text DamageDealtText = null!;
     public Text HealthLostText = null!;
     public HeavyBlowAdvice Advice = null!;
@@ -86,7 +87,9 @@ public sealed class BattleEndView : BaseView
 
         NoRewards.SetActive(RewardsLayoutGroup.Transform.ChildCount == 0);
         DamageDealtText.Value = combat.DamageDealt.ToString();
-        HpBar.Value = (float)character.Health / character.AttributeCurrent.MaxHitpoints;
+        int maximum = character.AttributeCurrent.MaxHitpoints;
+        HpBar.Value = (float)character.Health / maximum;
+        HpText.Value = $"{character.Health}/{maximum}";
         Advice.Show(combat);
     }
 
