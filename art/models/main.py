@@ -39,7 +39,8 @@ def main(wanted):
 
 
 def write_model(model):
-    glb.write(MODELS / f'{model.path}.glb', mesh_of(model.path), model.tints, model.rig and model.rig.skeleton)
+    if model.is_shown:
+        glb.write(MODELS / f'{model.path}.glb', mesh_of(model.path), model.tints, model.rig and model.rig.skeleton)
     if model.has_far_twin:
         glb.write(MODELS / f'{model.path}_far.glb', far_mesh_of(model.path))
     for path, picture in portraits.pictures_of(model):
@@ -52,7 +53,7 @@ def draw_sheets(models):
     for folder, group in groupby(sorted(models, key=lambda m: m.folder), lambda m: m.folder):
         group = list(group)
         # A few models must not take the place of their folder's sheet, which the docs are made from.
-        is_whole = len(group) == len(list((MODELS / folder).glob('*.glb'))) - sum(m.has_far_twin for m in group)
+        is_whole = len(group) == sum(m.folder == folder for m in catalogue.MODELS)
         for name, picture in review.sheets_of(folder, group):
             picture.save(SHEETS / f'{name}{"" if is_whole else "_some"}.png')
 

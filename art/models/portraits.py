@@ -19,6 +19,9 @@ HEAD_SIZES = {
 }
 VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
 
+# The parrot's portraits are drawn with the interface kit, and Dr Pell speaks in bubbles.
+WITHOUT_PORTRAIT = ('parrot', 'scientist')
+
 # Skin and hair of the faces, one for each variant of each sex. The first is the player's, and matches the live figure.
 LOOKS = {
     'male': [('skin', 'hair_brown'), ('skin', 'gold_d'), ('tan', 'hair_dark')],
@@ -28,7 +31,7 @@ LOOKS = {
 
 def pictures_of(model):
     """Yields (path, picture)."""
-    if model.folder in ('enemies', 'pets', 'figures'):
+    if model.folder in ('enemies', 'pets', 'figures') and model.name not in WITHOUT_PORTRAIT:
         picture = _head(model.path) if model.rig is HUMANOID else _whole_animal(model)
         yield f'portraits/{model.name}', picture
         if model.name == 'shell_trader':

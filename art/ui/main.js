@@ -14,7 +14,7 @@ import './kit/tiles.js';
 import { DEFINITION_ICONS } from './definitions/index.js';
 import { SHOP_COVERS } from './definitions/shop.js';
 import { contactSheet, iconSvg, png, save } from './drawing/render.js';
-import { ICONS } from './icons/index.js';
+import { SHOWN_ICONS } from './icons/index.js';
 import { SPRITES } from './kit/sprites.js';
 
 const ICON_ZOOM = 2;
@@ -38,7 +38,7 @@ function savePicture(folder, name, picture) {
 
 const { items, ...others } = DEFINITION_ICONS;
 const sheets = {
-  kit: [...drawSprites(), ...drawIcons('icons', ICONS)],
+  kit: [...drawSprites(), ...drawIcons('icons', SHOWN_ICONS)],
   item_icons: drawIcons('items', items),
   shop_covers: drawIcons('shop', SHOP_COVERS, COVER_ZOOM),
   other_icons: Object.entries(others).flatMap(([folder, icons]) => drawIcons(folder, icons)),

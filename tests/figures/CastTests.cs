@@ -58,9 +58,9 @@ public sealed class CastTests : IDisposable
     }
 
     [Theory]
-    [InlineData("story/captain", 0.7f)]
-    [InlineData("story/captain", 2.5f)]
-    [InlineData("story/captain", 5)]
+    [InlineData("story/scientist", 0.7f)]
+    [InlineData("story/scientist", 2.5f)]
+    [InlineData("story/scientist", 5)]
     [InlineData("enemies/boar", 1)]
     [InlineData("enemies/boar_boss", 3)]
     [InlineData("pets/piglet", 4)]

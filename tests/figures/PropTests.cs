@@ -36,8 +36,34 @@ public sealed class PropTests : IDisposable
                   <UsableObject Highlighted="materials/water" NotHighlighted="materials/sky" />
                   <EngineActionTrigger Actions="#ring.SetActive(true)" />
                   <object id="ring" active="false">
-                    <ScatterObjects MinCount="2" MaxCount="4" MinRadius="1" MaxRadius="2" PrefabsList="templates/props/barrel" />
+                    <ScatterObjects MinCount="2" MaxCount="4" MinRadius="1" MaxRadius="2" PrefabsList="templates/props/totem" />
                   </object>
+                </object>
+                """,
+            ["templates/figures/fence.xml"] = """
+                <object>
+                  <object name="Fence_Gate">
+                    <Animator>
+                      <Graph Triggers="Open">
+                        <States>
+                          <State Name="Shut"><Transitions><Transition To="Open" When="Open" /></Transitions></State>
+                          <State Name="Open" />
+                        </States>
+                      </Graph>
+                    </Animator>
+                  </object>
+                  <object name="Gate_Collider"><PathfindingCollider Type="Blocking" Bounds="0 0 0 2.4 2 0.6" /></object>
+                </object>
+                """,
+            ["templates/figures/parrot.xml"] = """
+                <object>
+                  <Animator><Graph Floats="Speed"><States><State Name="Perch" /></States></Graph></Animator>
+                  <Didarura force="1.6" />
+                </object>
+                """,
+            ["templates/figures/trader.xml"] = """
+                <object use="templates/figures/person">
+                  <DarerirController CharacterResourceLink="ResourceLinks/PlayerCharacterResourceLink/Darerir" />
                 </object>
                 """,
         },
@@ -92,7 +118,7 @@ public sealed class PropTests : IDisposable
     [InlineData(true)]
     public void ATouchedGeneratorOpensTheGateEvenIfABattleComesBetween(bool isInterrupted)
     {
-        var bar = _clearing.Put("story/fence_gate", Vector3.Right * 4).Transform.Find("Gate_Collider")!.GameObject;
+        var bar = _clearing.Put("fence", Vector3.Right * 4).Transform.Find("Gate_Collider")!.GameObject;
         var generator = _clearing.Put("story/generator", Vector3.Right);
         _clearing.Rig.Step(5);
         _clearing.StandAt(Vector3.Left * 3);
@@ -110,7 +136,7 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void TheParrotHopsAboutItsSpotAndNeverThroughTheGround()
     {
-        var parrot = _clearing.Put("story/hopping_parrot", Vector3.Zero).Transform;
+        var parrot = _clearing.Put("parrot", Vector3.Zero).Transform;
         List<float> heights = [];
 
         for (int i = 0; i < 600; i++)
@@ -148,7 +174,7 @@ public sealed class PropTests : IDisposable
     {
         _clearing.Character.UnlockedFeatures["trader"] = unlocked;
 
-        var trader = _clearing.Put("story/darerir", Vector3.Right);
+        var trader = _clearing.Put("trader", Vector3.Right);
         _clearing.Pass(0.5f);
 
         Assert.Equal(isThere, trader.ActiveSelf);

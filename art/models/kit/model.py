@@ -23,6 +23,8 @@ class Model:
     tints: dict = field(default_factory=dict)
     """The swatch that each of the materials eye, skin and hair shows until the game chooses another."""
     on_ground: bool = True
+    is_shown: bool = True
+    """Whether the game has the model itself, and not only pictures of it or larger models that it is part of."""
 
     @property
     def folder(self):
@@ -33,8 +35,8 @@ class Model:
         return self.path.split('/')[-1]
 
 
-def models(folder, kind, makers, **options):
-    return [Model(f'{folder}/{name}', make, kind, **options) for name, make in makers.items()]
+def models(folder, kind, makers, hidden=(), **options):
+    return [Model(f'{folder}/{name}', make, kind, is_shown=name not in hidden, **options) for name, make in makers.items()]
 
 
 def named(folder, kind, *makers):

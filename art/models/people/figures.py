@@ -104,4 +104,7 @@ FIGURES = {
     'elder': elder,
     'hermit': hermit,
 }
-MODELS = models('figures', 'person', FIGURES, rig=HUMANOID, smooth=38)
+# The diary and the trader's screen show their portraits.
+PORTRAYED = ('shell_trader', 'captain', 'elder', 'hermit')
+
+MODELS = models('figures', 'person', FIGURES, PORTRAYED, rig=HUMANOID, smooth=38)

@@ -3,7 +3,7 @@ import math
 from functools import partial
 
 from kit.geo import join
-from kit.model import Model
+from kit.model import Model, models
 from kit.shapes import ball, box, hoop, prism
 from rigs.mechanism import mechanism
 from scenery.plants import vine
@@ -99,7 +99,7 @@ CHESTS = {
     'chest_captain': chest,
     'chest_captainHoard': partial(chest, _jewels, wood='navy', wood_hi='water_deep', wood_deep='navy_d'),
 }
-MODELS = [Model(f'props/{name}', make, 'prop', CHEST) for name, make in CHESTS.items()]
+MODELS = models('props', 'prop', CHESTS, hidden=['chest_captainHoard'], rig=CHEST)
 MODELS.append(
     Model(
         'places/poi_lockedChest',

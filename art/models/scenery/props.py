@@ -1,24 +1,13 @@
 """What lies on the beach, and what people have left in the wild."""
 import math
 
-
 import bmesh
 from mathutils import Vector
 
 from kit.geo import Geo, from_bm, join
 from kit.model import Model, models
 from kit.shapes import ball, box, decal, hoop, hull, prism, rod, stack, tube, wedge
-from rigs.mechanism import mechanism
 from scenery.carpentry import barrel, crate, fence, flag, lashing, log, planks, post, thatch, torch
-
-SWUNG = {'Wing.turn': (0, 0, 100)}
-GATE = mechanism(
-    'gate',
-    {'Wing': (-0.75, 0, 0)},
-    idle=(1, {}),
-    open=(0.9, {0.7: {'Wing.turn': (0, 0, 108)}, 1: SWUNG}),
-    close=(0.7, {0: SWUNG}),
-)
 
 
 def stump(h=0.55, r=0.26):
@@ -275,7 +264,7 @@ def gate():
         post(0.8, 0, 1.15, 0.08),
         lashing((-0.78, 0, 0.3), 0.11),
         lashing((-0.78, 0, 0.8), 0.11),
-        wing.bone('Wing'),
+        wing,
     )
 
 
@@ -388,6 +377,7 @@ PROPS = {
     'barrel': barrel,
     'signpost': signpost,
     'fence': fence,
+    'gate': gate,
     'bridge': bridge,
     'torch': torch,
     'flag': flag,
@@ -396,4 +386,4 @@ PROPS = {
     'cairn': cairn,
     'tap_marker': tap_marker,
 }
-MODELS = models('props', 'prop', PROPS) + [Model('props/gate', gate, 'prop', GATE), Model('props/hut', hut, 'hut')]
+MODELS = models('props', 'prop', PROPS) + [Model('props/hut', hut, 'hut')]

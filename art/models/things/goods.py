@@ -232,6 +232,8 @@ SUPPLIES = {
 }
 # Blueprints look alike on the ground, whatever they are for.
 SHARED = {'blueprint': blueprint}
+# These lie only where they are found, as part of that place.
+IN_PLACES = ['item_MATERIAL_Bamboo', 'item_MATERIAL_Clay', 'item_MATERIAL_Liana', 'item_MATERIAL_Resin']
 
 MODELS = models(
     'items',
@@ -242,4 +244,5 @@ MODELS = models(
         for name, make in makers.items()
     }
     | SHARED,
+    IN_PLACES,
 )

@@ -9,3 +9,8 @@ import { STATUS } from './status.js';
 import { SYMBOLS } from './symbols.js';
 
 export const ICONS = { ...STATUS, ...PLACES, ...SYMBOLS, ...GEAR, ...GOODS, ...EFFECTS, ...FLAGS };
+
+// Parts of other icons, and what an item's icon shows already: the game never asks for these by name.
+const PARTS = ['auto', 'banana', 'claw', 'cloth', 'coconut', 'defence', 'headband', 'mushroom', 'rope', 'slash', 'speed'];
+
+export const SHOWN_ICONS = Object.fromEntries(Object.entries(ICONS).filter(([name]) => !PARTS.includes(name)));
