@@ -13,6 +13,7 @@ public class PaymentOfferService
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly SubscriptionService _subscriptionService = null!;
     [Inject] private readonly CampService _campService = null!;
+    [Inject] private readonly UiService _uiService = null!;
 
     private PaymentProductListModel Catalogue => _modelCache.Get<PaymentProductListModel>();
 
@@ -100,6 +101,10 @@ public class PaymentOfferService
 
         callback?.Invoke(isPaid);
     }
+
+    /// <summary>A bundle comes with thanks that show what is in it.</summary>
+    public void PurchaseBundle(PaymentBundle bundle) =>
+        PurchasePremiumOffer(bundle, callback: null, () => PurchaseCompletePopupView.Announce(_uiService, bundle));
 
     /// <summary>A subscription stays: its entry goes on showing how long it runs.</summary>
     public void RemovePaymentOfferFromModel(BasePaymentOffer offer)

@@ -109,8 +109,7 @@ public sealed class SpecialOfferComponent : OfferCard
         var bundle = _bundle;
         var question = UiDataPopupConfirmation.GeneralPurchaseConfirmation(
             LocalizationService,
-            () => PaymentOfferService.PurchasePremiumOffer(
-                bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle)),
+            () => PaymentOfferService.PurchaseBundle(bundle),
             cancelAction: null,
             BundleName.Value);
         question.PremiumCost = bundle.PremiumCost;

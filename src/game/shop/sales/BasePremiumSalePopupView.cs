@@ -30,7 +30,6 @@ public abstract class BasePremiumSalePopupView : BaseDataView<PremiumBundlePopup
     private void PurchaseProduct(PaymentBundle bundle)
     {
         Close();
-        _paymentOfferService.PurchasePremiumOffer(
-            bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle));
+        _paymentOfferService.PurchaseBundle(bundle);
     }
 }

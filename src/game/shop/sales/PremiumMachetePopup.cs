@@ -23,7 +23,6 @@ public sealed class PremiumMachetePopup : TimedBundleView
             return;
 
         Close();
-        PaymentOfferService.PurchasePremiumOffer(
-            bundle, callback: null, () => PurchaseCompletePopupView.Announce(UiService, bundle));
+        PaymentOfferService.PurchaseBundle(bundle);
     }
 }

@@ -169,7 +169,8 @@ public sealed class UiManager
 
             // To show a screen for the first time takes as long again as to read it.
             yield return Wait.Breath;
-            if (scene is { IsLoaded: true } && scene.Roots.FirstOrDefault()?.GetComponent<UiLayout>() is { } layout)
+            var layout = scene is { IsLoaded: true } ? scene.Roots.FirstOrDefault()?.GetComponent<UiLayout>() : null;
+            if (layout.Exists())
             {
                 _instantiationService.ResolveComponentDependencies(layout.GameObject);
                 if (layout.View is { } view)
@@ -177,7 +178,7 @@ public sealed class UiManager
                 yield return Wait.Breath;
             }
             if (scene is { IsLoaded: true })
-                OnScreenSceneLoaded(scene);
+                OnScreenSceneLoaded(scene, layout);
         }
         finally
         {
@@ -186,15 +187,14 @@ public sealed class UiManager
         }
     }
 
-    private void OnScreenSceneLoaded(Scene scene)
+    private void OnScreenSceneLoaded(Scene scene, UiLayout? layout)
     {
         if (scene.Roots.Count > 1)
             LoggingService.LogError($"Loaded scene {scene.Name} has multiple scene roots");
-        var root = scene.Roots.FirstOrDefault();
 
         // The root leaves the scene below, or goes with it.
         _coroutineProvider.StartCoroutine(_assetProviderService.UnloadSceneAsync(scene.Name));
-        if (root?.GetComponent<UiLayout>() is not { } layout)
+        if (!layout.Exists())
             LoggingService.LogError($"Loaded scene {scene.Name} is missing UILayout!");
         else if (_loadingLayouts.Remove(layout.ScreenType, out var job))
             Adopt(layout, job);
