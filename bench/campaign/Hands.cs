@@ -45,16 +45,15 @@ internal sealed class Hands(Rig rig)
         return null;
     };
 
-    /// <summary>The tile of a stack in the open backpack.</summary>
+    /// <summary>The tile of a stack of the backpack, which the storage shows too.</summary>
     public Component? TileOf(int id)
     {
-        if (!rig.Shows(ScreenType.Inventory))
-            return null;
-
+        Component? tiles = rig.Shows(ScreenType.Inventory)
+            ? Ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList
+            : rig.Shows(ScreenType.Storage) ? Ui.GetLoadedBaseView<StorageView>(ScreenType.Storage)!.Inventory : null;
         var stacks = rig.Models.Get<InventoryModel>().Items.ToList();
         stacks.Sort();
-        return Ui.GetLoadedBaseView<InventoryView>(ScreenType.Inventory)!.InventorySlotList
-            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.FindIndex(stack => stack.Id == id));
+        return tiles?.GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.FindIndex(stack => stack.Id == id));
     }
 
     /// <summary>Turns the wheel over the list that holds the widget, unless something lies in front of it.</summary>

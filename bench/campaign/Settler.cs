@@ -93,7 +93,9 @@ internal sealed class Settler(Hands hands, Tamer tamer)
             return;
 
         Walks("building_t1_storage");
-        hands.Gets(() => !HasRoomToStore, hands.At(InTheCamp.Open), hands.At(() => TileOf(PicksSurplus())));
+        hands.Gets(
+            () => !HasRoomToStore,
+            hands.At(InTheCamp.Open), hands.At(() => PicksSurplus() is { } surplus ? hands.TileOf(surplus.Id) : null));
     }
 
     private bool HasRoomToStore => PicksSurplus() is not null
@@ -104,17 +106,6 @@ internal sealed class Settler(Hands hands, Tamer tamer)
         : Backpack.Items
             .Where(item => item.ItemDefinition is { Category: ItemCategory.Material, IsTrashable: true, IsStackable: true })
             .MaxBy(item => item.Count);
-
-    private Component? TileOf(InventoryItemModel? item)
-    {
-        if (item is null || !Rig.Shows(ScreenType.Storage))
-            return null;
-
-        var stacks = Backpack.Items.ToList();
-        stacks.Sort();
-        return hands.Ui.GetLoadedBaseView<StorageView>(ScreenType.Storage)!.Inventory
-            .GetComponentsInChildren<InventoryItemSlot>().ElementAtOrDefault(stacks.IndexOf(item));
-    }
 
     /// <summary>Delivers what friends have asked for, and is paid in shells and co-op coins.</summary>
     public void RunsErrands()

@@ -146,20 +146,9 @@ internal sealed class SpendingSpree : IBenchmark
         ui.Show(type, data);
     }
 
-    /// <summary>Rather not the cross, nor what lies outside the open screen.</summary>
-    private void ClickAButton()
-    {
-        var buttons = _rig.ButtonsInReach().FindAll(button => !button.Transform.Path.Contains("/Settings/"));
-        var tempting = buttons.FindAll(button => !button.Name.Contains("close") && !button.Transform.Path.Contains("Hud/"));
-        if (tempting.Count > 0 && _random.Next(5) > 0)
-            buttons = tempting;
-        if (buttons.Count == 0)
-            return;
-
-        var button = buttons[_random.Next(buttons.Count)];
-        Did($"{button.Transform.Path.Split('/').ElementAtOrDefault(2)}:{button.Name}");
-        _rig.Clicks(button);
-    }
+    /// <summary>Nothing in the settings, which are no business.</summary>
+    private void ClickAButton() => _rig.ClicksOneOf(
+        _rig.ButtonsInReach().FindAll(button => !button.Transform.Path.Contains("/Settings/")), _random, oneInSo: 5, Did);
 
     /// <summary>What greets the player on the map comes one by one, with pauses.</summary>
     private void GetFree()

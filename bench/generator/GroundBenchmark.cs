@@ -23,7 +23,7 @@ internal sealed class GroundBenchmark : IBenchmark
     {
         int side = StageGround.Generate(state, setting).HeightMap.heightMapResolution;
         Console.WriteLine($"{setting.Name}, {side} × {side} vertices");
-        return Race.Run(("seed to ground", () => StageGround.Generate(state, setting)))[0] / 1000;
+        return Race.Run(("seed to ground", () => StageGround.Generate(state, setting)))[0].Microseconds / 1000;
     }
 
     /// <summary>One for each relief, since any of them may be the largest for some seed.</summary>

@@ -45,11 +45,11 @@ internal sealed class WaySearchBenchmark : IBenchmark
         List<int> path = [];
 
         Console.WriteLine($"{name}, {trips.Count} searches");
-        double[] times = Race.Run(("ours", () => Lengths(Ours)), ("textbook", () => Lengths(Textbook)));
+        var costs = Race.Run(("ours", () => Lengths(Ours)), ("textbook", () => Lengths(Textbook)));
+        double share = costs[0].Microseconds / costs[1].Microseconds;
         bool agree = Lengths(Ours).Zip(Lengths(Textbook)).All(pair => MathF.Abs(pair.First - pair.Second) < 0.01f);
-        Console.WriteLine(
-            $"  {times[0] / times[1]:F2} times the textbook's time; the ways are {(agree ? "" : "NOT ")}equally long");
-        return agree && times[0] <= times[1];
+        Console.WriteLine($"  {share:F2} times the textbook's time; the ways are {(agree ? "" : "NOT ")}equally long");
+        return agree && share <= 1;
 
         (int X, int Y) Pick() => free[random.Range(0, free.Count)];
 

@@ -28,11 +28,11 @@ internal sealed class DataSetBenchmark : IBenchmark
         Console.WriteLine(
             $"{Count(profile):N0} definitions: {bytes.Length:N0} bytes on the wire, {cache.Length:N0} in the cache");
 
-        double[] times = Race.Run(
+        double[] times = [.. Race.Run(
             ("decode", () => _codec.Deserialize<BalancingProfile>(bytes)),
             ("ten passes", () => AddUp(bytes)),
             ("convert", () => BalancingConverter.Convert(profile)),
-            ("load from the cache", () => Load(cache)));
+            ("load from the cache", () => Load(cache))).Select(cost => cost.Microseconds)];
         var (decode, passes, convert, load) = (times[0], times[1], times[2], times[3]);
         return convert < decode + passes && load <= decode + convert;
     }

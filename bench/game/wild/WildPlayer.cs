@@ -50,20 +50,7 @@ internal sealed class WildPlayer
         _journal.Seen.UnionWith(ScreenTypeExtension.Values.Where(_rig.Shows));
     }
 
-    /// <summary>Half of the time none that closes something: what lies four clicks deep would hardly ever be seen.</summary>
-    public void ClickAButton()
-    {
-        var buttons = _rig.ButtonsInReach();
-        var tempting = buttons.FindAll(button => !button.Name.Contains("close") && !button.Transform.Path.Contains("Hud/"));
-        if (tempting.Count > 0 && _random.Next(2) == 0)
-            buttons = tempting;
-        if (buttons.Count == 0)
-            return;
-
-        var button = buttons[_random.Next(buttons.Count)];
-        _journal.Note($"{button.Transform.Path.Split('/').ElementAtOrDefault(2)}:{button.Name}");
-        _rig.Clicks(button);
-    }
+    public void ClickAButton() => _rig.ClicksOneOf(_rig.ButtonsInReach(), _random, oneInSo: 2, _journal.Note);
 
     /// <summary>From the map, by the stage's marker and popup.</summary>
     public void EnterStage(int stage)
