@@ -243,6 +243,23 @@ public sealed class StageBattleTests : BattleTest
         Assert.All(lines.Zip(lines[1..]), pair => Assert.True(pair.Second - pair.First > 48, string.Join(", ", lines)));
     }
 
+    /// <summary>Seen from the camera, the head of a tall one is beside that of a small one farther back.</summary>
+    [Fact]
+    public void TextsOverNeighboursDoNotCoverEachOther()
+    {
+        EnterAmbush("enemy_sentinel", "enemy_crab", "enemy_crab");
+        var widgets = Rig.World.Scenes.FindComponents<CombatParticipantStatusView>().ToList();
+        Rig.PlayUntil(() => widgets.TrueForAll(widget => widget.TextContainer.Transform.ChildCount == 0));
+
+        widgets.ForEach(widget => widget.AppendInfoText("Out of breath", TextBlock.ColorType.Neutral, icon: null));
+        Rig.PlayUntil(() => widgets.TrueForAll(widget => widget.TextContainer.Transform.ChildCount == 1));
+
+        List<RectTransform> texts = [.. widgets.Select(widget => (RectTransform)widget.TextContainer.Transform.Children[0])];
+        Assert.All(texts, text => Assert.DoesNotContain(texts, other => text != other
+            && MathF.Abs(text.Position.X - other.Position.X) < text.Width
+            && MathF.Abs(text.Position.Y - other.Position.Y) < 48));
+    }
+
     [Fact]
     public void WhatTwoPiecesOfGearTeachHasOneButton()
     {

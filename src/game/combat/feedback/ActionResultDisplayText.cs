@@ -42,11 +42,15 @@ public sealed class ActionResultDisplayText : Component
         _ => FontSizeExorbitant,
     };
 
+    /// <summary>Step by step, for it is given its place only when its width is known.</summary>
     private IEnumerator<Wait> Rise()
     {
-        var start = Transform.LocalPosition;
-        var goal = start + Vector3.UnitY * TravelDistance;
-        yield return Wait.For(new Tween(TravelDistance / Speed).Play(start, goal, place => Transform.LocalPosition = place));
+        float risen = 0;
+        yield return Wait.For(new Tween(TravelDistance / Speed).Play(0, TravelDistance, height =>
+        {
+            Transform.LocalPosition += Vector3.UnitY * (height - risen);
+            risen = height;
+        }));
         _instantiationService.DestroyInstance(GameObject);
     }
 }

@@ -245,23 +245,29 @@ public sealed class CombatParticipantStatusView : Component
         _lastTextTime = TimeManager.Time;
         while (_textQueue.TryDequeue(out var block))
         {
-            float line = FindFreeLine();
             var text = _instantiationService.InstantiatePrefabAsChild(TextDisplayTemplatePrefab, TextContainer)
                 .RequireComponent<ActionResultDisplayText>();
-            text.Transform.LocalPosition = new Vector3(0, line, 0);
             (text.Duration, text.TravelDistance) = (_config.AnimateTextDuration, _config.AnimateTextDistance);
             text.Init(block);
+            text.Transform.LocalPosition = new Vector3(0, FindFreeLine((RectTransform)text.Transform), 0);
         }
 
         UpdateHp();
     }
 
-    /// <summary>The lowest place where a text covers none of those that still rise.</summary>
-    private float FindFreeLine()
+    /// <summary>The lowest place where a text covers none of those that still rise, over the neighbours' heads either.</summary>
+    private float FindFreeLine(RectTransform text)
     {
+        text.RebuildLayout();
         float line = 1;
-        var rising = TextContainer.GetComponentsInChildren<ActionResultDisplayText>();
-        foreach (float taken in rising.Select(text => text.Transform.LocalPosition.Y).Order())
+        var rising =
+            from other in Transform.Parent!.Parent!.GetComponentsInChildren<ActionResultDisplayText>()
+            where other.Transform != text
+            let place = TextContainer.Transform.InverseTransformPoint(other.Transform.Position)
+            where MathF.Abs(place.X) < (((RectTransform)other.Transform).Width + text.Width) / 2
+            orderby place.Y
+            select place.Y;
+        foreach (float taken in rising)
         {
             if (MathF.Abs(taken - line) < TextLineHeight)
                 line = taken + TextLineHeight;
