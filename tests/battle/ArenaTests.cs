@@ -98,26 +98,35 @@ public sealed class ArenaTests
         Assert.Equal(0, Vector3.Distance(stand, enemy.Transform.Position), tolerance: 0.001f);
     }
 
-    [Fact]
-    public void WhoeverRunsUpGoesAroundThoseInBetween()
+    /// <summary>There and back, and past the length of a beast too: its tail lies where the next one is struck from.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverRunsUpGoesAroundThoseInBetween(bool isPlayer)
     {
         using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
         rig.IsAmbushedBy("enemy_wolf", "enemy_wolf", "enemy_wolf").EntersBattle();
-        var (first, last) = (rig.Combat().AliveEnemies[0], rig.Combat().AliveEnemies[2]);
-        Vector3 PlaceOf(CombatParticipant wolf) => wolf.ParticipantBehaviour.Holder.LocalPosition;
+        var (player, first, last) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies[0], rig.Combat().AliveEnemies[2]);
+        var (actor, target) = isPlayer ? (player, (CombatParticipant)last) : (last, player);
+        actor.Initiative = 100;
+        string move = isPlayer ? "Thrust" : "Bite";
+        rig.Get<CombatService>().QueueCombatAction(
+            actor,
+            target,
+            rig.Get<BalancingService>().GetCombatActionDefinition(move),
+            rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>(move),
+            default);
         float nearest = float.MaxValue;
-        last.Initiative = 100;
-
-        var bite = last.PossibleActions.Find(action => action.Type == "Bite");
-        rig.Get<CombatService>()
-            .QueueCombatAction(last, rig.Combat().PlayerParticipant, bite, last.ResourceLinks["Bite"], default);
         rig.PlayUntil(() =>
         {
-            nearest = Math.Min(nearest, Vector3.Distance(PlaceOf(first), PlaceOf(last)));
-            return PlaceOf(last).X < PlaceOf(first).X - 1;
+            var place = actor.ParticipantBehaviour.Holder.Position;
+            var body = first.ParticipantBehaviour.Transform;
+            foreach (float metres in new[] { -0.9f, 0, 0.9f })
+                nearest = Math.Min(nearest, Vector3.Distance(place, body.Position + body.Forward * metres));
+            return rig.Combat().Log.Count > 0 && rig.Combat().CurrentAction is null;
         });
 
-        Assert.True(nearest > 1, $"They were {nearest} metres apart.");
+        Assert.True(nearest > 0.55f, $"They were {nearest} metres apart.");
     }
 
     [Theory]

@@ -42,7 +42,7 @@ internal sealed class FighterWalk
         _untilDust = config.DustSpawnCooldown;
         _straight = holder.LocalPosition;
         _length = MathF.Max(WayLeft, Tolerance);
-        _bend = HasArrived ? Vector3.Zero : bystanders.Select(FindBend).DefaultIfEmpty().MaxBy(bend => bend.LengthSquared());
+        _bend = HasArrived ? Vector3.Zero : FindBend(bystanders);
     }
 
     /// <returns>Whether it has come far enough for another puff of dust.</returns>
@@ -60,15 +60,24 @@ internal sealed class FighterWalk
         return true;
     }
 
-    /// <summary>How far from the straight way its middle must lie.</summary>
-    private Vector3 FindBend(Vector3 bystander)
+    /// <summary>How far from the straight way its middle must lie: no farther than it takes to touch nobody.</summary>
+    private Vector3 FindBend(IEnumerable<Vector3> bystanders)
     {
         var way = Vector3.Normalize(_destination!.LocalPosition - _straight);
         var side = new Vector3(-way.Z, 0, way.X);
-        float along = Vector3.Dot(bystander - _straight, way) / _length;
-        float beside = Vector3.Dot(bystander - _straight, side);
-        return along is > 0.2f and < 0.8f && MathF.Abs(beside) < RoomToPass
-            ? side * ((beside > 0 ? beside - RoomToPass : beside + RoomToPass) / MathF.Sin(MathF.PI * along))
-            : Vector3.Zero;
+        List<(float From, float To)> taken = [];
+        foreach (var bystander in bystanders.Select(bystander => bystander - _straight))
+        {
+            float along = Vector3.Dot(bystander, way) / _length;
+            if (along is <= 0.15f or >= 0.85f)
+                continue;
+
+            float beside = Vector3.Dot(bystander, side);
+            float share = MathF.Sin(MathF.PI * along);
+            taken.Add(((beside - RoomToPass) / share, (beside + RoomToPass) / share));
+        }
+
+        var bends = taken.SelectMany(gap => new[] { gap.From, gap.To }).Append(0);
+        return side * bends.Where(bend => taken.TrueForAll(gap => bend <= gap.From || bend >= gap.To)).MinBy(MathF.Abs);
     }
 }

@@ -12,6 +12,9 @@ namespace ORV.Combat;
 /// <remarks>In battle it stands below a holder. The holder walks and turns; the figure only sinks when it is dead.</remarks>
 public class ParticipantBehaviour : Component
 {
+    /// <summary>Of a beast of ordinary size, in metres.</summary>
+    private const float HalfSpine = 0.7f;
+
     public bool IsPlayer;
     public bool IsCoop;
     public bool IsPet;
@@ -87,6 +90,17 @@ public class ParticipantBehaviour : Component
 
     private Recoil Recoil => _recoil ??= new(Transform);
 
+    /// <summary>Where nobody else may run: a beast's nose, middle and tail.</summary>
+    private IEnumerable<Vector3> Spine
+    {
+        get
+        {
+            float half = IsHumanoid || IsPet ? 0 : HalfSpine * Transform.LocalScale.X;
+            var ahead = Holder.LocalRotation.Rotate(Vector3.UnitZ) * half;
+            return [Holder.LocalPosition + ahead, Holder.LocalPosition, Holder.LocalPosition - ahead];
+        }
+    }
+
     [Inject]
     public void AfterInject()
     {
@@ -129,7 +143,7 @@ public class ParticipantBehaviour : Component
     {
         var bystanders = Holder.Parent!.GetComponentsInChildren<ParticipantBehaviour>()
             .Where(other => other != this && !other.RemoveDeadBody)
-            .Select(other => other.Holder.LocalPosition);
+            .SelectMany(other => other.Spine);
         _walk.Start(Holder, destination, stopDistance ?? _config!.BattleLocationDistance, _config!, bystanders);
         _effects.PlaySteps(SoundSfxBase?.CombatMoveClips);
         Fire(moveBack ? States.StrafeBack : States.Run);
