@@ -132,6 +132,7 @@ public sealed class ArenaTests
     [Theory]
     [InlineData("Bite", new[] { true })]
     [InlineData("Volley", new bool[0])]
+    [InlineData("BattleCry", new bool[0])]
     public void OnlyWhomABlowReachesIsSeenToBeStruck(string move, bool[] isPlayer)
     {
         using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);

@@ -81,7 +81,7 @@ internal sealed class ActionPlayback
         Model.IsBlowUnderWay = false;
         if ((Model.CurrentAction ?? PreviousActionResult) is { } result)
         {
-            AnimateEffects(result.Effects);
+            AnimateEffects(result.Effects, result.HasBuff);
             LaunchProjectile();
         }
 
@@ -158,11 +158,12 @@ internal sealed class ActionPlayback
         effect is CombatEffectBuff or CombatEffectStance
         && !effects.Exists(blow => blow is CombatEffectDamage { Block: false, Dodged: false } && blow.Target == effect.Target);
 
-    private void AnimateEffects(List<ICombatEffect> effects)
+    /// <param name="isHelp">Nobody is struck, even if somebody catches a wound just then.</param>
+    private void AnimateEffects(List<ICombatEffect> effects, bool isHelp = false)
     {
         foreach (var effect in effects.ToArray())
         {
-            effect.Animate(IsAside(effect, effects) ? Model.CurrentResLink!.WithoutBlow() : Model.CurrentResLink!);
+            effect.Animate(isHelp || IsAside(effect, effects) ? Model.CurrentResLink!.WithoutBlow() : Model.CurrentResLink!);
             if (effect is not CombatEffectDeath)
                 continue;
 
