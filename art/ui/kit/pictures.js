@@ -6,7 +6,7 @@ import { disc } from '../drawing/svg.js';
 import { NO_PADDING, sprite } from './sprites.js';
 import { PARROT_MOODS, parrot } from '../scenes/figures.js';
 import { lifeRing, logo } from '../scenes/logo.js';
-import { shore, title, voyage } from '../scenes/backdrops.js';
+import { shore, title, voyage, VOYAGE_WIDTH } from '../scenes/backdrops.js';
 
 function parrotPortrait(name, mood) {
   const picture = `<g transform="translate(-16 48) scale(1.5)">${inked(parrot(mood), BOLD)}</g>`;
@@ -33,4 +33,4 @@ sprite('picture_shore', 640, 640, NO_PADDING, null, shore(), 'behind live portra
 
 sprite('picture_title', 1920, 1080, NO_PADDING, null, title(), 'start screen');
 
-sprite('picture_voyage', 1920, 1080, NO_PADDING, null, voyage(), 'loading screen');
+sprite('picture_voyage', VOYAGE_WIDTH, 1080, NO_PADDING, null, voyage(), 'loading screen');

@@ -70,24 +70,32 @@ export function shore() {
   );
 }
 
+const VOYAGE_MARGIN = 320;
+export const VOYAGE_WIDTH = 1920 + 2 * VOYAGE_MARGIN;
+
+/** Wider than a screen: a wide window shows more sea at the sides, where it would else cut off the parrot and the raft. */
 export function voyage() {
-  let s =
+  const fullWidth = (bands) => `<g transform="translate(${-VOYAGE_MARGIN} 0) scale(${VOYAGE_WIDTH / 1920} 1)">${bands}</g>`;
+  let s = fullWidth(
     `<rect width="1920" height="1080" fill="#FFB77A"/>` +
-    area('M0 0H1920V520Q1400 560 960 500T0 540Z', '#FF9F7A') +
-    area('M0 0H1920V370Q1400 430 960 360T0 400Z', '#EC7F86') +
-    area('M0 0H1920V230Q1400 290 960 220T0 260Z', '#B9638F') +
-    area('M0 0H1920V100Q1400 160 960 90T0 130Z', '#85508F');
+      area('M0 0H1920V520Q1400 560 960 500T0 540Z', '#FF9F7A') +
+      area('M0 0H1920V370Q1400 430 960 360T0 400Z', '#EC7F86') +
+      area('M0 0H1920V230Q1400 290 960 220T0 260Z', '#B9638F') +
+      area('M0 0H1920V100Q1400 160 960 90T0 130Z', '#85508F'),
+  );
   const R = rng(5);
-  for (let i = 0; i < 26; i++)
-    s += `<circle cx="${rounded(R() * 1920)}" cy="${rounded(R() * 200)}" r="${rounded(2 + R() * 3)}" fill="#FFF3C4" opacity="${rounded(0.4 + R() * 0.5)}"/>`;
+  for (let i = 0; i < 34; i++)
+    s += `<circle cx="${rounded(R() * VOYAGE_WIDTH - VOYAGE_MARGIN)}" cy="${rounded(R() * 200)}" r="${rounded(2 + R() * 3)}" fill="#FFF3C4" opacity="${rounded(0.4 + R() * 0.5)}"/>`;
   s += `<circle cx="1360" cy="600" r="270" fill="#FFE39A" opacity=".3"/><circle cx="1360" cy="600" r="180" fill="#FFE9A8"/>`;
   s +=
     cloud(240, 330, 1.4, '#FFC9A0', 0.75) +
+    cloud(-190, 210, 0.9, '#F2A0A0', 0.7) +
+    cloud(2010, 240, 0.9, '#F2A0A0', 0.7) +
     cloud(980, 250, 1, '#F2A0A0', 0.7) +
     cloud(1660, 350, 1.3, '#FFC9A0', 0.75) +
     cloud(640, 470, 0.8, '#FFD9B0', 0.7);
   s +=
-    `<rect y="640" width="1920" height="440" fill="#3C8FA8"/><rect y="640" width="1920" height="30" fill="#E9A58C"/>` +
+    fullWidth(`<rect y="640" width="1920" height="440" fill="#3C8FA8"/><rect y="640" width="1920" height="30" fill="#E9A58C"/>`) +
     isle(1440, 652, 0.84, { foam: '#FFE0B8', m0: '#8A6590', m1: '#6A4A7C', j1: '#3B6B72', j0: '#52887A', s: '#F3C690' });
   for (const [x, y, q, l] of [
     [1130, 660, 0.34, -26],
@@ -97,7 +105,7 @@ export function voyage() {
   ])
     s += palm(x, y, q, l, ['#4C8A78', '#3A7070', '#5E9C80']);
   s += `<g fill="#FFE9A8" opacity=".75"></g>`;
-  s += area('M0 700Q160 676 320 700T640 700T960 700T1280 700T1600 700T1920 700V1080H0Z', '#2F7F9C');
+  s += fullWidth(area('M0 700Q160 676 320 700T640 700T960 700T1280 700T1600 700T1920 700V1080H0Z', '#2F7F9C'));
   // raft
   s +=
     `<g transform="translate(30 18) scale(.9) rotate(-2 640 800)">` +
@@ -130,8 +138,8 @@ export function voyage() {
     ) +
     `</g>`;
   s +=
-    area('M0 776Q120 746 240 776T480 776T720 776T960 776T1200 776T1440 776T1680 776T1920 776V1080H0Z', '#256E8E') +
+    fullWidth(area('M0 776Q120 746 240 776T480 776T720 776T960 776T1200 776T1440 776T1680 776T1920 776V1080H0Z', '#256E8E')) +
     `<g stroke="#BDE8EC" stroke-width="7" stroke-linecap="round" fill="none" opacity=".8"><path d="M200 770Q264 744 330 770M900 768Q970 744 1046 770M1180 730q24 -12 48 0t48 0M70 724q24 -12 48 0M1560 738q24 -12 48 0t48 0"/></g>` +
-    area('M0 880Q150 846 300 880T600 880T900 880T1200 880T1500 880T1800 880T2100 880V1080H0Z', '#1B5A7A');
-  return s;
+    fullWidth(area('M0 880Q150 846 300 880T600 880T900 880T1200 880T1500 880T1800 880T2100 880V1080H0Z', '#1B5A7A'));
+  return `<g transform="translate(${VOYAGE_MARGIN} 0)">${s}</g>`;
 }
