@@ -9,6 +9,7 @@ public sealed class TextTests
     [InlineData("aaaa bbbbb   cc", "", "aaaa bbbbb|cc", false)]
     [InlineData("aaaa bbbbb", "OutlineWidth='2'", "aaaa|bbbbb", false)]
     [InlineData("sun-dried-fish", "", "sun-dried-|fish", false)]
+    [InlineData("aaaaa bbb – c", "", "aaaaa|bbb – c", false)]
     [InlineData("a\n\nb", "", "a||b", false)]
     [InlineData("aaaaaa 10\u00a0km", "", "aaaaaa|10\u00a0km", false)]
     [InlineData("aa bb cc dd", "Balance='true'", "aa bb|cc dd", false)]

@@ -90,10 +90,13 @@ internal sealed class Paragraph
                 return wordStart == start ? (i, i) : (wordStart, wordStart);
             }
 
-            if (character == ' ' || (character == '-' && i > wordStart))
+            if ((character == ' ' && !MayNotBeginLine(i + 1)) || (character == '-' && i > wordStart))
                 wordStart = i + 1;
         }
 
         return (Letters.Count, Letters.Count + 1);
     }
+
+    /// <summary>A dash and an ellipsis stay with the word before them.</summary>
+    private bool MayNotBeginLine(int letter) => letter < Letters.Count && Letters[letter].Character is '–' or '…';
 }
