@@ -8,6 +8,7 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
     private const string RankUpTrigger = "skillunlock";
     private const string ShowButtonTrigger = "showButton";
 
+    public Image PetShard = null!;
     public ModifierComponent ModifierComponent = null!;
     public LivePortrait PetImage = null!;
     public GameObject UnlockPanel = null!;
@@ -37,6 +38,7 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
         var pet = PetService.GetPet(Definition.Type) ?? throw new InvalidOperationException($"No {Definition.Type} is owned.");
         _petRank = pet.Rank;
         LockedPetEntry.Init(Definition, onClick: null, Link, pet);
+        PetShard.Sprite = LockedPetEntry.PetShardIcon.Sprite;
         var bonus = PetService.GetModifierListByRankForPet(Definition, pet.Level)[_petRank - 1];
         ModifierComponent.DisplayPetPlayerAttributeBonuses(bonus);
         ShowUnlock();
