@@ -59,7 +59,7 @@ export function title() {
 export function shore() {
   return (
     `<rect width="640" height="640" fill="#A4E6DE"/><circle cx="320" cy="290" r="210" fill="#C9F2E9"/>` +
-    cloud(30, 170, 0.6) +
+    cloud(30, 138, 0.6) +
     cloud(480, 130, 0.7) +
     area('M0 350Q160 336 320 350T640 346V640H0Z', '#42C6C0') +
     area('M0 408Q200 372 380 392T640 384V640H0Z', '#FFF6DC') +
