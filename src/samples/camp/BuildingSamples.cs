@@ -75,7 +75,12 @@ public sealed class StorageSample() : CampSample(ScreenType.Storage)
 /// <summary>One piece of news, and more of them than fit.</summary>
 public sealed class NewsFeedPopupSample() : CampSample(ScreenType.NewsFeedPopup)
 {
-    public IEnumerator<Wait> One() => ShowOverMap(() => Tell(Feed.CompletedJobs, "job_hunt", NewsFeedUpdateType.JobComplete));
+    public IEnumerator<Wait> One() => ShowInCamp(() =>
+    {
+        Models.Set(new NewsFeedModel());
+        Tell(Feed.CompletedJobs, "job_hunt", NewsFeedUpdateType.JobComplete);
+        return null;
+    });
 
     public IEnumerator<Wait> Many() => ShowInCamp(() =>
     {
