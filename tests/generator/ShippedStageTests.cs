@@ -85,6 +85,13 @@ public sealed class ShippedStageTests : IDisposable
     }
 
     [Fact]
+    public void PatchesOnWaysAreNotPaintedLikeTheBanksBesideThem() => Demand(
+        from setting in StageSetting.LoadAll(_game.World.Resources).OfType<StageGeneratorSetting>()
+        let atlas = setting.SplatmapModuleConfiguration.Atlas
+        where atlas.Material1Texture == atlas.Material2Texture
+        select $"{setting.Name}: both are {atlas.Material1Texture!.Name}.");
+
+    [Fact]
     public void EveryRegionHasGroundWhoseWaysAreDryAndGentle()
     {
         foreach (var (region, kind) in ArrayMaskTool.Positions(5, 2))
