@@ -5,8 +5,8 @@
 // The point that is to be seen, and the window's radius there.
 uniform vec4 _Focus = vec4(0);
 
-// Of a plant's crown: its radius and the height of its middle, in metres, and the share of it that stays. Nothing for what gets
-// a window.
+// Of what fades as a whole, such as a plant's crown: its radius and the height of its middle, in metres of its model. What gets a
+// window has none. Last, the share that stays.
 uniform vec3 _Crown = vec3(0);
 
 // The share of the window's radius that opens. What is to be read, or is walked through, opens no farther than it must.
@@ -22,17 +22,25 @@ const float FOOT = 1.2;
 const float TRUNK = 0.3;
 const float LITTER = 0.35;
 
+// Metres below the eye within which a crown's leaves would cover half the picture.
+const float CLOSE = 2.0;
+
 void main()
 {
     findModelCorner();
     vec3 sight = _Focus.xyz - eye;
     vec3 root = instanceMatrix[3].xyz;
-    vec3 seen = (_Crown.x > 0.0 ? root + vec3(0, _Crown.y, 0) : position) - eye;
+    float size = length(instanceMatrix[1].xyz);
+    vec3 seen = (_Crown.x > 0.0 ? root + vec3(0, _Crown.y * size, 0) : position) - eye;
     float along = dot(seen, sight) / dot(sight, sight);
     veil = vec4(seen - sight * along, along);
     if (_Crown.x > 0.0)
     {
-        float hides = _Focus.w > 0.0 && along < 1.0 ? clamp((_Crown.x - length(veil.xyz)) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
+        float clear = along < 1.0 ? length(veil.xyz) : length(seen);
+        bool isFromAbove = sight.y < -0.5 * length(sight);
+        if (isFromAbove)
+            clear = min(clear, length(seen) - CLOSE);
+        float hides = _Focus.w > 0.0 ? clamp((_Crown.x * size - clear) * 15.0, 0.0, 1.0 - _Crown.z) : 0.0;
         float high = position.y - root.y;
         veil.xy = vec2(hides, 3.0 * max(high - FOOT, 4.0 * min(high - LITTER, distance(position.xz, root.xz) - TRUNK)));
     }
@@ -50,7 +58,8 @@ void main()
     float grain = raster(gl_FragCoord.xy) + 0.25 * raster(gl_FragCoord.xy * 0.5) + 0.03;
     bool isHiding = _Crown.x > 0.0
         ? grain < min(veil.x, veil.y)
-        : veil.w < 0.95 && position.y > _Focus.y && length(veil.xyz) < (0.94 + 0.06 * grain) * veil.w * _Focus.w * _Window;
+        : veil.w < 0.95 && position.y > _Focus.y && length(veil.xyz) < (0.94 + 0.06 * grain) * veil.w * _Focus.w * _Window
+            && grain < 1.0 - _Crown.z;
     if (isHiding)
         discard;
     result = litModel();
