@@ -159,6 +159,20 @@ public sealed class StoryPropTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("SetPiece_bench", 3, 4)]
+    [InlineData("Tableau_picnic", 4.5f, 6)]
+    public void ALongRemarkStaysLonger(string remark, float secondsThere, float secondsGone)
+    {
+        _game.Place(new PassingRemark { Text = $"SpeechPlayerCharacter.{remark}" }, x: 0);
+        _game.Walk(_player, 0);
+
+        _game.Step((int)(secondsThere * 60));
+        Assert.True(Ui.IsVisible(ScreenType.Tooltip));
+        _game.Step((int)((secondsGone - secondsThere) * 60));
+        Assert.False(Ui.IsVisible(ScreenType.Tooltip));
+    }
+
     [Fact]
     public void AClickOnARemarkDoesNotBringItAgain()
     {

@@ -12,7 +12,10 @@ namespace ORV.StoryStage;
 /// </summary>
 public sealed class PassingRemark : Component
 {
-    private const float BubbleSeconds = 3.5f;
+    /// <summary>Who walks on has an eye on the way, too.</summary>
+    private const float LettersReadInASecond = 15;
+    private const float SecondsToNotice = 1;
+    private const float FewestSeconds = 3.5f;
 
     /// <summary>A share of the screen on either side, where there is too little of a thing to talk about.</summary>
     private const float Margin = 0.08f;
@@ -51,10 +54,11 @@ public sealed class PassingRemark : Component
             return;
 
         _said = words;
+        string remark = _localizationService.GetTranslation(words);
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
-            Description = _localizationService.GetTranslation(words),
-            CloseDelay = BubbleSeconds,
+            Description = remark,
+            CloseDelay = MathF.Max(FewestSeconds, SecondsToNotice + remark.Length / LettersReadInASecond),
             Target = other.Transform,
         });
     }
