@@ -45,6 +45,22 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AThingThatStandsInItsOwnWayIsNotMarkedAsOutOfReach()
+    {
+        var spot = FindSpot();
+        var thing = PlaceThing(spot);
+        thing.AddComponent(new PathfindingCollider { Type = CollisionType.Blocking, IsDynamic = true });
+        Rig.Get<InstantiationService>().ResolveComponentDependencies(thing);
+
+        Rig.World.Input.Tap(PixelOf(spot));
+        Rig.Step();
+
+        Assert.True(Ground.IsCollision(spot.XZ));
+        Assert.NotNull(GameObject.Find("TapMarker(Clone)"));
+        Assert.Null(GameObject.Find("TapMarkerBlocked(Clone)"));
+    }
+
+    [Fact]
     public void AHeldFingerLeadsHerOnUntilSheIsStopped()
     {
         var (start, spot) = (Castaway.Position, FindSpot());
@@ -63,9 +79,7 @@ public sealed class WalkingTests : StageTest
     public void AFingerHeldOnAThingMeansTheThingAndNotWhatComesUnderItAsSheRuns()
     {
         var spot = FindSpot();
-        var thing = new GameObject("Thing") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = spot } };
-        thing.AddComponent(new BoxCollider { Size = new Vector3(0.4f) });
-        thing.AddComponent(new CustomInteractionPoint { InteractionPoint = thing.Transform });
+        PlaceThing(spot);
 
         Rig.World.Input.Press(0, PixelOf(spot));
         Rig.Step(100);
@@ -301,6 +315,14 @@ public sealed class WalkingTests : StageTest
             Bounds = new Bounds(Vector3.Zero, size),
         });
         Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
+    }
+
+    private static GameObject PlaceThing(Vector3 spot)
+    {
+        var thing = new GameObject("Thing") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = spot } };
+        thing.AddComponent(new BoxCollider { Size = new Vector3(0.4f) });
+        thing.AddComponent(new CustomInteractionPoint { InteractionPoint = thing.Transform });
+        return thing;
     }
 
     private Vector2 PixelOf(Vector3 point) => Camera.WorldToScreenPoint(point).XY;

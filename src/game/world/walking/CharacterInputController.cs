@@ -203,9 +203,11 @@ public sealed class CharacterInputController : Component
             ?? (_movementStarted ? null : _sightseer?.FindSpot(ray));
     }
 
+    /// <summary>A chest stands in its own way, but she goes up to it.</summary>
     private void SpawnTapParticle()
     {
-        var template = _pathfindingService.IsCollision(_target.XZ) ? _tapBlockIndicator : _tapIndicator;
+        bool isOutOfReach = !_hasPressedThing && _pathfindingService.IsCollision(_target.XZ);
+        var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
         var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
     }
