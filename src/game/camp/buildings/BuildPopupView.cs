@@ -1,4 +1,3 @@
-using ORV.Extensions;
 using ORV.Helpers;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.BuildingDefinition;
@@ -252,8 +251,7 @@ public sealed class BuildPopupView : BaseDataView<BuildingDefinition>
             return;
         }
 
-        string remaining = _paymentOfferService.GetRemainingTime(_offer.Product).ToShortestFormattedTimeString();
-        OfferTimerText.Value = LocalizationService.GetFormattedString("PremiumBundlePopup.time_remaining", remaining);
+        OfferTimerText.Value = _paymentOfferService.DescribeEnd(_offer.Product);
     }
 
     private void DisableOfferAndShowRegularPrice()

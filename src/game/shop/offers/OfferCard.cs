@@ -26,7 +26,8 @@ public abstract class OfferCard : BaseShopComponent
         Listen(TriggerType.OncePerSecondRealTime, OnOncePerSecondRealTime);
     }
 
-    protected virtual string DescribeTimeLeft(string clock) => clock;
+    protected virtual string DescribeTimeLeft(PaymentProduct product) =>
+        PaymentOfferService.GetRemainingTime(product).ToShortestFormattedTimeString();
 
     private void OnOncePerSecondRealTime(float time)
     {
@@ -38,7 +39,5 @@ public abstract class OfferCard : BaseShopComponent
         PaymentOfferService.RemovePaymentOfferFromModel(_offer);
     }
 
-    private void UpdateRemainingTime() =>
-        TimeRemainingText.Value = DescribeTimeLeft(
-            PaymentOfferService.GetRemainingTime(_offer.Product).ToShortestFormattedTimeString());
+    private void UpdateRemainingTime() => TimeRemainingText.Value = DescribeTimeLeft(_offer.Product);
 }

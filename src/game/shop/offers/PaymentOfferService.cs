@@ -1,3 +1,4 @@
+using ORV.Extensions;
 using ORV.Tools;
 using static ORV.Models.PaymentProductListModel;
 
@@ -13,6 +14,7 @@ public class PaymentOfferService
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly SubscriptionService _subscriptionService = null!;
     [Inject] private readonly CampService _campService = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly UiService _uiService = null!;
 
     private PaymentProductListModel Catalogue => _modelCache.Get<PaymentProductListModel>();
@@ -51,6 +53,9 @@ public class PaymentOfferService
     public PaymentBundle? FindBundle(int offerId) => Catalogue.Bundles.Find(bundle => bundle.OfferId == offerId);
 
     public TimeSpan GetRemainingTime(PaymentProduct product) => TimeUtils.GetPositiveTimeSpan(Now, product.EndDate);
+
+    public string DescribeEnd(PaymentProduct product) => _localizationService.GetFormattedString(
+        "PremiumBundlePopup.time_remaining", GetRemainingTime(product).ToShortestFormattedTimeString());
 
     /// <summary>A permanent offer has no time left either; <see cref="IsOver"/> tells the two apart.</summary>
     public bool HasOfferExceeded(BasePaymentOffer offer) => GetRemainingTime(offer.Product) == TimeSpan.Zero;

@@ -54,8 +54,7 @@ public sealed class SpecialOfferComponent : OfferCard
         }
     }
 
-    protected override string DescribeTimeLeft(string clock) =>
-        LocalizationService.GetFormattedString("PremiumBundlePopup.time_remaining", clock);
+    protected override string DescribeTimeLeft(PaymentProduct product) => PaymentOfferService.DescribeEnd(product);
 
     private void SetupCountText()
     {

@@ -1,4 +1,3 @@
-using ORV.Extensions;
 using static ORV.Models.BalancingModel;
 using static ORV.Models.BalancingModel.BuildingDefinition;
 using static ORV.Models.PaymentProductListModel;
@@ -86,9 +85,7 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
 
     private void UpdatePerSecond(float delta)
     {
-        TimeRemainingText.Value = LocalizationService.GetFormattedString(
-            "PremiumBundlePopup.time_remaining",
-            _paymentOfferService.GetRemainingTime(Offer.Product).ToShortestFormattedTimeString());
+        TimeRemainingText.Value = _paymentOfferService.DescribeEnd(Offer.Product);
         PurchaseButton.Interactable = !_paymentOfferService.IsOver(Offer);
     }
 

@@ -1,4 +1,3 @@
-using ORV.Extensions;
 using static ORV.Models.PaymentProductListModel;
 
 namespace ORV.Views;
@@ -64,8 +63,7 @@ public abstract class TimeBasedPaymentView<T> : BasePaymentView<T>
     }
 
     protected void UpdateRemainingTime(PaymentProduct product) =>
-        TimeRemainingText.Value = LocalizationService.GetFormattedString(
-            "PremiumBundlePopup.time_remaining", PaymentOfferService.GetRemainingTime(product).ToShortestFormattedTimeString());
+        TimeRemainingText.Value = PaymentOfferService.DescribeEnd(product);
 
     private void UpdatePerSecond(float delta)
     {
