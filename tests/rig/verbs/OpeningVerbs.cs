@@ -30,7 +30,7 @@ public static class OpeningVerbs
     public static Rig PlaysLookout(this Rig rig)
     {
         var player = rig.WaitsForStage().Player;
-        foreach (string place in (string[])["ExamineContainerTrigger", "poi_branch", "poi_flotsam", "poi_branch"])
+        foreach (string place in (string[])["poi_branch", "ExamineContainerTrigger", "poi_flotsam", "poi_branch"])
             player.Uses(place, whenHeldUp: player.Manages);
         player.LeavesByExit(player.Manages);
         rig.Taps(InAStage.BackToMap);
