@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Msgs.Ui;
 using LootType = ORV.Views.LootItem.LootTypeEnum;
 
@@ -21,6 +22,7 @@ public class LootFeedbackService : IInitializable
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly AudioService _audioService = null!;
 
     private PlaceResponse? _source;
     private int _announcedLoots;
@@ -95,6 +97,13 @@ public class LootFeedbackService : IInitializable
         WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnInTurn(batches, place, done)));
     }
 
+    /// <summary>What the player has claimed in a window also sounds: there is no figure that would receive it.</summary>
+    public void ShowClaimed(List<InventoryItemModel> items)
+    {
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.XPIndicator);
+        SpawnLootFeedback(items);
+    }
+
     /// <summary>Loot from the server flies only when it has been announced so.</summary>
     public void SpawnLootFeedbackForNextRecievedLoot() => _announcedLoots++;
 
@@ -118,7 +127,7 @@ public class LootFeedbackService : IInitializable
             return;
 
         _announcedLoots--;
-        SpawnLootFeedback(message.Loot);
+        ShowClaimed(message.Loot);
     }
 
     private void Spawn(Batch batch)

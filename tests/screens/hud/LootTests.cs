@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Msgs.Ui;
 using ORV.Objectives.Events;
 using static ORV.Views.LootItem;
@@ -105,6 +106,19 @@ public sealed class LootTests : HudTest
 
         Pass(1);
         Assert.True(isDone);
+    }
+
+    [Fact]
+    public void LootThatWasClaimedIsHeard()
+    {
+        var loot = new LootReceivedMessage([Stack("item_MATERIAL_Branch")]);
+        Sounds.Clear();
+        Game.Broker.Pub(loot);
+        Assert.Empty(Sounds);
+
+        Game.Get<LootFeedbackService>().SpawnLootFeedbackForNextRecievedLoot();
+        Game.Broker.Pub(loot);
+        Assert.Equal([SfxConstants.SfxResource.XPIndicator], Sounds);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using ORV.Extensions;
-using static ORV.Helpers.SfxConstants;
 
 namespace ORV.Views;
 
@@ -13,7 +12,6 @@ public sealed class FreeDailyWaterListItem : ProgressListItem
     private const int WaterPerLootItem = 5;
 
     [Inject] private readonly FreeDailyWaterService _freeDailyWaterService = null!;
-    [Inject] private readonly AudioService _audioService = null!;
 
     public override void Initialize()
     {
@@ -58,7 +56,6 @@ public sealed class FreeDailyWaterListItem : ProgressListItem
             return;
 
         UpdateProgress();
-        _audioService.PlaySfxFromUiResourceLink(SfxResource.XPIndicator);
         LetRewardsFly();
     }
 }

@@ -51,5 +51,5 @@ public abstract class ProgressListItem : Listener
     protected abstract void UpdateProgressSlider(Text counter, Slider slider);
 
     protected void LetRewardsFly() =>
-        _lootFeedbackService.SpawnLootFeedback(Data.Rewards.ConvertAll(reward => reward.ToInventoryItemModel()));
+        _lootFeedbackService.ShowClaimed(Data.Rewards.ConvertAll(reward => reward.ToInventoryItemModel()));
 }
