@@ -86,14 +86,14 @@ public sealed class QueensNestTests : IDisposable
     }
 
     [Fact]
-    public void TheGreatStonesCanBeTakenOnceTheQueenIsBeaten()
+    public void TheGreatStonesAreShownAndCanBeTakenOnceTheQueenIsBeaten()
     {
         var she = SwitchesSecurityOff();
         she.Uses("AirlockButton");
         Assert.Null(GameObject.Find("TakeStones"));
 
         she.Defeats("Fighter");
-        she.Waits(2);
+        _rig.PlayUntil(() => MathF.Abs(OnScreen("GreatStones").X - _rig.World.ScreenSize.X / 2) < 1, maxFrames: 200);
         she.Uses("TakeStones");
         she.Waits(2);
 
@@ -102,6 +102,9 @@ public sealed class QueensNestTests : IDisposable
     }
 
     private static IEnumerable<string> StatesOf(params string[] props) => props.Select(Wanderer.StateOf);
+
+    private Vector2 OnScreen(string name) =>
+        _rig.World.Rendering.MainCamera!.WorldToScreenPoint(GameObject.Find(name)!.Transform.Position).XY;
 
     private static Vector2 PlaceOf(string name) => GameObject.Find(name)!.Transform.Position.XZ;
 
