@@ -85,15 +85,17 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(NpcBehaviourState.Idle, crab.State);
     }
 
-    /// <summary>As the guards of an exit do.</summary>
-    [Fact]
-    public void TwoSnakesThatStrollSideBySideNeverCrossEachOther()
+    /// <summary>The guards of an exit stand side by side; the members of a pack may set out for one spot from out of sight.</summary>
+    [Theory]
+    [InlineData(2, 0.8f)]
+    [InlineData(5, 3)]
+    public void TwoSnakesThatStrollNeverCrossEachOther(float metresBetween, float radius)
     {
-        List<EnemyNpcBehaviour> snakes = [.. new[] { 0, 2 }.Select(metres =>
+        List<EnemyNpcBehaviour> snakes = [.. new[] { 0, metresBetween }.Select(metres =>
             _clearing.Put("enemies/snake", new Vector3(metres, 0, 0)).GetComponentInChildren<EnemyNpcBehaviour>()!)];
         snakes.ForEach(snake => snake.IdleRadius = 0);
         _clearing.StandAt(Far);
-        snakes.ForEach(snake => snake.IdleRadius = 0.8f);
+        snakes.ForEach(snake => snake.IdleRadius = radius);
         var (least, walked, before) = (float.MaxValue, 0f, snakes[0].Transform.Position);
         for (int look = 0; look < 600; look++)
         {
@@ -103,8 +105,8 @@ public sealed class EnemyTests : IDisposable
             least = MathF.Min(least, Vector3.Distance(snakes[0].Transform.Position, snakes[1].Transform.Position));
         }
 
-        Assert.InRange(least, 1.6f, 2.1f);
-        Assert.InRange(walked, 10, 40);
+        Assert.InRange(least, 1.6f, metresBetween + 0.1f);
+        Assert.InRange(walked, 10, 50 * radius);
     }
 
     [Theory]

@@ -162,6 +162,8 @@ public abstract class EnemyNpcBehaviour
 
     private void Wander()
     {
+        if (IsWalking && IsAnyoneAhead())
+            StopInstant();
         if (_idleTime >= TimeManager.Time)
             return;
 
@@ -173,6 +175,19 @@ public abstract class EnemyNpcBehaviour
         else if (IsWayFree(_homePosition - step))
             GotoPosition(_homePosition - step);
         _idleTime = TimeManager.Time + MinIdleCooldown + RandomStream.Shared.NextValue() * MaxIdleCooldown;
+    }
+
+    /// <summary>Two who set out too far apart to see each other may have chosen the same spot.</summary>
+    private bool IsAnyoneAhead()
+    {
+        foreach (var neighbour in _neighbours)
+        {
+            var gap = neighbour.Transform.Position - Transform.Position;
+            if (neighbour.IsActiveAndEnabled && gap.Length() < Elbow && Vector3.Dot(gap, Transform.Forward) > 0)
+                return true;
+        }
+
+        return false;
     }
 
     private bool IsWayFree(Vector3 goal) => !_neighbours.Any(neighbour => neighbour.IsActiveAndEnabled
