@@ -81,7 +81,7 @@ internal sealed class ActionPlayback
         Model.IsBlowUnderWay = false;
         if ((Model.CurrentAction ?? PreviousActionResult) is { } result)
         {
-            AnimateEffects(result.Effects, result.HasBuff);
+            AnimateEffects(result.Effects);
             LaunchProjectile();
         }
 
@@ -156,14 +156,14 @@ internal sealed class ActionPlayback
     /// <summary>It has changed the state of somebody whom the blow has not reached.</summary>
     private static bool IsAside(ICombatEffect effect, List<ICombatEffect> effects) =>
         effect is CombatEffectBuff or CombatEffectStance
-        && !effects.Exists(blow => blow is CombatEffectDamage { Block: false, Dodged: false } && blow.Target == effect.Target);
+        && !effects.Exists(
+            blow => blow is CombatEffectDamage { Damage: > 0, Block: false, Dodged: false } && blow.Target == effect.Target);
 
-    /// <param name="isHelp">Nobody is struck, even if somebody catches a wound just then.</param>
-    private void AnimateEffects(List<ICombatEffect> effects, bool isHelp = false)
+    private void AnimateEffects(List<ICombatEffect> effects)
     {
         foreach (var effect in effects.ToArray())
         {
-            effect.Animate(isHelp || IsAside(effect, effects) ? Model.CurrentResLink!.WithoutBlow() : Model.CurrentResLink!);
+            effect.Animate(IsAside(effect, effects) ? Model.CurrentResLink!.WithoutBlow() : Model.CurrentResLink!);
             if (effect is not CombatEffectDeath)
                 continue;
 
