@@ -98,9 +98,12 @@ internal sealed class SpendingSpree : IBenchmark
             case < 92:
                 _rig.Copes();
                 break;
-            case < 95:
+            case < 95 when _rig.BusyWith is null:
+                // An answer that is under way meanwhile would tell the client a wrong hour until five more have come.
                 Did("jump");
-                _rig.Jump(TimeSpan.FromMinutes(_random.Next(400)));
+                _rig.Jump(TimeSpan.FromMinutes(_random.Next(-200, 400)));
+                break;
+            case < 95:
                 break;
             default:
                 SpoilADeal();
@@ -136,7 +139,8 @@ internal sealed class SpendingSpree : IBenchmark
             (ScreenType.PaymentShop, PaymentShopView.ShopTab.Premium),
             (ScreenType.PaymentShop, PaymentShopView.ShopTab.SpecialOffer),
             (ScreenType.PaymentShop, PaymentShopView.ShopTab.Subscriptions), (ScreenType.MysteryChestShop, null),
-            (ScreenType.FriendErrands, null), (ScreenType.Inbox, null), (ScreenType.Friendslist, null),
+            (ScreenType.FriendErrands, null), (ScreenType.Inbox, null), (ScreenType.Friendslist, null), (ScreenType.Trader, null),
+            (ScreenType.PetOverview, null), (ScreenType.WaterPopup, null),
             (ScreenType.JobsOverview, null), (ScreenType.WorkbenchCraftingView, null), (ScreenType.CampfireCraftingView, null),
             (ScreenType.Questlog, QuestLogView.SelectedTab.DailyRewards), (ScreenType.Storage, null),
             .. _rig.Models.Get<BalancingModel>().Buildings.Values.Select(building => (ScreenType.BuildPopup, (object?)building)),
