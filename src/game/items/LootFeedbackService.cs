@@ -24,8 +24,10 @@ public class LootFeedbackService : IInitializable
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly AudioService _audioService = null!;
 
+    /// <summary>Each with the point that the player has clicked for it.</summary>
+    private readonly Queue<Vector3?> _announcedLoots = [];
+
     private PlaceResponse? _source;
-    private int _announcedLoots;
     private float _maxLootItemAnimationTime;
 
     private AttributeResourceLink? Icons => _links.GetAttributeResourceLink();
@@ -37,12 +39,15 @@ public class LootFeedbackService : IInitializable
 
     private ObjectPool? Pool => Layer?.LootItemPool;
 
+    private static Vector3? ClickedPoint =>
+        World.Current.Input is { TouchCount: > 0 } input ? new Vector3(input.GetTouch(0).Position, 0) : null;
+
     public virtual void Initialize()
     {
         _messageBroker.Sub<LootReceivedMessage>(OnLootReceived);
 
         // The loot of a refused claim never comes, and the next to come was not announced.
-        _messageBroker.Sub<RequestRefused>(_ => _announcedLoots = 0);
+        _messageBroker.Sub<RequestRefused>(_ => _announcedLoots.Clear());
     }
 
     /// <summary>What is gained during the call is seen to come from there, as soon as the place lets go of it.</summary>
@@ -91,21 +96,16 @@ public class LootFeedbackService : IInitializable
     public virtual void SpawnLootFeedback(InventoryItemModel item, Action? done = null) => SpawnLootFeedback([item], done);
 
     /// <summary>Item after item; <paramref name="done"/> runs when the last icon has arrived.</summary>
-    public virtual void SpawnLootFeedback(List<InventoryItemModel> items, Action? done = null)
-    {
-        var (batches, place) = (items.SelectMany(BatchesOf).ToList(), _source.OrNull()?.Transform);
-        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnInTurn(batches, place, done)));
-    }
+    public virtual void SpawnLootFeedback(List<InventoryItemModel> items, Action? done = null) =>
+        Spawn(items, FindSource(), done);
 
-    /// <summary>What the player has claimed in a window also sounds: there is no figure that would receive it.</summary>
-    public void ShowClaimed(List<InventoryItemModel> items)
-    {
-        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.XPIndicator);
-        SpawnLootFeedback(items);
-    }
+    /// <summary>
+    /// What the player claims with a click pops out there. It also sounds: no figure is there that would receive it.
+    /// </summary>
+    public void ShowClaimed(List<InventoryItemModel> items) => ShowClaimed(items, ClickedPoint);
 
-    /// <summary>Loot from the server flies only when it has been announced so.</summary>
-    public void SpawnLootFeedbackForNextRecievedLoot() => _announcedLoots++;
+    /// <summary>Loot from the server flies only when a click has announced it.</summary>
+    public void SpawnLootFeedbackForNextRecievedLoot() => _announcedLoots.Enqueue(ClickedPoint);
 
     public void ReleasePool() => Pool.OrNull()?.ReleaseChildren();
 
@@ -123,25 +123,41 @@ public class LootFeedbackService : IInitializable
 
     private void OnLootReceived(LootReceivedMessage message)
     {
-        if (_announcedLoots == 0)
-            return;
+        if (_announcedLoots.TryDequeue(out var clicked))
+            ShowClaimed(message.Loot, clicked);
+    }
 
-        _announcedLoots--;
-        ShowClaimed(message.Loot);
+    private void ShowClaimed(List<InventoryItemModel> items, Vector3? clicked)
+    {
+        _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.XPIndicator);
+        Spawn(items, () => clicked, done: null);
+    }
+
+    /// <summary>On the screen, where the camera shows it when an icon pops out.</summary>
+    private Func<Vector3?> FindSource()
+    {
+        var place = _source.OrNull()?.Transform;
+        return () => place.Exists() ? place.World.Rendering.MainCamera?.WorldToScreenPoint(place.Position) : null;
     }
 
     private void Spawn(Batch batch)
     {
-        var place = _source.OrNull()?.Transform;
-        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnIcons(batch, place)));
+        var source = FindSource();
+        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnIcons(batch, source)));
     }
 
-    private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Transform? place, Action? done)
+    private void Spawn(List<InventoryItemModel> items, Func<Vector3?> source, Action? done)
+    {
+        var batches = items.SelectMany(BatchesOf).ToList();
+        WhenSeen(() => _coroutineProvider.StartCoroutine(SpawnInTurn(batches, source, done)));
+    }
+
+    private IEnumerator<Wait> SpawnInTurn(List<Batch> batches, Func<Vector3?> source, Action? done)
     {
         foreach (var batch in batches)
         {
             Tell(batch);
-            yield return Wait.For(SpawnIcons(batch, place));
+            yield return Wait.For(SpawnIcons(batch, source));
         }
 
         yield return Wait.RealSeconds(_maxLootItemAnimationTime);
@@ -157,7 +173,7 @@ public class LootFeedbackService : IInitializable
             Layer?.TellOfLoot(batch.Icon, batch.Told, _localizationService.GetTranslation($"LootNote.{batch.Kind}"));
     }
 
-    private IEnumerator<Wait> SpawnIcons(Batch batch, Transform? place)
+    private IEnumerator<Wait> SpawnIcons(Batch batch, Func<Vector3?> source)
     {
         _maxLootItemAnimationTime = 0;
         for (int left = Math.Clamp(batch.Count, 1, MaxSpawnedIcons); left > 0; left--)
@@ -167,7 +183,7 @@ public class LootFeedbackService : IInitializable
                 yield break;
 
             var icon = pool.AcquirePooled().RequireComponent<LootItem>();
-            icon.Init(batch.Icon, batch.Kind, pool, place);
+            icon.Init(batch.Icon, batch.Kind, pool, source());
             _maxLootItemAnimationTime = MathF.Max(_maxLootItemAnimationTime, icon.GetTotalAnimationTime());
         }
     }

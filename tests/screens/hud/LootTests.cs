@@ -109,16 +109,24 @@ public sealed class LootTests : HudTest
     }
 
     [Fact]
-    public void LootThatWasClaimedIsHeard()
+    public void LootThatWasClaimedIsHeardAndPopsOutWhereThePlayerClicked()
     {
         var loot = new LootReceivedMessage([Stack("item_MATERIAL_Branch")]);
+        List<Vector2> starts = [];
+        Game.Broker.Sub<LootDroppedInScene>(dropped => starts.Add(dropped.Data.Root.Transform.Position.XY));
         Sounds.Clear();
         Game.Broker.Pub(loot);
         Assert.Empty(Sounds);
 
+        Game.World.Input.Press(0, Corner.XY);
+        Game.Step();
         Game.Get<LootFeedbackService>().SpawnLootFeedbackForNextRecievedLoot();
+        Game.World.Input.Release(0, Corner.XY);
+        Pass(1);
         Game.Broker.Pub(loot);
+        Pass(0.1f);
         Assert.Equal([SfxConstants.SfxResource.XPIndicator], Sounds);
+        Assert.InRange(Vector2.Distance(Corner.XY, Assert.Single(starts)), 0, 200);
     }
 
     [Fact]

@@ -87,8 +87,8 @@ public sealed class LootItem : Component
     public float GetTotalAnimationTime() => DropoutAnimationTime + MoveAnimationTime + ScaleDownAnimationTime;
 
     /// <summary>Places the icon and announces it, so that a goal can claim it.</summary>
-    /// <param name="place">What it pops out of; without one, the middle of the screen, where the player is.</param>
-    public void Init(Sprite? icon, LootTypeEnum lootType, ObjectPool? pool, Transform? place = null)
+    /// <param name="source">Where on the screen it pops out; without one, the middle, where the player is.</param>
+    public void Init(Sprite? icon, LootTypeEnum lootType, ObjectPool? pool, Vector3? source = null)
     {
         AbandonFlight();
         _pool = pool;
@@ -99,8 +99,8 @@ public sealed class LootItem : Component
 
         var offset = RandomStream.Shared.InsideUnitSphere() * SpreadRadius * World.ScreenSize.X / 100 + SpawnOffset;
         Root.Transform.LocalPosition = offset with { Z = 0 };
-        if (place.Exists() && World.Rendering.MainCamera is { } camera)
-            Root.Transform.Position += (camera.WorldToScreenPoint(place.Position) - Transform.Position) with { Z = 0 };
+        if (source is { } point)
+            Root.Transform.Position += (point - Transform.Position) with { Z = 0 };
         Root.Transform.LocalScale = StartScale;
         _messageBroker.Pub(new LootDroppedInScene(this));
     }
