@@ -230,9 +230,12 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.Empty(repeated);
     }
 
-    /// <summary>The camera looks north-east. A slope before a landmark hides it, and one up to it looks like a way.</summary>
+    /// <summary>
+    /// The camera looks north-east, and no higher than a bank. A slope before a landmark hides it, and one up to it looks like
+    /// a way.
+    /// </summary>
     [Fact]
-    public void ALandmarkBesideTheWayStandsInSightAndOnNoHighWall()
+    public void WhatStandsBesideTheWayIsInSightAndALandmarkOnNoHighWall()
     {
         List<string> sunk = [];
         foreach (var (seed, stageId) in Enumerable.Range(1, 2).SelectMany(seed => Outdoors.Select(id => (seed, id))))
@@ -241,15 +244,18 @@ public sealed class GeneratedStageTests : IDisposable
             var ways = _shop.Rig.Get<PathfindingService>();
             foreach (var piece in _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>())
             {
-                if (!piece.IsLandmark || piece.Place != SetPiece.Standing.BesideWay)
+                if (piece.Place != SetPiece.Standing.BesideWay)
                     continue;
                 var (middle, reach) = (piece.Transform.Position.XZ, (int)piece.Radius + 2);
                 float ground = HeightAt(middle);
                 float before = Enumerable.Range(1, reach).Max(step => HeightAt(middle - new Vector2(0.7f * step)));
-                float lowest = ArrayMaskTool.Around((0, 0), reach).Select(step => middle + new Vector2(step.X, step.Y))
-                    .Where(place => !ways.IsCollision(place)).Select(HeightAt).DefaultIfEmpty(ground).Min();
-                if (before > ground + 0.8f || lowest < ground - 2.4f)
-                    sunk.Add($"stage {stageId}, seed {seed}: {piece.Name}, {before - ground:F1} m in, {ground - lowest:F1} m up");
+                var near = ArrayMaskTool.Around((0, 0), reach).Select(step => middle + new Vector2(step.X, step.Y))
+                    .Where(place => !ways.IsCollision(place)).Select(HeightAt).DefaultIfEmpty(ground).ToList();
+                if (near.Max() < ground - 1.8f || piece.IsLandmark && (before > ground + 0.8f || near.Min() < ground - 2.4f))
+                {
+                    sunk.Add($"stage {stageId}, seed {seed}: {piece.Name}, {before - ground:F1} m in, "
+                        + $"{ground - near.Max():F1} to {ground - near.Min():F1} m up");
+                }
             }
 
             float HeightAt(Vector2 place) => ways.GetTerrainHeight(place.X, place.Y);

@@ -50,6 +50,9 @@ internal sealed class Staging(
     /// </summary>
     private const float Level = 0.8f;
 
+    /// <summary>Metres above a way up to which the ground behind it is in the picture, for what levels none.</summary>
+    private const float Highest = 1.2f;
+
     /// <summary>Metres of height between the ways around such ground: the lower one would end at a wall.</summary>
     private const float SteepestWays = 1.1f;
 
@@ -228,7 +231,9 @@ internal sealed class Staging(
         return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
                 && HeightsOfWaysNear(pixel, piece) is [_, ..] ways && ways.Max() - ways.Min() < SteepestWays
-            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
+            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest)
+                && (piece.Place != Standing.BesideWay
+                    || HeightsOfWaysNear(pixel, piece) is [_, ..] near && grid.MiddleOf(pixel).Y - near.Max() < Highest);
     }
 
     private bool IsDryAndFlat(Pixel pixel, int reach, float steepest)
