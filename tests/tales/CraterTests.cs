@@ -68,6 +68,21 @@ public sealed class CraterTests
     }
 
     [Fact]
+    public void TheNextDaysGiftWaitsUntilTheFireOnTheMapHasBeenSeen()
+    {
+        using var rig = new Rig();
+        rig.StandsBefore(33).EntersStage(33);
+        rig.Jump(TimeSpan.FromDays(1));
+        rig.Get<StageService>().ExitStage();
+        rig.EndsChapter(6000, stars: 0);
+
+        rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
+        rig.Rest(TimeSpan.FromSeconds(2.5), frameSeconds: 0.02f);
+        Assert.False(rig.Shows(ScreenType.Questlog));
+        rig.PlayUntil(() => rig.Shows(ScreenType.Questlog));
+    }
+
+    [Fact]
     public void WhileTheWardenRisesWhoeverPursuesHerStandsStillInSight()
     {
         using var rig = new Rig();

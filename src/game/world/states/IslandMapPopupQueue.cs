@@ -21,7 +21,7 @@ public class IslandMapPopupQueue(
     private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
     private const float MaxCloudFadeOutDelay = 0.3f;
     private const float SecondsBeforeLandmark = 0.5f;
-    private const float SecondsForLandmark = 1.5f;
+    private const float SecondsForLandmark = 3;
 
     private bool EndedBadly =>
         resourceLinkingService.GetStageResourceLink(modelCache.Get<JourneyModel>().CurrentStageId) is { EndsBadly: true };
