@@ -95,7 +95,7 @@ internal sealed class HazardBalance : IBenchmark
             .Where(thing => thing.GetHazardModel()?.Definition.Type == hazard)
             .MinBy(thing => Vector3.Distance(thing.Transform.Position, rig.Castaway().Transform.Position))!.Transform;
 
-        // On one side of it, something may stand in her way.
+        // On one side of it, something may stand in her way, or take the click.
         Array.Exists([-place.Forward, place.Forward, place.Right, -place.Right], EntersFrom);
         for (int more = 0; more < GraceSeconds && strikes.Count == 0; more++)
             Dawdles(seconds: 1);
@@ -107,9 +107,8 @@ internal sealed class HazardBalance : IBenchmark
         {
             // From before it, for a click right beside her would not move her.
             StepsTo(place.Position + (Mouth + 1.5f) * side, seconds: 1);
-            var before = rig.Castaway().Transform.Position;
             StepsTo(place.Position + Mouth * side, DawdlingSeconds);
-            return strikes.Count > 0 || rig.Castaway().Transform.Position != before;
+            return strikes.Count > 0 || Vector3.Distance(rig.Castaway().Transform.Position, place.Position) < 2 * Mouth;
         }
 
         void StepsTo(Vector3 spot, int seconds)
