@@ -47,6 +47,16 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void ItIsNoWiderThanItsEvenLines()
+    {
+        Open(new() { Description = Words + Words });
+        var words = Open(new() { Description = Words }).Desctiption;
+
+        Assert.Equal(2, words.ShownLines.Count);
+        Assert.Equal(words.ShownWidth, words.RectTransform.Rect.Width, 0.1);
+    }
+
+    [Fact]
     public void ItLeavesTheControlThatItExplainsInSight()
     {
         var button = _game.Open<PausePopupView>(ScreenType.Pause).GetComponentInChildren<Button>()!.RectTransform;

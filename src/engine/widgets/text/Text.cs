@@ -54,6 +54,9 @@ public class Text : Graphic, IContentSize
     /// <summary>The font size after shrinking.</summary>
     public float ShownFontSize => Fit()._shownSize;
 
+    /// <summary>From the start of the longest line to its end.</summary>
+    public float ShownWidth => Fit()._paragraph.Width * _shownSize;
+
     /// <summary>The text as it is shown: line by line, without tags.</summary>
     public IReadOnlyList<string> ShownLines => Fit()._paragraph.Lines.ConvertAll(
         line => string.Concat(_paragraph.Letters[line.Start..line.End].Select(letter => letter.Character)));

@@ -46,6 +46,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     private TooltipViewData _data = new();
     private Vector2 _position;
+    private Vector2? _largest;
     private (float Below, float Above) _clearance;
     private bool _allowClose;
     private float _secondsSeen;
@@ -56,13 +57,15 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
 
+    private bool IsWordsOnly => !Title.GameObject.ActiveSelf && !ContentContainer.ActiveSelf;
+
     public override void OnScreenActive()
     {
         OpenAnimator.SetTrigger(FadeInTrigger);
         StartRoutine(AllowCloseAfter(_data.InputDelay));
         if (_data.CloseDelay > 0)
             StartRoutine(CloseAfter(_data.CloseDelay));
-        LayoutGroup.RebuildLayout();
+        FitBox();
         UpdatePosition();
     }
 
@@ -158,16 +161,29 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private void UpdateLook()
     {
         bool hasOwnColor = _data.TextColor != default;
-        bool isWordsOnly = !Title.GameObject.ActiveSelf && !ContentContainer.ActiveSelf;
-        var look = isWordsOnly && _data.Target.Exists() && !_data.HideBackground && !hasOwnColor ? Speech : Plain;
+        var look = IsWordsOnly && _data.Target.Exists() && !_data.HideBackground && !hasOwnColor ? Speech : Plain;
 
         Background.IsEnabled = !_data.HideBackground;
         Background.Sprite = look.Box;
         ArrowDown.Sprite = ArrowUp.Sprite = look.Arrow;
         Desctiption.Color = hasOwnColor ? _data.TextColor : look.TextColor;
         Desctiption.OutlineWidth = _data.HideBackground ? Title.OutlineWidth : 0;
-        Desctiption.Align = isWordsOnly ? Alignment.Center : Alignment.Left;
+        Desctiption.Align = IsWordsOnly ? Alignment.Center : Alignment.Left;
         Title.Align = Desctiption.GameObject.ActiveSelf || ContentContainer.ActiveSelf ? Alignment.Left : Alignment.Center;
+    }
+
+    /// <summary>Words that are broken into even lines leave room at the sides, which would hide the world for nothing.</summary>
+    private void FitBox()
+    {
+        var largest = _largest ??= LayoutGroup.MaxSize;
+        LayoutGroup.MaxSize = largest;
+        LayoutGroup.RebuildLayout();
+        if (!IsWordsOnly)
+            return;
+
+        float free = Desctiption.RectTransform.Rect.Width - Desctiption.ShownWidth;
+        LayoutGroup.MaxSize = largest with { X = LayoutGroup.Rect.Width - free };
+        LayoutGroup.RebuildLayout();
     }
 
     /// <summary>All in pixels. The box stands on the point, or hangs from it, and stays on the screen.</summary>
