@@ -100,7 +100,7 @@ public class LootFeedbackService : IInitializable
         Spawn(items, FindSource(), done);
 
     /// <summary>
-    /// What the player claims with a click pops out there. It also sounds: no figure is there that would receive it.
+    /// What the player claims or buys with a click pops out there. It also sounds: often no figure is there to receive it.
     /// </summary>
     public void ShowClaimed(List<InventoryItemModel> items) => ShowClaimed(items, ClickedPoint);
 

@@ -77,7 +77,7 @@ public class TraderService
         var offer = OfferOf(slot);
         _messageBroker.Pub(RequestMapping.traderBuy(new() { id = slot.SlotId }));
         offer.IsSoldOut = true;
-        _lootFeedbackService.SpawnLootFeedback(offer.Item);
+        _lootFeedbackService.ShowClaimed([offer.Item]);
         _messageBroker.Pub(Traders);
     }
 
