@@ -131,9 +131,10 @@ internal sealed class ScenePainter : IDisposable
         if (_batches.ReadsShadows(_view))
         {
             // Also where nothing casts any: without the map, a driver that draws in software would compile each shader anew.
+            var map = _textures.GetFrameBuffer(_shadowMap);
             shadowMap = _textures.Get(_shadowMap).Id;
             if (sun.Exists() && sun.CastsShadows)
-                PaintShadows(camera, sun, ref frame);
+                PaintShadows(camera, sun, map, ref frame);
         }
 
         if (camera.Target.Exists())
@@ -163,7 +164,7 @@ internal sealed class ScenePainter : IDisposable
             FrameBuffer.BindWindow();
     }
 
-    private void PaintShadows(Camera camera, Light sun, ref FrameUniforms frame)
+    private void PaintShadows(Camera camera, Light sun, FrameBuffer map, ref FrameUniforms frame)
     {
         var shader = _rendering.GetPlainMaterial(CasterShaderPath).Shader;
         if (!shader.Exists() || _view.Bounds is not { } shown
@@ -176,7 +177,7 @@ internal sealed class ScenePainter : IDisposable
         var fromSun = frame;
         fromSun.SetProjection(view.Projection);
         _casters.FillWithShadowCasters(camera, view, shader);
-        _textures.GetFrameBuffer(_shadowMap).Bind();
+        map.Bind();
         Clear(Color.Clear);
         _batches.Paint(_casters, fromSun, shadowMap: 0);
         _casters.Clear();
