@@ -5,7 +5,7 @@ namespace Bench;
 /// <summary>How players who click at random choose.</summary>
 internal static class RandomClicks
 {
-    /// <summary>Rather not what closes a screen or lies outside it: what lies four clicks deep would hardly ever be seen.</summary>
+    /// <summary>Rather not what closes a screen or lies outside it: what is four clicks deep would hardly ever be seen.</summary>
     /// <param name="oneInSo">How seldom all buttons are alike to the player.</param>
     public static void ClicksOneOf(this Rig rig, List<Button> buttons, Random random, int oneInSo, Action<string> note)
     {

@@ -85,7 +85,7 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(NpcBehaviourState.Idle, crab.State);
     }
 
-    /// <summary>The guards of an exit stand side by side; the members of a pack may set out for one spot from out of sight.</summary>
+    /// <summary>Guards of an exit stand side by side; members of a pack may set out for one spot from out of sight.</summary>
     [Theory]
     [InlineData(2, 0.8f)]
     [InlineData(5, 3)]

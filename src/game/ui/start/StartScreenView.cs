@@ -65,7 +65,7 @@ public sealed class StartScreenView : Component
     private void OnLoadingProgressUpdateText(LoadingProgressMessage progress) =>
         CurrentOperationDetail.Value = progress.Message ?? CurrentOperationDetail.Value;
 
-    /// <summary>Whoever has no account yet begins in the opening stage, whose models are read while the account is made.</summary>
+    /// <summary>Whoever has no account yet begins in the opening stage. Its models are read while one is made.</summary>
     private void ReadFirstStageAhead(ConfigurationServiceLoaded signal)
     {
         var opening = _resourceLinkingService.GetStageResourceLink(IslandMapService.TutorialStageId);
