@@ -1,3 +1,5 @@
+using ORV.Objectives.Events;
+
 namespace ORV.Tests.Tales;
 
 public sealed class RedLeverTests : IDisposable
@@ -34,6 +36,20 @@ public sealed class RedLeverTests : IDisposable
         Assert.Equal([Reproach, "So I went aboard, and we sailed into the dark."], she.Heard.TakeLast(2));
         _rig.EndsChapter(5500);
         Assert.Equal(Color.Black, Curtain);
+    }
+
+    [Fact]
+    public void NoBannerHidesDrPellAsSheWarns()
+    {
+        var she = WakesUp();
+        var done = _rig.Record<ObjectiveCompleteEvent>();
+        she.WalksTo("TriggerScientist2");
+        string warning = _rig.Get<LocalizationService>().GetTranslation(Warning);
+        _rig.PlayUntil(() => she.Heard.Contains(warning));
+
+        she.Waits(3);
+        Assert.Empty(done);
+        _rig.PlayUntil(() => done.Count > 0);
     }
 
     [Fact]

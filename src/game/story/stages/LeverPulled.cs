@@ -5,6 +5,7 @@ public sealed class LeverPulled : Finale
 {
     private const string Remember = "RedLever001_Remember";
     private const float SecondsToWakeUp = 4;
+    private const float SecondsOfTheWarning = 5;
     private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.5f;
     private const float SecondsOfTheLever = 0.4f;
@@ -65,7 +66,14 @@ public sealed class LeverPulled : Finale
     {
         base.Wire();
         WhenStageLoaded(KnowTheBench);
-        WhenPlayerEnters(Warning, async () => Flow_CompleteObjective.In(Remember));
+        WhenPlayerEnters(Warning, MeetDrPell);
+    }
+
+    /// <summary>She stands where the objective's banner hangs, which therefore waits until her first words are said.</summary>
+    private async FlowRun MeetDrPell()
+    {
+        await Delay(SecondsOfTheWarning);
+        Flow_CompleteObjective.In(Remember);
     }
 
     /// <summary>Tells that all of this is remembered.</summary>
