@@ -105,6 +105,18 @@ public sealed class RingTests : BattleTest
         Assert.True(Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void NobodyReadsThatTheyHaveLostMoreThanTheyHad()
+    {
+        EnterAmbush("enemy_boar");
+        Rig.Combat().AliveEnemies[0].AttributeCurrent.Attack *= 100;
+        TakeHeavyBlow();
+        WaitsForDefeat();
+
+        int most = Character.AttributeCurrent.MaxHitpoints;
+        Assert.Contains($"-{most}.", Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.Label.Value);
+    }
+
     /// <returns>The health that it has cost.</returns>
     private int TakeHeavyBlow()
     {

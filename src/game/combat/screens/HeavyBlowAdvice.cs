@@ -18,9 +18,11 @@ public sealed class HeavyBlowAdvice : Component
     /// <param name="battle">None if it was the stage that hurt.</param>
     public void Show(CombatModel? battle)
     {
-        int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
+        // The blow that fells somebody is larger than what was left to lose.
+        int most = Character.AttributeCurrent.MaxHitpoints;
+        int damage = battle is null ? 0 : Math.Min(HeavyBlow.SumDamage(battle), most);
         bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
-        bool wasDear = !Character.IsAlive || damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
+        bool wasDear = !Character.IsAlive || damage >= DearShare * most;
         GameObject.SetActive(damage > 0 && wasDear && !isLearnt);
         Label.Value = string.Format(_localizationService.GetTranslation("Combat.HeavyBlowAdvice"), damage);
     }
