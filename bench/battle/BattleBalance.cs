@@ -31,7 +31,7 @@ internal sealed class BattleBalance : IBenchmark
     private const float Scatter = 0.03f;
 
     /// <summary>Costs scatter more than lengths do, so the battles that tell them are fought so many times as often.</summary>
-    private const int RoundsForCosts = 3;
+    private const int RoundsForCosts = 6;
 
     private readonly int _rounds = Setting.Read("BALANCE_ROUNDS", 5);
 
