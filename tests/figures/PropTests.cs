@@ -61,11 +61,6 @@ public sealed class PropTests : IDisposable
                   <Didarura force="1.6" />
                 </object>
                 """,
-            ["templates/figures/trader.xml"] = """
-                <object use="templates/figures/person">
-                  <DarerirController CharacterResourceLink="ResourceLinks/PlayerCharacterResourceLink/Darerir" />
-                </object>
-                """,
         },
     });
 
@@ -174,7 +169,7 @@ public sealed class PropTests : IDisposable
     {
         _clearing.Character.UnlockedFeatures["trader"] = unlocked;
 
-        var trader = _clearing.Put("trader", Vector3.Right);
+        var trader = _clearing.Put("story/darerir", Vector3.Right);
         _clearing.Pass(0.5f);
 
         Assert.Equal(isThere, trader.ActiveSelf);
