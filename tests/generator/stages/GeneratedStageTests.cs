@@ -336,6 +336,26 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(pieces > 50 && buried <= pieces / 25, $"{buried} of {pieces} pieces lie under the ground.");
     }
 
+    /// <summary>Figures stand on the ground, whatever lies on it.</summary>
+    [Theory]
+    [InlineData(5, 2), InlineData(5, 7), InlineData(11, 2)]
+    public void NobodyWadesThroughTheBoardwalkThatTheyWalkOn(int stageId, int seed)
+    {
+        const float Top = 0.12f;
+        _shop.Build(stageId, seed);
+        var ways = _shop.Rig.Get<PathfindingService>();
+        var planks = _shop.Loader.PoiRoot.Transform.Find("boardwalk")!.GetComponentsInChildren<ModelRenderer>()
+            .FindAll(part => part.Name == "boardwalk");
+
+        Assert.NotEmpty(planks);
+        Assert.All(
+            from part in planks
+            from x in (float[])[-0.75f, -0.25f, 0.25f, 0.75f]
+            from z in (float[])[-0.7f, 0, 0.7f]
+            select part.Transform.TransformPoint(new Vector3(x, Top, z)),
+            place => Assert.InRange(place.Y - ways.GetTerrainHeight(place.X, place.Z), -0.03f, 0.1f));
+    }
+
     /// <summary>On grounds where the path and the shortest way part.</summary>
     [Theory]
     [InlineData(12, 3), InlineData(17, 13), InlineData(23, 3), InlineData(23, 5), InlineData(23, 6)]

@@ -67,6 +67,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         Run(
             randomState, grid, poiRoot, configuration, site,
             node => node.Reposition(terrain, material, materialConfiguration, out _));
+        Lines!.Lay(instantiationService, poiRoot.Transform, map);
     }
 
     /// <summary>On a ground that lies under the tiles from the origin and stays as it is.</summary>
@@ -123,7 +124,6 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
                 instantiationService, grid, Footpath, Lines, poiRoot.Transform, pieces, configuration.Tableaux, site,
                 settle).SetUp(placed);
         }
-        Lines.Lay(instantiationService, poiRoot.Transform);
     }
 
     /// <summary>A layer with the colour of its markers.</summary>

@@ -26,6 +26,9 @@ public sealed class LaidLine : Component
     /// <summary>Whether its pieces lie flat on the ground. Others stand upright.</summary>
     public bool FollowsSlope;
 
+    /// <summary>Whether the ground is levelled under its pieces, so that whoever walks there seems to stand on them.</summary>
+    public bool LevelsGround;
+
     /// <summary>So many pieces lie there, and then so many are missing.</summary>
     public int Laid = 10;
     public int Missing = 1;

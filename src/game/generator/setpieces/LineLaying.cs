@@ -16,6 +16,9 @@ public sealed class LineLaying
     /// <summary>Metres from what is solid to what the server has sent, which may be used from any side.</summary>
     private const float RoomToUse = 3.5f;
 
+    /// <summary>Metres around what the server has sent where the ground stays as it is: a cell of it as it is drawn.</summary>
+    private const float Footing = 1.5f;
+
     /// <summary>Metres around what is solid that nobody can walk, and from it to the path's edge.</summary>
     private const float Reach = 1.1f;
     private const float BesidePath = 0.3f;
@@ -66,8 +69,9 @@ public sealed class LineLaying
     public bool IsNear(Vector2 place, float margin) =>
         _laid.Exists(laid => laid.Legs.Exists(leg => leg.DistanceTo(place) < laid.Line.Width / 2 + margin));
 
-    internal void Lay(InstantiationService instantiation, Transform root)
+    internal void Lay(InstantiationService instantiation, Transform root, HeightMap.HeightMap map)
     {
+        LevelGround(map);
         foreach (var (line, legs) in _laid)
         {
             var row = new GameObject(line.Name).Transform;
@@ -82,6 +86,33 @@ public sealed class LineLaying
                 piece.Position += Vector3.Up * lift;
                 piece.SetParent(row);
             }
+        }
+    }
+
+    /// <summary>Figures stand on the ground, and would wade through planks that span a dip.</summary>
+    private void LevelGround(HeightMap.HeightMap map)
+    {
+        Dictionary<(int X, int Z), (float Metres, float Height)> bed = [];
+        foreach (var (line, legs) in _laid.Where(laid => laid.Line.LevelsGround))
+        {
+            float edge = line.Width / 2 + Clearance;
+            int reach = Maths.CeilToInt((line.PieceLength / 2 + edge) / map.scaleXZ);
+            foreach (var leg in legs)
+            {
+                var (from, to, middle) = (_grid.OnGround(leg.From).Y, _grid.OnGround(leg.To).Y, leg.Middle / map.scaleXZ);
+                foreach (var vertex in ArrayMaskTool.Around(((int)middle.X, (int)middle.Y), reach))
+                {
+                    var place = new Vector2(vertex.X, vertex.Y) * map.scaleXZ;
+                    float metres = leg.DistanceTo(place);
+                    if (metres < edge && !(bed.TryGetValue(vertex, out var known) && known.Metres <= metres))
+                        bed[vertex] = (metres, Maths.Lerp(from, to, leg.ShareAt(place)));
+                }
+            }
+        }
+        foreach (var ((x, z), (_, height)) in bed)
+        {
+            if (!_placed.Exists(thing => Vector2.Distance(thing, new Vector2(x, z) * map.scaleXZ) < Footing))
+                map.Heights[x, z] = (height + map.GetActualWaterHeight()) / map.scaleY;
         }
     }
 
@@ -179,11 +210,11 @@ public sealed class LineLaying
 
         public Vector2[] Places => [From, Middle, To];
 
-        public float DistanceTo(Vector2 place)
-        {
-            var way = To - From;
-            return Vector2.Distance(place, From + way * Maths.Clamp01(Vector2.Dot(place - From, way) / way.LengthSquared()));
-        }
+        public float DistanceTo(Vector2 place) => Vector2.Distance(place, From + (To - From) * ShareAt(place));
+
+        /// <summary>Of the way to its end, at the point that is nearest to the place.</summary>
+        public float ShareAt(Vector2 place) =>
+            Maths.Clamp01(Vector2.Dot(place - From, To - From) / (To - From).LengthSquared());
 
         public bool IsKinkAfter(Leg last) =>
             Vector2.Dot(To - From, last.To - last.From) < CosineOfKink * (To - From).Length() * (last.To - last.From).Length();
