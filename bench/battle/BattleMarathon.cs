@@ -71,7 +71,13 @@ internal sealed class BattleMarathon : IBenchmark
             using var rig =
                 new Rig(new RigSettings { Seed = random.Next() }).KeepsThePeace().Start().EntersStage(Stage);
             while (++fought <= SeedsEach && Fight(rig, enemy, 1f / rate, speed, random))
-                rig.LeavesVictory();
+            {
+                // A finger that still taps at the fighters may have closed the card.
+                if (rig.Shows(ScreenType.BattleEnd))
+                    rig.LeavesVictory();
+                else
+                    rig.WaitsForStage();
+            }
         }
     }
 
