@@ -46,6 +46,19 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void TheGameRestartsInPeaceWhileSheReachesForSomething()
+    {
+        Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);
+        Rig.Step(AMoment);
+        Assert.True(Hands.IsBusy);
+
+        Rig.Get<SystemService>().RestartApp();
+
+        Rig.PlayUntil(() => Rig.BusyWith == Rig.Starting);
+        Rig.PlayUntil(() => Rig.BusyWith is null);
+    }
+
+    [Fact]
     public void AChestOpensUnderHerHands()
     {
         Rig.World.Input.Tap(Player.WalksTo(InAStage.Treasure)!.Value);
