@@ -1,4 +1,5 @@
 using ORV.Models;
+using ORV.Services;
 using ORV.Tests;
 using ORV.Ui;
 using ORV.UI;
@@ -100,8 +101,7 @@ internal sealed class SpendingSpree : IBenchmark
                 break;
             case < 95 when _rig.BusyWith is null:
                 // An answer that is under way meanwhile would tell the client a wrong hour until five more have come.
-                Did("jump");
-                _rig.Jump(TimeSpan.FromMinutes(_random.Next(-200, 400)));
+                SetClock();
                 break;
             case < 95:
                 break;
@@ -114,6 +114,21 @@ internal sealed class SpendingSpree : IBenchmark
         bool isRefused = _deeds.Exists(deed => deed.StartsWith("refuse", StringComparison.Ordinal));
         if (_rig.TakeErrors().FirstOrDefault(error => !isRefused || error.Contains("Exception")) is { } first)
             throw new InvalidOperationException(first);
+    }
+
+    /// <summary>
+    /// In a stage it goes forward only: the game makes up for a clock that was set back once the stage is over, and until then
+    /// client and server may count different water.
+    /// </summary>
+    private void SetClock()
+    {
+        int minutes = _random.Next(_rig.Get<StageService>().IsExploring ? 0 : -200, 400);
+        Did($"jump {minutes}");
+        _rig.Jump(TimeSpan.FromMinutes(minutes));
+
+        // The game looks at the clock once a second, and a click may lead into a stage before.
+        if (minutes < 0)
+            _rig.Rest(TimeSpan.FromSeconds(2));
     }
 
     /// <summary>A refusal after a lost answer would be a lie: the server has booked it.</summary>
