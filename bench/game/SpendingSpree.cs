@@ -182,7 +182,7 @@ internal sealed class SpendingSpree : IBenchmark
                     throw new InvalidOperationException($"There is no way on. Open: {string.Join(", ", open)}.");
                 }
 
-                if (_rig.ButtonsInReach().Find(button => button.Name is "claim_btn" or "next_btn") is { } next)
+                if (_rig.ButtonsInReach().Find(IsWayOn) is { } next)
                     _rig.Clicks(next);
                 _rig.Step(10);
             }
@@ -192,6 +192,10 @@ internal sealed class SpendingSpree : IBenchmark
 
         _rig.TakeErrors();
     }
+
+    /// <summary>After a lost answer the game may wait until the player has it connect again.</summary>
+    private static bool IsWayOn(Button button) =>
+        button.Name is "claim_btn" or "next_btn" || button.Transform.Path.Contains("/Connect/");
 
     private void Did(string deed) => _deeds.Add(deed);
 }
