@@ -54,8 +54,8 @@ public sealed class AppRestart(
         broker.ClearAllSubscriptions();
         ui.UnloadAll();
 
-        // Nor must a script take the end of its screens for the player's doing, and go on. The services go last, since some of the
-        // others call them as they go.
+        // Nor must a script take the end of its screens for the player's doing, and go on. The services go last, since others
+        // call them as they go.
         var old = FindOldRoots();
         old.Reverse();
         old.ForEach(root => root.SetActive(false));
