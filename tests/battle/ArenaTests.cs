@@ -108,14 +108,7 @@ public sealed class ArenaTests
         rig.IsAmbushedBy("enemy_wolf", "enemy_wolf", "enemy_wolf").EntersBattle();
         var (player, first, last) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies[0], rig.Combat().AliveEnemies[2]);
         var (actor, target) = isPlayer ? (player, (CombatParticipant)last) : (last, player);
-        actor.Initiative = 100;
-        string move = isPlayer ? "Thrust" : "Bite";
-        rig.Get<CombatService>().QueueCombatAction(
-            actor,
-            target,
-            rig.Get<BalancingService>().GetCombatActionDefinition(move),
-            rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>(move),
-            default);
+        rig.HasAct(actor, isPlayer ? "Thrust" : "Bite", target);
         float nearest = float.MaxValue;
         rig.PlayUntil(() =>
         {
@@ -141,14 +134,8 @@ public sealed class ArenaTests
         (wolf.MonsterModel.Definition.InjuryBuff, wolf.MonsterModel.Definition.InjuryChance) = ("buff_injury_Cut", 99);
         CombatParticipant[] fighters = [rig.Combat().PlayerParticipant!, wolf];
         var (actor, target) = move == "Volley" ? (fighters[0], fighters[1]) : (fighters[1], fighters[0]);
-        actor.Initiative = 100;
 
-        rig.Get<CombatService>().QueueCombatAction(
-            actor,
-            target,
-            rig.Get<BalancingService>().GetCombatActionDefinition(move),
-            rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>(move),
-            default);
+        rig.HasAct(actor, move, target);
         HashSet<bool> struck = [];
         for (int frame = 0; frame < 300; frame++)
         {

@@ -145,10 +145,8 @@ public sealed class StageBattleTests : BattleTest
         Rig.Clicks(Rig.PlaceOf(enemies[2]));
         enemies[0].Health = 1;
 
-        var (player, blow) = (combat.PlayerParticipant!, combat.PlayerParticipant!.PossibleActions[0]);
-        player.Initiative = 100;
-        Rig.Get<CombatService>().QueueCombatAction(
-            player, enemies[0], blow, player.ResourceLinks[blow.Type], BalancingModel.CombatStateActionType.Queued);
+        var player = combat.PlayerParticipant!;
+        Rig.HasAct(player, player.PossibleActions[0].Type, enemies[0]);
         Rig.PlayUntil(() => enemies[0].ParticipantBehaviour.IsDead);
 
         Assert.Same(enemies[2], combat.SelectedTarget);

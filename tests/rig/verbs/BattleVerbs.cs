@@ -83,6 +83,18 @@ public static class BattleVerbs
 
     public static CombatModel Combat(this Rig rig) => rig.Models.Get<CombatModel>();
 
+    /// <summary>Whoever it is makes that move at once, whether they know it or not.</summary>
+    public static void HasAct(this Rig rig, CombatParticipant actor, string move, CombatParticipant target)
+    {
+        actor.Initiative = 100;
+        rig.Get<CombatService>().QueueCombatAction(
+            actor,
+            target,
+            rig.Get<BalancingService>().GetCombatActionDefinition(move),
+            rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>(move),
+            BalancingModel.CombatStateActionType.Queued);
+    }
+
     /// <summary>From left to right, without those whose fighter has fallen.</summary>
     public static List<CombatActionSlot> ActionSlots(this Rig rig) =>
         rig.InHud<CombatActionSlot>().FindAll(slot => slot.Button.Interactable);
