@@ -1,5 +1,6 @@
 using ORV.Models;
 using ORV.Networking;
+using ORV.Rules;
 
 namespace ORV.Server;
 
@@ -152,6 +153,9 @@ internal sealed class Backend
             var answer = handle(player);
             player.AddNews(answer);
 
+            if (request.Route.IsBookedOnce)
+                account.LastBookingAt = player.Now;
+
             // The answer goes into the same file as the booking, so that a crash can never keep one without the other.
             if (!isRepeat && request.ReceiptKey is { } id)
                 Remember(request.Route, id, account, answer);
@@ -198,13 +202,26 @@ internal sealed class Backend
 
     private Player OpenUpToDate(Account account, GameRequest request, bool isRepeat = false)
     {
-        var player = Open(account, request.ServerUrl, isRepeat);
+        var context = GetContext(request.ServerUrl) with
+        {
+            Now = GetHour(account, request),
+            IsRepeat = isRepeat,
+        };
+        var player = new Player(account, context);
         player.CatchUp();
         return player;
     }
 
-    private Player Open(Account account, string serverUrl, bool isRepeat = false) =>
-        new(account, new RequestContext(_design, _settings, _random, Now, serverUrl) { IsRepeat = isRepeat });
+    /// <summary>When the player did it. A client may name any hour, but what is booked already lies behind it.</summary>
+    private long GetHour(Account account, GameRequest request)
+    {
+        long earliest = Math.Max(account.LastBookingAt, account.State.WaterCountedUntil);
+        return RequestIds.FindTime(request.Id) is { } hour ? Math.Min(Now, Math.Max(hour, earliest)) : Now;
+    }
+
+    private Player Open(Account account, string serverUrl) => new(account, GetContext(serverUrl));
+
+    private RequestContext GetContext(string serverUrl) => new(_design, _settings, _random, Now, serverUrl);
 
     private GodMessage Stamp(GodMessage answer)
     {

@@ -1,4 +1,5 @@
 using System.Net;
+using ORV.Rules;
 using ORV.Services;
 
 namespace ORV.Server.Tests;
@@ -72,6 +73,39 @@ public class WrongInputTests
         var friends = (await server.Ask("/friend/list")).message_friend_list!.friends;
         Assert.Contains(friends, friend => friend.id == 9001);
         Assert.All(friends, friend => Assert.InRange(friend.last_used?.timestamp ?? 0, 0, server.Now - 1));
+    }
+
+    [Theory]
+    [InlineData(-60, -60)]
+    [InlineData(-600, -180)]
+    [InlineData(60, 0)]
+    [InlineData(null, 0)]
+    public async Task AnActionCountsForItsHourIfThatLiesBetweenTheLastBookingAndNow(int? claimedMinutes, int bookedMinutes)
+    {
+        await using var server = await TestServer.Start();
+        await server.Ask("/settings/rename", "Robin");
+        server.Pass(TimeSpan.FromHours(3));
+        string? id = claimedMinutes is { } minutes ? RequestIds.Create(server.Now + minutes * 60) : null;
+
+        await server.Ask("/pet/kill", new EntityIdentifier { type = "pet_piglet" }, id);
+
+        var pet = (await server.Ask("/pet/list")).message_pet_stable!.pets.Single(pet => pet.type == "pet_piglet");
+        Assert.Equal(server.Now + bookedMinutes * 60 + PetRules.GetReviveSeconds(pet.level), pet.dead_until);
+    }
+
+    [Fact]
+    public async Task AnHourThatHasBeenCountedAlreadyBringsNoMoreWater()
+    {
+        await using var server = await TestServer.Start();
+        await server.Enter(17);
+        await server.Enter(17);
+        long before = server.Now;
+        server.Pass(TimeSpan.FromMinutes(31));
+        int water = (await server.Character()).water!.value;
+
+        await server.Ask("/settings/rename", new EntityIdentifier { type = "Robin" }, RequestIds.Create(before));
+
+        Assert.Equal(water, (await server.Character()).water!.value);
     }
 
     [Theory]

@@ -36,6 +36,9 @@ internal sealed class Account
     /// <summary>The latest bookings and starts, without their answers.</summary>
     public List<string> PastRequests { get; } = [];
 
+    /// <summary>In Unix seconds; 0 in older files.</summary>
+    public long LastBookingAt { get; set; }
+
     public PlayerState State { get; set; } = new();
 
     /// <summary>Out of the game, and kept for whoever wants to give the player something in its place.</summary>

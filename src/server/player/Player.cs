@@ -2,7 +2,8 @@ using ORV.Builder;
 
 namespace ORV.Server;
 
-/// <summary>The world in which one request is answered; <paramref name="Now"/> is in Unix seconds.</summary>
+/// <summary>The world in which one request is answered.</summary>
+/// <param name="Now">In Unix seconds. For what was done without a line, it is the hour at which the player did it.</param>
 internal sealed record RequestContext(GameDesign Design, ServerSettings Settings, Random Random, long Now, string ServerUrl)
 {
     /// <summary>Known only for routes that mind.</summary>

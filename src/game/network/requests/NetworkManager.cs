@@ -1,4 +1,5 @@
 using ORV.Proto;
+using ORV.Rules;
 
 namespace ORV.Networking;
 
@@ -47,12 +48,14 @@ public class NetworkManager
     /// <summary>Exactly one of the callbacks runs, however often the request has to be sent.</summary>
     public virtual void SendMessage(NetworkRequest request, Action? successCallback, Action? failCallback)
     {
+        long now = _timeManager.GetCurrentServerTimeLong();
         if (request.body is EntityIdentifier identifier)
-            identifier.now = new Proto.Time { timestamp = _timeManager.GetCurrentServerTimeLong() };
+            identifier.now = new Proto.Time { timestamp = now };
         byte[]? body = request.body is null ? null : _serializer.Serialize(request.body);
 
         var wrapper = new RequestWrapper
         {
+            Id = RequestIds.Create(now),
             Request = request,
             SuccessCallback = successCallback,
             FailCallback = failCallback,
