@@ -213,17 +213,21 @@ public class StageTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task ARunThatIsNeverClosedEndsLikeAnyOther(bool byRestart)
+    public async Task ARunThatIsNeverClosedLeavesTooFullABackpackToTheNextExit(bool byRestart)
     {
         await using var server = await TestServer.Start();
         await server.Enter(3);
         await server.Give("item_HANDS_Club", 20);
+        int carried = (await server.Backpack()).items.Count;
 
         if (byRestart)
             await server.Ask("/startup");
         else
             await server.Enter(4);
 
+        Assert.Equal(carried, (await server.Backpack()).items.Count);
+        await server.Enter(3);
+        await server.Ask("/map/cancel");
         var backpack = await server.Backpack();
         Assert.Equal(backpack.size, backpack.items.Count);
     }

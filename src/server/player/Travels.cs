@@ -26,7 +26,7 @@ internal sealed class Travels(Player player)
 
         // The item search lets a stage be farmed from the camp, which the player does not leave for it.
         while (State.Run is not null && !(isFarmed && IsInCamp))
-            Leave();
+            End();
         State.Run = new StageRun { Stage = stage, IsFarmed = isFarmed, Camp = State.Run, Coins = PayFor(definition) };
         State.Journey.position = definition.id;
         if (definition.type != StageDefinition.Type.CAMP)
@@ -43,23 +43,19 @@ internal sealed class Travels(Player player)
         // The client lets nobody out with too full a backpack, and sells what is left over without a request.
         if (!IsInCamp)
             player.Belongings.Sell(InventoryRules.GetOverflow(player.Belongings.Backpack));
-        player.Character.RestAfterStage();
-
-        // The client adds this experience itself after the playback, so it must not be in the answer to the run.
-        if (Run is { IsFarmed: true, IsLost: false } run)
-            GainExperience(GetStage(run.Stage.id));
-        State.Run = Run.Camp;
-        if (State.Run is { } camp)
-            State.Journey.position = camp.Stage.id;
+        End();
     }
 
-    /// <summary>Ends what the client has never closed. What was found in it stays found.</summary>
+    /// <summary>
+    /// Ends what the client has never closed. What was found in it stays found, and too full a backpack waits for the next exit,
+    /// which asks what to do about it.
+    /// </summary>
     /// <returns>The challenge whose coins the player has back.</returns>
     public Identifier? Abandon()
     {
         var run = State.Run;
         while (State.Run is not null)
-            Leave();
+            End();
 
         // The coins are for the hoard: they are spent once it is open, and for whoever has been beaten.
         if (run is not { Coins: { } coins, IsLost: false, ChestsOpened: 0 })
@@ -83,6 +79,18 @@ internal sealed class Travels(Player player)
 
     public void GainExperience(StageDefinition stage) =>
         player.Character.GainExperience(player.Balancing.GetRegion(stage.region).Experience);
+
+    private void End()
+    {
+        player.Character.RestAfterStage();
+
+        // The client adds this experience itself after the playback, so it must not be in the answer to the run.
+        if (Run is { IsFarmed: true, IsLost: false } run)
+            GainExperience(GetStage(run.Stage.id));
+        State.Run = Run.Camp;
+        if (State.Run is { } camp)
+            State.Journey.position = camp.Stage.id;
+    }
 
     private bool IsOpen(StageDefinition stage)
     {
