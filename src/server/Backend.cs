@@ -205,6 +205,7 @@ internal sealed class Backend
         var context = GetContext(request.ServerUrl) with
         {
             Now = GetHour(account, request),
+            RequestId = request.Id,
             IsRepeat = isRepeat,
         };
         var player = new Player(account, context);

@@ -25,6 +25,31 @@ public sealed class StagePaymentTests : IDisposable
         Assert.InRange(Coins, 0, coins - 1);
     }
 
+    [Theory]
+    [InlineData(19, "StageInfoPopup", true)]
+    [InlineData(19, "StageInfoPopup", false)]
+    [InlineData(164, "CoopChallengeInfoPopup", true)]
+    public void WhoQuitsBeforeAStageHasOpenedHasNotPaidForIt(int stageId, string popup, bool reachesServer)
+    {
+        var (water, coins) = (_rig.Models.Get<CharacterModel>().Water, Coins);
+        _rig.Line.Replace("/map/start", request =>
+        {
+            if (reachesServer)
+                _rig.Line.Forward(request);
+            return null;
+        }, times: int.MaxValue);
+        _rig.Player.PicksStage(stageId);
+        _rig.Taps(Element.Widget(popup, "button_start"));
+        _rig.PlayUntil(() => _rig.Line.Paths.Contains("/map/start"));
+        _rig.Step(5);
+        Assert.NotEqual((water, coins), (_rig.Models.Get<CharacterModel>().Water, Coins));
+
+        _rig.Quit().Start();
+
+        Assert.Equal((water, coins), (_rig.Models.Get<CharacterModel>().Water, Coins));
+        _rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void TheCheatsClearAStageAndLeaveByItsExit()
     {

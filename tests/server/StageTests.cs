@@ -233,6 +233,27 @@ public class StageTests
     }
 
     [Theory]
+    [InlineData("start", null, 0, 24)]
+    [InlineData("start", null, 24, 30)]
+    [InlineData("start", "/encounter/discoverKnowledge", 0, 24 - 4)]
+    [InlineData("another", null, 0, 24 - 4)]
+    public async Task AStageCostsNoWaterIfItsStartIsTakenBackBeforeAnythingIsDone(string id, string? deed, int hours, int water)
+    {
+        await using var server = await TestServer.Start();
+        string start = RequestIds.Create(server.Now);
+        await server.Ask("/map/stage", 9);
+        await server.Ask("/map/start", new StageStart { id = 9 }, start);
+        if (deed is not null)
+            await server.Ask(deed);
+        server.Pass(TimeSpan.FromHours(hours));
+
+        await server.Ask("/map/cancel", requestId: id == "start" ? start : null);
+
+        Assert.Equal(water, (await server.Ask("/startup")).message_tavrin!.water!.value);
+        await server.AssertRefused(ErrorCodes.NotInStage, "/map/cancel");
+    }
+
+    [Theory]
     [InlineData("/encounter/coopDied", true)]
     [InlineData("/encounter/lootReward", false)]
     [InlineData("/encounter/loseChallenge", false)]

@@ -6,6 +6,8 @@ namespace ORV.Server;
 /// <param name="Now">In Unix seconds. For what was done without a line, it is the hour at which the player did it.</param>
 internal sealed record RequestContext(GameDesign Design, ServerSettings Settings, Random Random, long Now, string ServerUrl)
 {
+    public string? RequestId { get; init; }
+
     /// <summary>Known only for routes that mind.</summary>
     public bool IsRepeat { get; init; }
 }

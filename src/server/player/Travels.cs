@@ -65,6 +65,13 @@ internal sealed class Travels(Player player)
         return new Identifier { id = run.Stage.id };
     }
 
+    /// <summary>For a stage that nobody has been in. It counts for the hour of the start, so no water has flowed since.</summary>
+    public void PayBackWater()
+    {
+        if (GetStage(Run.Stage.id) is { coop_only: false } stage)
+            State.Water += GetPrice(stage);
+    }
+
     public void RecordVisit(StageDefinition stage, int stars)
     {
         var visit = State.Journey.visitedStages
@@ -105,10 +112,12 @@ internal sealed class Travels(Player player)
             && (stage.feature_flag.Length == 0 || player.Design.IsEnabled(stage.feature_flag));
     }
 
+    private int GetPrice(StageDefinition stage) => player.Balancing.GetRegion(stage.region).WaterCosts;
+
     /// <returns>The coins, for a stage that takes them in place of water.</returns>
     private Currency? PayFor(StageDefinition stage)
     {
-        int price = player.Balancing.GetRegion(stage.region).WaterCosts;
+        int price = GetPrice(stage);
         if (!stage.coop_only)
         {
             player.Purse.PayWater(price);

@@ -35,14 +35,16 @@ public sealed class UnsentActions(
     }
 
     public bool IsWorthWaiting() =>
-        client.HasActionsToSend && connection.IsOnlineAndHasServerConnection() && World.Current.Clock.RealTime < _deadline;
+        client.FindActions().Exists(IsShownAsDone)
+        && connection.IsOnlineAndHasServerConnection()
+        && World.Current.Clock.RealTime < _deadline;
 
     public void Save()
     {
         // Before the login, what is on the disk has not gone to the queue yet.
         var kept = Model.Actions.FindAll(action => !_hasResumed || !IsMine(action));
         kept.AddRange(_postponed);
-        kept.AddRange(client.FindActions().Where(IsShownAsDone).Select(Describe));
+        kept.AddRange(client.FindActions().Select(Describe));
         if (kept.Count == 0 && Model.Actions.Count == 0)
             return;
 
@@ -70,16 +72,17 @@ public sealed class UnsentActions(
 
     private bool IsMine(UnsentAction action) => (action.Player, action.Server) == Owner;
 
-    /// <summary>Whoever waits for a stage to open has not been in it, and would only lose the water.</summary>
+    /// <summary>Whoever waits for a stage to open has not been in it.</summary>
     private static bool IsShownAsDone(QueuedRequest request) => request.Destination != Api.MapStart;
 
+    /// <summary>A start may have been booked all the same. Cancelled under its own id, it costs no water.</summary>
     private UnsentAction Describe(QueuedRequest request) => new()
     {
         Player = Owner.Player,
         Server = Owner.Server,
-        Endpoint = request.Destination.ToString(),
+        Endpoint = $"{(IsShownAsDone(request) ? request.Destination : Api.MapCancel)}",
         Id = request.Id,
-        Body = request.Body,
+        Body = IsShownAsDone(request) ? request.Body : null,
     };
 
     /// <summary>A gateway that has no server behind it knows nothing of the action, which waits for the next start.</summary>

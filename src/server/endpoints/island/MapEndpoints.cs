@@ -4,6 +4,7 @@ namespace ORV.Server;
 internal static class MapEndpoints
 {
     private const int AllStars = 3;
+    private const string StartPath = "/map/start";
 
     public static void Map(Routes routes)
     {
@@ -15,7 +16,7 @@ internal static class MapEndpoints
         routes.Book("/map/revive", Revive);
 
         // The client pays before it asks, so a refusal brings its water back.
-        routes.Book<StageStart>("/map/start", Start).OnRefusal = CharacterEndpoints.Load;
+        routes.Book<StageStart>(StartPath, Start).OnRefusal = CharacterEndpoints.Load;
         routes.Book<StageStart>("/map/farm", Farm).OnRefusal = CharacterEndpoints.Load;
     }
 
@@ -107,10 +108,17 @@ internal static class MapEndpoints
             player.Quests.Count(QuestType.PROGRESS_PET_PLAY_STAGE, 1, $"{stage.id}", stage.region);
     }
 
+    /// <summary>
+    /// Under the id of the stage's start it comes from a game that had ended before it heard that the stage was open. That game
+    /// now starts again, which ends the stage and pays back the coins of a challenge.
+    /// </summary>
     private static void Cancel(Player player)
     {
         Refusal.Unless(!player.Travels.IsInCamp, ErrorCodes.CannotCancelCamp);
-        player.Travels.Leave();
+        if (player.Account.PastRequests.LastOrDefault() == $"{StartPath} {player.Context.RequestId}")
+            player.Travels.PayBackWater();
+        else
+            player.Travels.Leave();
     }
 
     /// <summary>After a farmed death the client does not get up by itself.</summary>
