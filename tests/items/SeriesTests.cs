@@ -14,8 +14,11 @@ public sealed class SeriesTests(ITestOutputHelper output)
     private const int TapsInRound = 150;
     private const string UnknownCode = "series/unheard_of";
 
-    /// <summary>A refusal is logged by its code; one may bring on others, for what was built on the refused action.</summary>
-    private const string ErrorCode = @"(^|\s)[a-z_]+(/[a-z_]+)+$";
+    /// <summary>
+    /// A refusal is logged by its code; one may bring on others, for what was built on the refused action. A line that stays
+    /// dead for more than a minute is logged too.
+    /// </summary>
+    private const string ErrorCode = @"(^|\s)[a-z_]+(/[a-z_]+)+$|reached max cooldown";
 
     /// <summary>The requests that change what the player has, each with a reason for which the server may refuse it.</summary>
     private static readonly Dictionary<string, string> Refusals = new()
