@@ -40,6 +40,18 @@ public sealed class EndingTests : StageTest
         Rig.Sees(Result.Saying("Stage complete!"));
     }
 
+    [Fact]
+    public void TestersFinishTheStageUnasked()
+    {
+        Rig.EntersStage(PalmShore);
+        Rig.Get<CheatService>().AddCheatModuleToCharacter();
+
+        Rig.Castaway().RequireComponent<CheatModule>().CompleteTheStageInstant();
+
+        Rig.Sees(Result);
+        Assert.Contains("/map/complete", Rig.Line.Paths);
+    }
+
     /// <summary>Everybody tires of the way back through a place that has nothing left.</summary>
     [Fact]
     public void WhoHasWonAllStarsTakesThemAlongFromTheMap()

@@ -1,4 +1,3 @@
-using ORV.ActionButton.Implementation;
 using ORV.Objectives;
 
 namespace ORV.Services;
@@ -12,6 +11,7 @@ public sealed class CheatModule : Component
     private CheatService _cheats = null!;
     private GameObjectLookupService _lookup = null!;
     private ModelCache _modelCache = null!;
+    private StageService _stageService = null!;
     private int _activePoiId;
     private int _stars = 2;
     private bool _isDebugBuild;
@@ -19,11 +19,13 @@ public sealed class CheatModule : Component
     private List<GameObject> Pois => _lookup.GetPOIs().FindAll(poi => poi.Exists());
 
     [Inject]
-    public void AfterInject(CheatService cheats, GameObjectLookupService lookup, ModelCache modelCache, ORVMessageBroker broker)
+    public void AfterInject(
+        CheatService cheats, GameObjectLookupService lookup, ModelCache modelCache, StageService stageService, ORVMessageBroker broker)
     {
         _cheats = cheats;
         _lookup = lookup;
         _modelCache = modelCache;
+        _stageService = stageService;
         _isDebugBuild = modelCache.Get<GameConfigurationModel>().DebugEnabled;
         broker.Sub<ServerCheatOpen>(OnServerCheatOpen);
         broker.Sub<ServerCheatClose>(OnServerCheatClose);
@@ -50,6 +52,7 @@ public sealed class CheatModule : Component
             danger.SetActive(false);
     }
 
+    /// <summary>Without the question that the exit asks whoever could still do something there.</summary>
     public void CompleteTheStageInstant()
     {
         DisableAllEnemiesAndHazards();
@@ -62,7 +65,7 @@ public sealed class CheatModule : Component
             return;
 
         Transform.Position = exit.Transform.Position;
-        exit.GetComponentInChildren<QuitStageActionButtonLocation>()?.ActionButtonBehaviour.Trigger();
+        _stageService.ExitStage();
     }
 
     public void TryToUseAllPoisAndKnowledge()
