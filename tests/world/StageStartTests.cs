@@ -85,9 +85,8 @@ public sealed class StageStartTests : IDisposable
     [InlineData(7, 1, "threat_normal")]
     [InlineData(11, 1, "threat_normal")]
     [InlineData(12, 1, "threat_easy")]
-    [InlineData(12, 0.6f, "threat_normal")]
-    [InlineData(8, 0.6f, "threat_hard")]
-    public void TheThreatIsThatOfTheStrongestGroupToThePlayerAsSheIsNow(int playerLevel, float health, string threat)
+    [InlineData(12, 0.1f, "threat_easy")]
+    public void TheThreatIsTheLeadOfTheStrongestGroupInLevelsWhateverTheWounds(int playerLevel, float health, string threat)
     {
         var stage = _map.FetchStage(NewStage);
         stage.EnemyGroups = [new EnemyGroupModel { Level = 4 }, new EnemyGroupModel { Level = 9 }];

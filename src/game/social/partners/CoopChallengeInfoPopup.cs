@@ -207,7 +207,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
         if (Partner is not { Level: var friendLevel })
             return ThreatWhenAlone;
 
-        int playerLevel = ThreatRules.GetFightingLevel(ModelCache.Get<CharacterModel>());
+        int playerLevel = ModelCache.Get<CharacterModel>().Level;
         return enemyLevel - Math.Max(playerLevel, friendLevel) - (int)(Math.Min(playerLevel, friendLevel) * WeakerShare);
     }
 

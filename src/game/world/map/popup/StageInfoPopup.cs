@@ -166,7 +166,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
     private void CalculateThreatLevel(StageModel stage)
     {
         int lead = stage.EnemyGroups.Select(group => group.Level).DefaultIfEmpty().Max()
-            - ThreatRules.GetFightingLevel(ModelCache.Get<CharacterModel>());
+            - ModelCache.Get<CharacterModel>().Level;
         ThreatEasy.SetActive(lead <= -ReferenceLevelDiff);
         ThreatNormal.SetActive(Math.Abs(lead) < ReferenceLevelDiff);
         ThreatHard.SetActive(lead >= ReferenceLevelDiff);
