@@ -182,6 +182,19 @@ public sealed class ObjectiveTests : IDisposable
     }
 
     [Fact]
+    public void AClockGoesOnWhenAnotherObjectiveOpens()
+    {
+        var clock = Objective(Run);
+        Begin(clock);
+        Do("second second");
+
+        Objectives.InitializeAvailableObjectives();
+        Do("second");
+
+        Assert.Equal(Failed, clock.Status);
+    }
+
+    [Fact]
     public void EveryObjectiveOfTheIslandHasATitle()
     {
         Assert.Equal("Hunt: " + Translate("Enemy.enemy_crab"), Title(KillSpecificEnemy, "enemy_crab"));

@@ -2,7 +2,9 @@ using static ORV.Objectives.StageObjective;
 
 namespace ORV.Objectives.Handlers;
 
-/// <summary>Lost when the stage takes longer than so many seconds of game time.</summary>
+/// <summary>
+/// Lost when the stage takes longer than so many seconds of game time, which run from its start whatever else is reached.
+/// </summary>
 [Serves(ObjectiveType.Run)]
 public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageBroker messageBroker, ModelCache modelCache)
     : ObjectiveHandler(messageBroker, modelCache)
@@ -18,7 +20,6 @@ public sealed class RunObjectiveHandler(UpdateManager updateManager, ORVMessageB
     public override void Init(StageObjective objective)
     {
         base.Init(objective);
-        ElapsedTime = 0;
         MaxTime = objective.Count;
     }
 
