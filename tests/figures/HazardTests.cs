@@ -44,16 +44,18 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void WhoWalksIntoAnEruptionIsStruckByItOnce()
+    public void AGeyserStrikesOnlyAsItBeginsToErupt()
     {
         _clearing.StandAt(Far);
-        var jet = _clearing.Hazard("geyserSmall", Here).Transform.Find("Jet")!;
+        var geyser = _clearing.Hazard("geyserSmall", Here);
+        var jet = geyser.Transform.Find("Jet")!;
         _clearing.Rig.PlayUntil(() => jet.GameObject.ActiveSelf);
 
         _clearing.StandAt(Here);
         _clearing.Pass(1.5f);
 
-        Assert.Single(_strikes);
+        Assert.Empty(_strikes);
+        Assert.False(geyser.RequireComponent<BaseHazardBehaviour>().AOEWarning!.ActiveSelf);
     }
 
     [Theory]

@@ -3,7 +3,7 @@ using ORV.Hazards.Base;
 
 namespace ORV.Game.NPC;
 
-/// <summary>Erupts again and again, and hits whoever stands on it or walks into it meanwhile, once each time.</summary>
+/// <summary>Erupts again and again, and hits whoever stands on it as it begins. Who walks into it later goes free.</summary>
 public sealed class GeyserBehaviour : BaseHazardBehaviour
 {
     private const float LongestHeadStart = 2;
@@ -18,7 +18,6 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
 
     private State _state;
     private float _stateChangeTime;
-    private bool _hasStruck;
 
     private enum State { Charging, Triggered }
 
@@ -30,8 +29,6 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
 
     protected override void UpdateBehaviour(float distance)
     {
-        if (_state == State.Triggered)
-            StrikeOnce();
         if (TimeManager.Time < _stateChangeTime)
             return;
 
@@ -43,28 +40,19 @@ public sealed class GeyserBehaviour : BaseHazardBehaviour
         }
 
         Enter(State.Triggered, EruptionTime);
-        _hasStruck = false;
-        StrikeOnce();
+        if (PlayerInRange)
+            DamagePlayer(CharacterAnimationStates.HazardAttack, CharacterAnimationStates.HazardBlock);
         RockAnimation?.SetTrigger("Trigger");
         PlayUnlessMuted(AudioSource);
     }
 
     protected override void UpdateAnimation(float timePassed)
     {
-        AOEWarning?.SetActive(PlayerInWarningRange);
+        bool warns = PlayerInWarningRange && _state == State.Charging;
+        AOEWarning?.SetActive(warns);
         AOETrigger?.SetActive(PlayerInWarningRange && _state == State.Triggered);
-        if (PlayerInWarningRange && _state == State.Charging)
+        if (warns)
             UpdateParticles(ChargeUntil(_stateChangeTime));
-    }
-
-    /// <summary>In each eruption, also whoever walks into it later.</summary>
-    private void StrikeOnce()
-    {
-        if (_hasStruck || !PlayerInRange)
-            return;
-
-        _hasStruck = true;
-        DamagePlayer(CharacterAnimationStates.HazardAttack, CharacterAnimationStates.HazardBlock);
     }
 
     private void Enter(State state, float seconds)
