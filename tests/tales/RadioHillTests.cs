@@ -16,6 +16,7 @@ public sealed class RadioHillTests : IDisposable
     public void RadioHillIsPlayedToThreeStars()
     {
         var she = Wanderer.In(_rig, 36);
+        var objectives = _rig.HearsOfObjectives();
 
         she.WalksTo("TriggerRadio");
         Assert.DoesNotContain(
@@ -33,6 +34,7 @@ public sealed class RadioHillTests : IDisposable
             Me + "008_GettingClose", Me + "006_Oops", Me + "003_MaybeHelp", Me + "010_Bed", Me + "009_Junk", Pell + "004a_Hello",
             Me + "003a_AnotherPerson", Pell + "004b_MaybeThis", Pell + "004_FoundRadio", Me + "003a_WhoAreYou",
             Pell + "005_ShowBigger");
+        Assert.Equal(["1", "1*", "2", "2*", "3", "3*"], objectives);
         _rig.EndsChapter(3500);
     }
 
@@ -83,6 +85,28 @@ public sealed class RadioHillTests : IDisposable
         she.Waits(1);
 
         Assert.Equal("RadioTower003_FindWayToExit", _rig.Objectives()[^1]);
+    }
+
+    [Fact]
+    public void EachLineOnTheAirWaitsForAClickWhichLeavesHerWhereSheIs()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        she.Uses("Radio");
+        she.Waits(15);
+        Assert.StartsWith("Hello?", she.Heard[^1]);
+        Assert.True(she.HasControls);
+        var place = _rig.Castaway().Transform.Position;
+
+        _rig.Clicks(_rig.World.ScreenSize / 3);
+        she.Waits(1);
+
+        Assert.StartsWith("A person!", she.Heard[^1]);
+        Assert.Equal(0, Vector3.Distance(place, _rig.Castaway().Transform.Position), tolerance: 0.2);
+        Assert.True(she.HasControls);
+
+        _rig.Clicks(_rig.World.ScreenSize / 3);
+        she.Waits(1);
+        Assert.True(Vector3.Distance(place, _rig.Castaway().Transform.Position) > 0.5f);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using ORV.Objectives;
+using ORV.Objectives.Events;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests;
@@ -47,6 +48,15 @@ public static class TaleVerbs
         .. rig.Get<ObjectiveService>().GetAllObjectives().Select(objective =>
             objective.TargetDefinitionType + (objective.Status == StageObjective.ObjectiveStatus.Successful ? "*" : "")),
     ];
+
+    /// <summary>From now on: the number of each objective that the player is told of, and with a star once it is met.</summary>
+    public static List<string> HearsOfObjectives(this Rig rig)
+    {
+        List<string> news = [];
+        rig.Broker.Sub<ObjectiveStartedEvent>(started => news.Add($"{started.ObjectiveIndex + 1}"));
+        rig.Broker.Sub<ObjectiveCompleteEvent>(done => news.Add($"{done.ObjectiveIndex + 1}*"));
+        return news;
+    }
 
     /// <summary>From the result to the map, where the teaser of that progress must show and the stars must count.</summary>
     public static void EndsChapter(this Rig rig, int progress, int stars = 3)

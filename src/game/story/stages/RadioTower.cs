@@ -8,8 +8,7 @@ public sealed class RadioTower : FlowScript
     private const string FindWayIn = "RadioTower001_FindWayIn";
     private const string FightBoss = "RadioTower002_FightBoss";
     private const string FindWayToExit = "RadioTower003_FindWayToExit";
-    private const float SecondsToRead = 4;
-    private const float SecondsToReadInvitation = 5.5f;
+    private const float ClickSeconds = 0.3f;
     private const float Breath = 0.1f;
 
     public GameObject TriggerGate = null!;
@@ -56,7 +55,6 @@ public sealed class RadioTower : FlowScript
 
     private async FlowRun Arrive()
     {
-        Flow_StartObjective.In(FindWayIn);
         _player = await Find("PlayerCharacter", timeOut: 5);
         if (_player.Exists())
             TurnOff(_openDoor);
@@ -65,6 +63,7 @@ public sealed class RadioTower : FlowScript
     private async FlowRun TryGate()
     {
         _ = Bubble("SpeechPlayerCharacter.RadioTower001_RustedShut", _player, inputDelay: 1.5f);
+        Flow_StartObjective.In(FindWayIn);
         Destroy(TriggerGate);
     }
 
@@ -102,11 +101,6 @@ public sealed class RadioTower : FlowScript
     private async FlowRun CallOnRadio()
     {
         await Message("RadioTowerBoxClick", node: _radioClick);
-
-        // The talk goes on by itself, since each click that led on sent her away. It holds her at once, or would cut short
-        // what she sets out for next.
-        StopPlayer();
-        ControlsOff();
         Start(OpenDoor);
         Flow_StartObjective.In(FindWayToExit);
         await Delay(1);
@@ -115,21 +109,31 @@ public sealed class RadioTower : FlowScript
         await RadioSays("SpeechMadScientist.RadioTower004b_MaybeThis");
         await RadioSays("SpeechMadScientist.RadioTower004_FoundRadio");
         await Answer("SpeechPlayerCharacter.RadioTower003a_WhoAreYou");
-        await RadioSays("SpeechMadScientist.RadioTower005_ShowBigger", SecondsToReadInvitation);
-        ControlsOn();
+        await RadioSays("SpeechMadScientist.RadioTower005_ShowBigger", inputDelay: 0);
     }
 
-    private FlowOutput RadioSays([Names(TextKey)] string words, float seconds = SecondsToRead)
+    private async FlowRun RadioSays([Names(TextKey)] string words, float inputDelay = 2)
     {
         Sound(_radio);
-        return Bubble(words, _radio, inputDelay: 2, autoClose: seconds);
+        await Bubble(words, _radio, inputDelay);
+        Start(StayForClick);
     }
 
     private async FlowRun Answer([Names(TextKey)] string words)
     {
         Flow_SetPlayerBoolAnimationState.In(_player, "IsTalking", true);
-        await Bubble(words, _player, inputDelay: 3, autoClose: SecondsToRead);
+        await Bubble(words, _player, inputDelay: 3);
         Flow_SetPlayerBoolAnimationState.In(_player, "IsTalking", false);
+        Start(StayForClick);
+    }
+
+    /// <summary>The click that leads on would also send her away from the radio.</summary>
+    private async FlowRun StayForClick()
+    {
+        StopPlayer();
+        ControlsOff();
+        await Delay(ClickSeconds);
+        ControlsOn();
     }
 
     private async FlowRun OpenDoor()
