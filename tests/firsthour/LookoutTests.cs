@@ -11,13 +11,13 @@ public sealed class LookoutTests
         using var rig = Create().SkipsTo(Lookout).Start();
         rig.PlaysTowards(Lookout, until: () => rig.Get<StageService>().GetCurrentStage()?.Id == Lookout);
         int before = rig.WaitsForStage().TrackedSteps().Count;
-        Assert.Equal(
-            ["StoryStage0_001_ExploreIsland", "StoryStage0_002_Geyser", "StoryStage0_003_Mountain"], rig.Objectives());
+        var objectives = rig.HearsOfObjectives();
 
         rig.PlaysLookout().Taps(InAStage.NewLevel);
         rig.Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
 
         Assert.Equal(1503, rig.Progress());
+        Assert.Equal(["1*", "2", "2*", "3", "3*"], objectives);
         Assert.Equal(
             [
                 "Player started walking and passed palm leaf", "Player triggered geyser warning", "Player passed first geyser",

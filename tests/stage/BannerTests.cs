@@ -50,6 +50,20 @@ public sealed class BannerTests : IDisposable
         Assert.Equal([new(0, Available), new(1, Successful), new(2, Failed)], _played);
     }
 
+    /// <summary>It counts already, but the stage's map has no such line yet.</summary>
+    [Fact]
+    public void AnObjectiveBeforeItsTurnIsNewsOnlyOnceItIsMet()
+    {
+        _stage.Objectives[0].Status = Unavailable;
+        _rig.Broker.Pub(new ObjectiveProgressChangedEvent(0, 2, 3));
+        _rig.Rest(TimeSpan.FromSeconds(5));
+        Assert.Empty(_played);
+
+        _rig.Broker.Pub(new ObjectiveCompleteEvent(0));
+        _rig.Rest(TimeSpan.FromSeconds(5));
+        Assert.Equal([new(0, Successful)], _played);
+    }
+
     [Fact]
     public void NewsWaitsOutAPauseAndABattle()
     {

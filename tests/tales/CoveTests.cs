@@ -10,6 +10,7 @@ public sealed class CoveTests : IDisposable
     public void TheCoveIsPlayedToThreeStars()
     {
         var she = Wanderer.In(_rig, 7);
+        var objectives = _rig.HearsOfObjectives();
 
         foreach (string button in (string[])["Tracks", "Stones", "Slide", "Hound"])
             she.Uses(button);
@@ -22,6 +23,7 @@ public sealed class CoveTests : IDisposable
             "SpeechPlayerCharacter.ExcavationSite", "007_Digging", "006_Tracks", "005_Stones", "009_Landslide",
                 "008_ShouldFollow",
             "004_Dog", "011_Mothercrab", "010_Blow", "012_Yipee");
+        Assert.Equal(["1", "1*", "2", "2*", "3", "3*"], objectives);
         _rig.EndsChapter(2000);
     }
 

@@ -18,6 +18,7 @@ public sealed class GateTests : IDisposable
         // A straggler's battle would open a gate too many.
         int[] enemiesLeft = [secondCourt + 1, 1, 0];
         var she = Wanderer.InChallenge(_rig, stageId);
+        var objectives = _rig.HearsOfObjectives();
 
         foreach (var (court, keeper) in keepers.Index())
         {
@@ -29,7 +30,7 @@ public sealed class GateTests : IDisposable
         }
         she.WalksTo(InAStage.Exit);
 
-        Assert.Equal(["CoopChallenge_Boss1*", "CoopChallenge_Boss2*", "CoopChallenge_Boss3*"], _rig.Objectives());
+        Assert.Equal(["1", "1*", "2", "2*", "3", "3*"], objectives);
         Assert.Null(GameObject.Find("Slab"));
         she.Uses(InAStage.Exit);
         _rig.Taps(AmongFriends.LeaveChallenge);

@@ -10,6 +10,7 @@ public sealed class VillageTests : IDisposable
     public void TheVillageIsPlayedToThreeStars()
     {
         var she = Wanderer.In(_rig, 14);
+        var objectives = _rig.HearsOfObjectives();
 
         foreach (string button in (string[])["Tracks", "Station", "Arch", "Boar", "Sign"])
             she.Uses(button);
@@ -22,6 +23,7 @@ public sealed class VillageTests : IDisposable
         she.HasHeard(
             "SpeechPlayerCharacter.TiltonVillage", "004_TrainTracks", "005_Houses", "001_AVillage", "008_WhiDidThis",
             "010_SignRadio", "007_Chicken", "003_LockedInside", "009_JustLikeStatue", "002_GeneratorHooked");
+        Assert.Equal(["1", "1*", "2", "2*", "3", "3*"], objectives);
         _rig.EndsChapter(3000);
     }
 
@@ -32,14 +34,12 @@ public sealed class VillageTests : IDisposable
 
         she.Uses("GeneratorSwitch");
         she.WalksTo(InAStage.Exit);
-        Assert.Equal(
-            ["TiltonVillage001_FollowTracks", "TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"],
-            _rig.Objectives());
+        Assert.Equal(["TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"], _rig.Objectives());
 
         she.Uses("Tracks");
         she.Uses("Arch");
         she.WalksTo("Boar");
-        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[0]);
+        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[2]);
     }
 
     [Fact]

@@ -229,6 +229,7 @@ public sealed class MinimapTests : IDisposable
     {
         _stages.Stage.Definition.IsCancelable = true;
         AddObjective(ObjectiveStatus.Successful);
+        AddObjective(ObjectiveStatus.Successful);
         AddObjective(last);
         if (hasExit)
         {

@@ -42,7 +42,7 @@ public static class Flow_StepTracking
         FlowService.Get().MessageBroker.Pub(RequestMapping.trackingTutorialStep(new Proto.EntityIdentifier { type = stepName }));
 }
 
-/// <summary>Gives the stage one more objective, which a script completes. Only a surprise comes later than the player.</summary>
+/// <summary>Gives the stage one more objective, which a script completes.</summary>
 public static class Flow_StartObjective
 {
     public static void In([Names(NameKind.Objective)] string key)

@@ -29,10 +29,12 @@ public sealed class ExcavationSite : FlowScript
     {
         TriggerDog ??= Named("TriggerDog");
 
-        WhenStageLoaded(SetOut);
         WhenStageLoaded(ArmDetonator);
         WhenPlayerEnters(TriggerTents, async () =>
-            Comment(TriggerTents, "SpeechPlayerCharacter.ExcavationSite007_Digging"));
+        {
+            Comment(TriggerTents, "SpeechPlayerCharacter.ExcavationSite007_Digging");
+            Flow_StartObjective.In(ExploreArea);
+        });
         ClueAt(TriggerStones, "TriggerStones", "SpeechPlayerCharacter.ExcavationSite005_Stones");
         ClueAt(TriggerTracks, "TriggerTracks", "SpeechPlayerCharacter.ExcavationSite006_Tracks");
         WhenPlayerEnters(TriggerSlide, ReachLandslide);
@@ -46,12 +48,6 @@ public sealed class ExcavationSite : FlowScript
             Comment(TriggerExplosives, "SpeechPlayerCharacter.ExcavationSite010_Blow");
             Flow_StartObjective.In(BlowExplosives);
         });
-    }
-
-    private async FlowRun SetOut()
-    {
-        Flow_StartObjective.In(ExploreArea);
-        Flow_StartObjective.In(LookForClues);
     }
 
     private async FlowRun ArmDetonator()
@@ -73,6 +69,7 @@ public sealed class ExcavationSite : FlowScript
     {
         Start(InspectLandslide);
         Flow_CompleteObjective.In(ExploreArea);
+        Flow_StartObjective.In(LookForClues);
         Destroy(TriggerSlide);
     }
 

@@ -53,7 +53,7 @@ public sealed class StoryStage0v2 : FlowScript
         _peak = Named("AshPeak");
         WhenStageLoaded(FindPlayer);
         WhenStageLoaded(ClearAirAndTrackFights);
-        WhenStageLoaded(SetOut);
+        WhenStageLoaded(async () => Flow_StartObjective.In(ExploreShore));
         OnGraphDestroyed(() => Log.Info(">>>reverted far clip plane"));
         WhenPlayerEnters(TriggerGeyser, WarnOfGeyser);
         WhenPlayerEnters(TriggerContainer, NoticeContainer);
@@ -68,13 +68,6 @@ public sealed class StoryStage0v2 : FlowScript
         TrackOnce(TriggerTracking04, "Player is in front of pincer");
         TrackOnce(TriggerTracking05, "Player at fishing spot");
         TrackOnce(TriggerTracking06, "Player between geysers");
-    }
-
-    private async FlowRun SetOut()
-    {
-        Flow_StartObjective.In(ExploreShore);
-        Flow_StartObjective.In(PassGeysers);
-        Flow_StartObjective.In(ReachTheTop);
     }
 
     private async FlowRun FindPlayer()
@@ -109,6 +102,7 @@ public sealed class StoryStage0v2 : FlowScript
         await Delay(0.5f);
         ControlsOn();
         Flow_CompleteObjective.In(ExploreShore);
+        Flow_StartObjective.In(PassGeysers);
     }
 
     private async FlowRun NoticeContainer(GameObject player)
@@ -148,6 +142,7 @@ public sealed class StoryStage0v2 : FlowScript
     {
         Destroy(TriggerTracking07);
         Flow_CompleteObjective.In(PassGeysers);
+        Flow_StartObjective.In(ReachTheTop);
         Track("Player in front of Chuck");
     }
 

@@ -43,13 +43,11 @@ public sealed class TiltonVillage : FlowScript
 
     private async FlowRun Arrive()
     {
-        Flow_StartObjective.In(FollowTracks);
-        Flow_StartObjective.In(SearchVillage);
         Start(KeepWarehouseLocked);
         Start(() => Inspect("TriggerDeadBoar", "SpeechPlayerCharacter.TiltonVillage008_WhiDidThis", inputDelay: 0));
         Start(() => Inspect("TriggerShield", "SpeechPlayerCharacter.TiltonVillage010_SignRadio", inputDelay: 0.5f));
         Start(() => Inspect("TriggerTrainStation", "SpeechPlayerCharacter.TiltonVillage005_Houses", inputDelay: 0));
-        Start(() => Inspect("TriggerTrainTracks", "SpeechPlayerCharacter.TiltonVillage004_TrainTracks", inputDelay: 0.5f));
+        Start(InspectTracks);
         Start(InspectArch);
         Place(_puddles, Vector3.Zero);
         Start(OpenGate);
@@ -76,6 +74,12 @@ public sealed class TiltonVillage : FlowScript
         await Bubble(remark, _player, inputDelay);
     }
 
+    private async FlowRun InspectTracks()
+    {
+        await Inspect("TriggerTrainTracks", "SpeechPlayerCharacter.TiltonVillage004_TrainTracks", inputDelay: 0.5f);
+        Flow_StartObjective.In(FollowTracks);
+    }
+
     private async FlowRun InspectArch()
     {
         await Inspect("TriggerTilton", "SpeechPlayerCharacter.TiltonVillage001_AVillage", inputDelay: 0.5f);
@@ -86,7 +90,13 @@ public sealed class TiltonVillage : FlowScript
     {
         await Remark("SpeechPlayerCharacter.TiltonVillage007_Chicken", _chickenRemark);
         await Delay(Breath);
+
+        // Who steps in again during that breath hears the remark twice, and must not get the objective twice.
+        if (!_barbecue.Exists())
+            return;
+
         Destroy(_barbecue);
+        Flow_StartObjective.In(SearchVillage);
     }
 
     private async FlowRun MeetStatue()

@@ -69,8 +69,12 @@ public class ObjectiveService
         return FindObjectives(ObjectiveStatus.Successful).Count;
     }
 
-    /// <summary>Whether nothing is left but the way out: every star is won, and no boss stands before it.</summary>
-    public bool IsOnlyExitLeft() => _stageService.GetCurrentStage() is { Objectives: [_, ..] } stage
+    /// <summary>
+    /// Whether nothing is left but the way out: every star is won, and no boss stands before it. A script may not have told of
+    /// all that there is to win.
+    /// </summary>
+    public bool IsOnlyExitLeft() => _stageService.GetCurrentStage() is { } stage
+        && stage.Objectives.Count >= FarmingService.RequiredStarsForAutoFarm
         && stage.Objectives.TrueForAll(objective =>
             objective is { Status: ObjectiveStatus.Successful } or { Status: ObjectiveStatus.Available, Handler.IsMet: true })
         && !stage.EnemyGroups.SelectMany(group => group.Enemies).Except(stage.DefeatedEnemies)

@@ -24,23 +24,15 @@ public abstract class CoopChallenge : FlowScript
     protected override void Wire()
     {
         WhenStageLoaded(OpenGates);
-        WhenPlayerEnters(TriggerObjective0, SetOut);
-        Threshold(TriggerObjective1, FirstCourt);
-        Threshold(TriggerObjective2, SecondCourt);
-        Threshold(TriggerObjective3, Champion);
+        Threshold(TriggerObjective0, starts: FirstCourt);
+        Threshold(TriggerObjective1, completes: FirstCourt, starts: SecondCourt);
+        Threshold(TriggerObjective2, completes: SecondCourt, starts: Champion);
+        Threshold(TriggerObjective3, completes: Champion);
     }
 
     /// <param name="gate">Counted from 1.</param>
     protected virtual void GateOpened(int gate)
     {
-    }
-
-    private async FlowRun SetOut()
-    {
-        Destroy(TriggerObjective0);
-        Flow_StartObjective.In(FirstCourt);
-        Flow_StartObjective.In(SecondCourt);
-        Flow_StartObjective.In(Champion);
     }
 
     private async FlowRun OpenGates()
@@ -58,9 +50,14 @@ public abstract class CoopChallenge : FlowScript
         }
     }
 
-    private void Threshold(GameObject volume, [Names(Objective)] string completes) => WhenPlayerEnters(volume, async () =>
-    {
-        Destroy(volume);
-        Flow_CompleteObjective.In(completes);
-    });
+    private void Threshold(
+        GameObject volume, [Names(Objective)] string? completes = null, [Names(Objective)] string? starts = null) =>
+        WhenPlayerEnters(volume, async () =>
+        {
+            Destroy(volume);
+            if (completes is not null)
+                Flow_CompleteObjective.In(completes);
+            if (starts is not null)
+                Flow_StartObjective.In(starts);
+        });
 }

@@ -73,6 +73,10 @@ public class NotificationManager(ObjectiveService objectiveService, ICoroutinePr
         if (GetTitle(index) is not { } title)
             return;
 
+        // What has not had its turn yet counts already, but the stage's map does not list it either.
+        if (status == ObjectiveStatus.Available && objectiveService.GetAllObjectives()[index].Status == ObjectiveStatus.Unavailable)
+            return;
+
         var data = new NotificationData(index, status, title)
         {
             CurrentProgress = current,
