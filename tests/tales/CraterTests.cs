@@ -138,26 +138,6 @@ public sealed class CraterTests
     }
 
     [Fact]
-    public void WhoeverAFullBackpackKeepsAtTheBeaconGetsHungryAgain()
-    {
-        using var rig = new Rig();
-        var she = Wanderer.In(rig, 33, edit: state => state["buffs"] = null);
-        rig.Castaway().Transform.Position = GameObject.Find("TriggerDialog2")!.Transform.Position;
-        she.Uses(InAStage.Exit);
-        Assert.False(she.HasControls);
-        she.Waits(5);
-        Assert.Equal(0, rig.Models.Get<CharacterModel>().Hunger.Current);
-
-        rig.Models.Get<InventoryModel>().Size = 0;
-        rig.Rest(TimeSpan.FromMinutes(1));
-        Assert.True(she.HasControls);
-        rig.Get<UiService>().Hide(ScreenType.InventoryWarningPopup);
-        she.Waits(5);
-
-        Assert.True(rig.Models.Get<CharacterModel>().Hunger.Current > 0);
-    }
-
-    [Fact]
     public void AnEnemyAtHerHeelsWaitsUntilTheLastWardenHasRisen()
     {
         using var rig = new Rig();

@@ -126,20 +126,34 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonMakesWayForTheLeverAndComesBackToWhoeverCannotLeave()
+    public void NothingIsSaidOfWhatTheTraderTakes()
+    {
+        WakesUp();
+        var shells = _rig.Get<BalancingService>().GetItemDefinition("item_CONSUMABLE_Shells")!;
+
+        _rig.Get<LootFeedbackService>().SpawnLootFeedback(new InventoryItemModel { ItemDefinition = shells, Count = 2 });
+        _rig.Step(30);
+
+        Assert.Empty(_rig.World.Scenes.FindComponents<LootNote>());
+    }
+
+    [Fact]
+    public void WithoutALineTheLeverWaits()
     {
         var she = WakesUp();
         she.WalksTo(InAStage.Exit);
+        _rig.Line.IsCut = true;
+        _rig.Broker.Pub(RequestMapping.questList());
+        _rig.PlayUntil(() => !_rig.Get<IConnectionStatusService>().IsOnlineAndHasServerConnection());
+
+        _rig.Clicks(LeversButton!);
+        _rig.Sees(Element.Widget("Connect"));
+        Assert.True(she.HasControls);
+        _rig.Line.IsCut = false;
+        _rig.SeesNo(Element.Widget("Connect"));
 
         she.Uses(InAStage.Exit);
         Assert.Null(LeversButton);
-
-        // The line is lost and found while the screen darkens.
-        _rig.PlayUntil(() => _rig.Shows(ScreenType.LoadingTransition));
-        _rig.Get<UiService>().Show(ScreenType.Connect);
-        _rig.SeesNo(Element.Widget("Connect"));
-        _rig.PlayUntil(() => LeversButton is not null);
-        she.Uses(InAStage.Exit);
         _rig.Sees(InAStage.Result);
     }
 

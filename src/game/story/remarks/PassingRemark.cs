@@ -34,6 +34,10 @@ public sealed class PassingRemark : Component
 
     private bool IsInterrupting => _uiService.IsAnyScreenOrPopupOpen() || _uiService.IsVisible(ScreenType.Tooltip);
 
+    /// <summary>How long words stand that nobody clicks away.</summary>
+    public static float GetSecondsToRead(string words) =>
+        MathF.Max(FewestSeconds, SecondsToNotice + words.Length / LettersReadInASecond);
+
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker) => messageBroker.Sub<UiPointerEvent>(OnPointerEvent);
 
@@ -58,7 +62,7 @@ public sealed class PassingRemark : Component
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
             Description = remark,
-            CloseDelay = MathF.Max(FewestSeconds, SecondsToNotice + remark.Length / LettersReadInASecond),
+            CloseDelay = GetSecondsToRead(remark),
             Target = other.Transform,
         });
     }

@@ -1,5 +1,3 @@
-using static ORV.Flow.NameKind;
-
 namespace ORV.Flow;
 
 /// <summary>The end of the story: four stones, one fire, a word from each who had a hand in it, and a sail.</summary>
@@ -16,9 +14,7 @@ public sealed class BeaconLit : Finale
     private const float SecondsOfRescue = 4.2f;
     private const float SecondsToTakeItIn = 2.1f;
     private const float SecondsOfSilence = 0.8f;
-    private const float SecondsToRead = 2.8f;
     private const float SecondsOfTheSail = 4.4f;
-    private const float SecondsToLeave = 0.5f;
     private const float MetresOfAwe = 2.8f;
     private const float Dusk = 0.45f;
     private const float Stonelight = 0.25f;
@@ -145,10 +141,7 @@ public sealed class BeaconLit : Finale
         Put(Scientist, ScientistsView);
         CutTo(Sail);
         await Delay(SecondsOfTheSail);
-
-        // The exit's own fade takes over.
-        _ = LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
-        await Delay(SecondsToLeave);
+        await LeaveUnder(Morning, fromOpacity: 0, seconds: 1);
     }
 
     private async FlowRun ShowSea(GameObject shot, float seconds)
@@ -173,15 +166,6 @@ public sealed class BeaconLit : Finale
             GiveBack(hud);
         }
     }
-
-    protected override void ClearStage()
-    {
-        Put(Scientist, ScientistsPlace);
-        Flow_SetHunger.In(enabled: true, setHunger: -1);
-    }
-
-    private FlowOutput Speak([Names(TextKey)] string words, GameObject over) =>
-        Bubble(words, over, inputDelay: 1, autoClose: SecondsToRead);
 }
 
 /// <summary>Carries <see cref="BeaconLit"/>.</summary>

@@ -1,6 +1,7 @@
 using ORV.Controller;
 using ORV.Game.NPC;
 using ORV.Hazards.Base;
+using ORV.StoryStage;
 
 namespace ORV.Flow;
 
@@ -14,8 +15,6 @@ public abstract class Finale : FlowScript
     /// <summary>The haze ends beyond all that a shot out to sea shows.</summary>
     protected const float ClearAir = 2000;
 
-    /// <summary>By then the loading screen hides the stage, or the player has been kept here.</summary>
-    private const float SecondsToLeave = 2;
     private const float SecondsToOpen = 0.5f;
 
     /// <summary>The exit, whose button sends <see cref="Clicked"/>.</summary>
@@ -30,19 +29,27 @@ public abstract class Finale : FlowScript
     /// <summary>Where the castaway stands at first, and which way.</summary>
     public GameObject Mark = null!;
 
-    private List<GameObject> _dangers = [];
     private GameObject? _shot;
-    private (Vector3 Position, Quaternion Rotation, float Haze) _before;
 
     protected GameObject? Player => Game.GetReference("PlayerCharacter");
 
-    protected override void Wire() => WhenStarted(Run);
+    protected override void Wire() => WhenStarted(AwaitClick);
 
     /// <summary>Ends with <see cref="LeaveUnder"/>.</summary>
     protected abstract FlowRun Play();
 
-    /// <summary>For a player who has been kept here: puts back whom the script has moved.</summary>
-    protected abstract void ClearStage();
+    /// <summary>For an objective that is met by whoever has come so far.</summary>
+    protected virtual void MeetObjectives()
+    {
+    }
+
+    /// <summary>By now the stage is won, so there is no way on but the result.</summary>
+    protected internal override void AfterDeadEnd()
+    {
+        base.AfterDeadEnd();
+        if (Game.StageService.GetCurrentStage() is null)
+            Game.StageService.ShowResult();
+    }
 
     /// <summary>Each shot begins anew: what moves in it starts when it is switched on.</summary>
     protected void CutTo(GameObject shot)
@@ -67,25 +74,26 @@ public abstract class Finale : FlowScript
         return Fade(color, fromOpacity, toOpacity: 1, seconds);
     }
 
-    /// <summary>
-    /// A player with too full a backpack may choose to stay, and a lost connection lets nobody go: they see it once.
-    /// </summary>
-    private async FlowRun Run()
+    /// <summary>Stays until the words have been read; a click ends it sooner.</summary>
+    protected FlowOutput Speak([Names(NameKind.TextKey)] string words, GameObject? over) => Bubble(
+        words, over, inputDelay: 1, PassingRemark.GetSecondsToRead(Game.LocalizationService.GetTranslation(words)));
+
+    /// <summary>Too full a backpack is settled first, and without a connection nobody goes: the exit stays.</summary>
+    private async FlowRun AwaitClick()
     {
-        for (bool isOver = false; ; isOver = true)
+        while (true)
         {
             await Message(Clicked);
-            Withhold(Exit);
-            if (!isOver)
-            {
-                Begin();
-                await Play();
-            }
-
-            Flow_ExitStage.In();
-            await Delay(SecondsToLeave);
-            GiveAllBack();
+            MeetObjectives();
+            Game.StageService.ExitStage(lastScene: () => Start(Run));
         }
+    }
+
+    private async FlowRun Run()
+    {
+        Begin();
+        await Play();
+        Game.StageService.ShowResult();
     }
 
     private void Begin()
@@ -93,39 +101,18 @@ public abstract class Finale : FlowScript
         EndBubble();
         StopPlayer();
         ControlsOff();
-        Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"), Game.GameObjectLookupService.GetPet());
+        Withhold(Exit, Game.GetReference("Hud"), Game.GetReference("Banners"), Game.GameObjectLookupService.GetPet());
 
         // Far off, but in line with these cameras, hazards would roar into every word, and an enemy at her heels would attack.
-        _dangers =
-        [
-            .. World.Scenes.FindComponents<BaseHazardBehaviour>().Select(hazard => hazard.GameObject),
-            .. World.Scenes.FindComponents<EnemyNpcBehaviour>().Select(enemy => enemy.GameObject),
-        ];
-        Withhold(_dangers);
+        Withhold(World.Scenes.FindComponents<BaseHazardBehaviour>().Select(hazard => hazard.GameObject));
+        Withhold(World.Scenes.FindComponents<EnemyNpcBehaviour>().Select(enemy => enemy.GameObject));
 
         // Nor does a new level cheer into its last picture.
         Switch<AudioVisualFeedbackController>(Player, on: false);
         TurnOnAlone(Backdrop);
         CutTo(Shot);
         Player.Acting<CharacterCustomizationController>()?.TakeTool(null);
-        _before = (Player!.Transform.Position, Player.Transform.Rotation, Fog.End);
         Put(Player, Mark);
         _ = Fade(Color.Black, 1, 0, SecondsToOpen);
-    }
-
-    private void GiveAllBack()
-    {
-        SwitchCamera(_shot, StageCamera);
-        TurnOff(_shot, Backdrop);
-        _shot = null;
-        ClearStage();
-        (Player!.Transform.Position, Player.Transform.Rotation, Fog.End) = _before;
-        _ = Fade(Color.Black, 0, 0, seconds: 0);
-        Player.Acting<CharacterCustomizationController>()?.PutToolAway();
-        GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"), Exit, Game.GameObjectLookupService.GetPet());
-        GiveBack(_dangers);
-        Switch<AudioVisualFeedbackController>(Player, on: true);
-        Game.UiService.Curtain = null;
-        ControlsOn();
     }
 }

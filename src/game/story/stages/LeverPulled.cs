@@ -14,7 +14,6 @@ public sealed class LeverPulled : Finale
     private const float SecondsOfDarkness = 1.2f;
     private const float SecondsOfShame = 2.2f;
     private const float SecondsAlone = 1.8f;
-    private const float SecondsToRead = 3;
     private const float SecondsAtSea = 4;
     private const float SecondsOfTheWreck = 3;
     private const float LongestReproach = 8;
@@ -62,6 +61,8 @@ public sealed class LeverPulled : Finale
     /// <summary>The volume of her reproach, which takes it away once she has said it.</summary>
     public GameObject Reproach = null!;
 
+    private bool _isRemembered;
+
     protected override void Wire()
     {
         base.Wire();
@@ -73,7 +74,14 @@ public sealed class LeverPulled : Finale
     private async FlowRun MeetDrPell()
     {
         await Delay(SecondsOfTheWarning);
-        Flow_CompleteObjective.In(Remember);
+        MeetObjectives();
+    }
+
+    protected override void MeetObjectives()
+    {
+        if (!_isRemembered)
+            Flow_CompleteObjective.In(Remember);
+        _isRemembered = true;
     }
 
     /// <summary>Tells that all of this is remembered.</summary>
@@ -81,7 +89,7 @@ public sealed class LeverPulled : Finale
     {
         Flow_StartObjective.In(Remember);
         await Delay(SecondsToWakeUp);
-        await Bubble("SpeechPlayerCharacter.RedLever000_Bench", Player, inputDelay: 1, autoClose: SecondsToRead);
+        await Speak("SpeechPlayerCharacter.RedLever000_Bench", Player);
     }
 
     protected override async FlowRun Play()
@@ -98,7 +106,7 @@ public sealed class LeverPulled : Finale
     private async FlowRun Pull()
     {
         await Delay(SecondsOfLight);
-        await Bubble("SpeechPlayerCharacter.RedLever001_Brighter", Thought, inputDelay: 1, autoClose: SecondsToRead);
+        await Speak("SpeechPlayerCharacter.RedLever001_Brighter", Thought);
 
         CutTo(Hand);
         Put(Player, Grip);
@@ -143,7 +151,7 @@ public sealed class LeverPulled : Finale
         CutTo(Alone);
         Flow_Agent_SetLookAt.In(Scientist, Window);
         await Delay(SecondsAlone);
-        await Bubble("SpeechPlayerCharacter.RedLever002_InTheDark", PlayersWords, inputDelay: 1, autoClose: SecondsToRead);
+        await Speak("SpeechPlayerCharacter.RedLever002_InTheDark", PlayersWords);
         await Fade(Night, Gloom, 1, seconds: 0.6f);
     }
 
@@ -162,8 +170,6 @@ public sealed class LeverPulled : Finale
         await Delay(SecondsOfTheWreck);
         await LeaveUnder(Color.Black, fromOpacity: 0, seconds: 1);
     }
-
-    protected override void ClearStage() => TurnOff(Moonlight);
 }
 
 /// <summary>Carries <see cref="LeverPulled"/>.</summary>

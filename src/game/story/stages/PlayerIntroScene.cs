@@ -9,7 +9,8 @@ public sealed class PlayerIntroScene : FlowScript
     private const int Patience = 2;
     private const float Silence = 5;
     private const float SecondsOfSleep = 0.6f;
-    private const float SecondsOfReproach = 2.5f;
+    private const float InputDelay = 1.5f;
+    private const float SecondsToRead = 5;
     private const float SecondsOfSilence = 1.5f;
 
     public GameObject MadScientistPosition1 = null!;
@@ -54,9 +55,11 @@ public sealed class PlayerIntroScene : FlowScript
         var water = await Need("HudWater", Patience);
         var buffs = await Need("HudBuffBar", Patience);
         var experience = await Need("HudXPBar", Patience);
+        var lootNotes = await Need("LootNotes", Patience);
         TurnOff([_doorBlocker, .. _lights]);
         Withhold(
-            gems, map, backpack, profile, buffs, experience, water, Flow_RetrieveReferenceFromService.In("HudCompanion"));
+            gems, map, backpack, profile, buffs, experience, water, lootNotes,
+            Flow_RetrieveReferenceFromService.In("HudCompanion"));
 
         var player = await Need("PlayerCharacter", Patience);
         await Delay(SecondsOfSleep);
@@ -131,7 +134,7 @@ public sealed class PlayerIntroScene : FlowScript
         ControlsOff();
         await Bubble(
             "Why didn't you listen to me?!", Child(MadScientist, "Voice"),
-            inputDelay: 1.5f, autoClose: SecondsOfReproach, _reproach);
+            InputDelay, SecondsToRead, _reproach);
         await Delay(SecondsOfSilence);
         ControlsOn();
         Flow_Agent_SetTargetPosition.In(MadScientist, PositionOf(MadScientistPosition1));
@@ -160,7 +163,7 @@ public sealed class PlayerIntroScene : FlowScript
     }
 
     private FlowOutput PellSays([Names(TextKey)] string sentence) =>
-        Bubble(sentence, MadScientist, inputDelay: 1.5f, autoClose: 5);
+        Bubble(sentence, MadScientist, InputDelay, SecondsToRead);
 }
 
 /// <summary>Carries <see cref="PlayerIntroScene"/>.</summary>

@@ -1,3 +1,5 @@
+using ORV.SceneStates;
+
 namespace ORV.Game;
 
 /// <summary>Opens the pause popup when the player puts the game away in the middle of a stage.</summary>
@@ -8,12 +10,17 @@ public sealed class AppStateController : Component
 
     private UiService? _uiService;
     private StageService _stageService = null!;
+    private StateMachine _stateMachine = null!;
+
+    /// <summary>A stage is finished before its last scene.</summary>
+    private bool IsInStage => _stageService.GetCurrentStage() is not null || _stateMachine.CurrentState is LevelState;
 
     [Inject]
-    public void AfterInject(UiService uiService, StageService stageService)
+    public void AfterInject(UiService uiService, StageService stageService, StateMachine stateMachine)
     {
         _uiService = uiService;
         _stageService = stageService;
+        _stateMachine = stateMachine;
     }
 
     /// <summary>Going away or coming back makes no difference: by the return the popup has paused the clock.</summary>
@@ -21,7 +28,7 @@ public sealed class AppStateController : Component
     {
         if (_uiService is null || IsPauseScreenBlocked(_uiService))
             return;
-        if (_stageService.GetCurrentStage() is null || TimeManager.IsPaused)
+        if (!IsInStage || TimeManager.IsPaused)
             return;
 
         // The popup stops the engine's time itself: set here, a popup that never opens would leave it stopped.

@@ -33,6 +33,13 @@ public sealed class SpriteLayerView : BaseView
         copy.RequireComponent<ActionResultDisplayText>().Init(new TextBlock(text, type, icon, TextBlock.FontSize.Large));
     }
 
-    public void TellOfLoot(Sprite? icon, int amount, string place) => _instantiationService
-        .InstantiatePrefabAsChild(LootNote.GameObject, LootNotes).RequireComponent<LootNote>().Init(icon, amount, place);
+    /// <summary>Not while a script has taken the notes away.</summary>
+    public void TellOfLoot(Sprite? icon, int amount, string place)
+    {
+        if (!LootNotes.ActiveSelf)
+            return;
+
+        var note = _instantiationService.InstantiatePrefabAsChild(LootNote.GameObject, LootNotes);
+        note.RequireComponent<LootNote>().Init(icon, amount, place);
+    }
 }

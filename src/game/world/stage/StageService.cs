@@ -102,6 +102,19 @@ public class StageService
         }
     }
 
+    /// <summary>
+    /// Leaves by a last scene, which ends with <see cref="ShowResult"/>. The stage is finished before it begins, so that whoever
+    /// quits meanwhile has won all the same.
+    /// </summary>
+    public void ExitStage(Action lastScene)
+    {
+        var finish = WhileCurrent(() => FinishStage(lastScene));
+        if (IsStageExceedingInventorySize(GetCurrentStageDefinition()))
+            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(finish));
+        else
+            finish();
+    }
+
     /// <summary>Gives the stage up: what was found is kept, but there are no stars.</summary>
     public virtual void CancelStage()
     {
@@ -137,7 +150,12 @@ public class StageService
         return _objectiveService.CompleteStage();
     }
 
-    public void FinishStage()
+    public void ShowResult() => _stateMachine.LoadState(_stageResultState);
+
+    public void FinishStage() => FinishStage(ShowResult);
+
+    /// <param name="showEnd">Leads on to the result, which the camp and the ways there do without.</param>
+    public void FinishStage(Action showEnd)
     {
         if (_currentStage is not { } stage)
             return;
@@ -166,7 +184,7 @@ public class StageService
         if (IsCampStage(stage.Definition))
             _stateMachine.LoadState(_islandMapState);
         else
-            RewardAndMoveOn(stage.Definition, stars);
+            RewardAndMoveOn(stage.Definition, stars, showEnd);
 
         _configurationService.SaveCharacter();
         _messageBroker.Pub(new StageCompletedEvent());
@@ -236,7 +254,7 @@ public class StageService
         _messageBroker.Pub(character);
     }
 
-    private void RewardAndMoveOn(StageDefinitionModel definition, int stars)
+    private void RewardAndMoveOn(StageDefinitionModel definition, int stars, Action showEnd)
     {
         _characterService.GainExp(_balancingService.GetRegionDefinition(definition.Region));
         _journeyService.GainJourneyPoints(definition.StageId, stars);
@@ -247,7 +265,7 @@ public class StageService
             return;
         }
 
-        _stateMachine.LoadState(_stageResultState);
+        showEnd();
         _buffService.ActivateNonPersistentBuffs();
     }
 

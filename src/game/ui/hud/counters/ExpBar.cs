@@ -90,7 +90,8 @@ public sealed class ExpBar : Listener
 
     private void ManagedUpdate(float delta)
     {
-        if (!_isCounting)
+        // What comes while nobody looks is for the next bar to count.
+        if (!_isCounting || !GameObject.ActiveInHierarchy)
             return;
 
         if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= _nextLevelRequiredXp)
