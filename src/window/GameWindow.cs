@@ -242,7 +242,15 @@ public sealed class GameWindow : IDisposable, IPhotographer
             _world.Meter?.Lap("drawing", FramePart.Drawing);
         _world.Meter?.EndPicture();
         if (Raylib.WindowShouldClose())
-            _world.Application.Quit();
+            Close();
+    }
+
+    /// <summary>The task bar also closes a window that is minimised, and what the game then asks has to be seen.</summary>
+    private void Close()
+    {
+        _world.Application.CloseWindow();
+        if (!_world.Application.IsQuitting && Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
     }
 
     private void FollowWindow()

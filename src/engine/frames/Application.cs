@@ -46,6 +46,9 @@ public sealed class Application
     /// <summary>Set by whoever must finish something when the program quits. Frames go on, unseen, while it gives true.</summary>
     public Func<bool>? LastWork { get; set; }
 
+    /// <summary>Asked when the player closes the window. True keeps it open until somebody calls <see cref="Quit"/>.</summary>
+    public Func<bool>? HoldsWindowOpen { get; set; }
+
     public void SetPaused(bool paused)
     {
         if (IsPaused == paused)
@@ -60,6 +63,13 @@ public sealed class Application
             return;
         HasFocus = focused;
         Announce(Callback.ApplicationFocused, focused);
+    }
+
+    /// <summary>The player closes the window. Whatever else ends the program does so by <see cref="Quit"/>.</summary>
+    public void CloseWindow()
+    {
+        if (HoldsWindowOpen?.Invoke() != true)
+            Quit();
     }
 
     /// <summary>Tells all components on active objects. The frames end with this one, or with <see cref="LastWork"/>.</summary>

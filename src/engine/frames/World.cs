@@ -169,7 +169,8 @@ public sealed class World : IDisposable
         Resources.Clear();
         Rendering.Clear();
         Clock.EndAllFactors();
-        (Events.IsEnabled, Events.OnlyFor, Application.LastWork, Application.TargetFrameRate) = (true, null, null, -1);
+        (Events.IsEnabled, Events.OnlyFor) = (true, null);
+        (Application.LastWork, Application.HoldsWindowOpen, Application.TargetFrameRate) = (null, null, -1);
     }
 
     /// <summary>Destroys every object, with all callbacks, and makes room for another world.</summary>

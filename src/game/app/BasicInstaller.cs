@@ -1,3 +1,5 @@
+using ORV.StoryStage;
+
 namespace ORV.Game.Installers;
 
 /// <summary>Starts the game when the scene "AppStart" arrives, and hosts the services' routines while it stays.</summary>
@@ -30,6 +32,7 @@ public sealed class BasicInstaller : RoutineHost
     protected override void ApplicationQuitting()
     {
         _container.Resolve<ConfigurationService>().SaveXml(_container.Resolve<ModelCache>().Get<CharacterModel>());
+        _container.Resolve<RemarkMemory>().Save();
 
         // Nothing but the network moves any more.
         var unsent = _container.Resolve<UnsentActions>();

@@ -139,6 +139,7 @@ internal static class GameBindings
         container.Bind<StageResultState>();
         container.Bind<CombatGameState>();
         container.Bind<StateRecovery>();
+        container.Bind<ClosingQuestion>();
     }
 
     private static void BindLateServices(Container container)

@@ -48,6 +48,9 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void LeaveStage() => Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }));
 
+    public void LeaveFirstBeach() =>
+        Show(UiDataPopupConfirmation.LeaveFirstBeach(Get<LocalizationService>(), okAction: () => { }));
+
     public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
         Get<LocalizationService>(),
         [

@@ -105,11 +105,16 @@ public sealed class StoryPropTests : IDisposable
         }
     }
 
-    [Fact]
-    public void WhatSheHasRemarkedOnOutlastsARestartButNotTheNight()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatSheHasRemarkedOnOutlastsARestartButNotTheNight(bool quitsInStage)
     {
         Assert.Equal("bench", Choose("bench"));
-        _game.Broker.Pub(new StageCompletedEvent());
+        if (quitsInStage)
+            _game.World.Application.Quit();
+        else
+            _game.Broker.Pub(new StageCompletedEvent());
         _game.Restart().LoadConfiguration();
 
         Assert.Null(Choose("bench"));

@@ -24,6 +24,7 @@ public sealed class RemarkMemory
     [Inject] private readonly ConfigurationService _configurationService = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
 
+    private bool _isUnsaved;
     private int _secondThoughts;
     private double _quietUntil;
 
@@ -43,12 +44,21 @@ public sealed class RemarkMemory
         if (!isAskedFor && (now < _quietUntil || !isNew))
             return null;
 
+        _isUnsaved = true;
         _quietUntil = now + SecondsBetween;
         evening.LastAt = _timeManager.GetCurrentServerTimeLong();
         if (!isNew)
             return SecondThoughts[_secondThoughts++ % SecondThoughts.Length];
         evening.Made.Add(remark);
         return remark;
+    }
+
+    /// <summary>Before anything was said, the saved ones may not even have been read.</summary>
+    public void Save()
+    {
+        if (_isUnsaved)
+            _configurationService.SaveJson(_modelCache.Get<RemarksModel>());
+        _isUnsaved = false;
     }
 
     private RemarksModel Recall()
@@ -60,6 +70,4 @@ public sealed class RemarkMemory
         evening.PlayerId = player;
         return evening;
     }
-
-    private void Save() => _configurationService.SaveJson(_modelCache.Get<RemarksModel>());
 }

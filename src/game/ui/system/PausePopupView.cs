@@ -1,5 +1,3 @@
-using ORV.Combat;
-
 namespace ORV.Views;
 
 /// <summary>Holds the game. In a battle it also offers a way out, once the tutorial is over.</summary>
@@ -9,9 +7,7 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     public Button QuitButton = null!;
 
     [Inject] private readonly CharacterService _characterService = null!;
-    [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
-    [Inject] private readonly GameObjectLookupService _gameObjectLookupService = null!;
 
     /// <summary>The engine's time stands whenever it shows, and then runs on at the speed that it had.</summary>
     public override void OnScreenHide() => World.Clock.EndFactor(TimeFactors.PausePopup);
@@ -29,24 +25,15 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     /// <summary>Whoever flees gives up the stage. The battle stays on hold until there is an answer.</summary>
     private void AskToFlee()
     {
-        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, DisableAndCancelStage);
+        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, Flee);
         question.HoldsTime = true;
         UiService.Show(ScreenType.Confirmation, question);
     }
 
-    private void DisableAndCancelStage()
+    private void Flee()
     {
         UiService.Hide(ScreenType.Pause);
-        if (_inventoryService.IsInventoryExceedingSize(ModelCache.Get<InventoryModel>()))
-            UiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningPopupView.InventoryWarningData(LeaveBattle));
-        else
-            LeaveBattle();
-    }
-
-    private void LeaveBattle()
-    {
-        _gameObjectLookupService.GetCombatManager()?.GetComponent<CombatManager>()?.ResultHandler.CancelCombat();
-        _combatPreparationService.CleanUpAfterBattle(false);
+        _combatPreparationService.Flee();
     }
 
     /// <summary>Where the game was when it was paused.</summary>

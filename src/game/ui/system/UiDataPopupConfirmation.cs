@@ -66,6 +66,14 @@ public sealed class UiDataPopupConfirmation : IModel
     public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction) =>
         Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
 
+    /// <summary>There is no map yet to which it could lead.</summary>
+    public static UiDataPopupConfirmation LeaveFirstBeach(LocalizationService texts, Action okAction)
+    {
+        var data = LeaveStage(texts, okAction);
+        data.Message = texts.GetTranslation("LeaveConfirmation.BeginsAnew");
+        return data;
+    }
+
     /// <param name="goals">What can still be done, each a line in the player's words.</param>
     public static UiDataPopupConfirmation LeaveGoals(LocalizationService texts, List<string> goals, Action okAction)
     {

@@ -116,20 +116,23 @@ public class StageService
     }
 
     /// <summary>Gives the stage up: what was found is kept, but there are no stars.</summary>
-    public virtual void CancelStage()
+    public virtual void CancelStage() => CancelStage(then: null);
+
+    public void CancelStage(Action? then)
     {
         if (!EnsureConnection())
             return;
 
+        var leave = WhileCurrent(OnStageCancel + then);
         CleanupAfterStageEnd();
         if (IsStageExceedingInventorySize(GetCurrentStageDefinition()))
         {
-            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(WhileCurrent(OnStageCancel)));
+            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(leave));
             return;
         }
 
         ClearNewsFeedOfCamp();
-        _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(WhileCurrent(OnStageCancel)));
+        _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(leave));
     }
 
     /// <summary>
