@@ -7,10 +7,21 @@ ASSETS = Path(__file__).resolve().parents[2] / 'assets'
 LINE_LENGTH = 130
 
 
+def is_made(name):
+    return any((ASSETS / f'{name}.{kind}').exists() for kind in ('png', 'ogg'))
+
+
+def names_what_is_made(link_class, key, field):
+    """Whether a link already has a picture or sounds there. They may be another definition's, borrowed on purpose."""
+    path = _find(link_class, key)
+    names = _read_fields(path.read_text()).get(field, '') if path.exists() else ''
+    return all(is_made(name) for name in names.split(', '))
+
+
 def set_fields(link_class, key, fields):
-    path = ASSETS / 'ResourceLinks' / link_class / f'{key}.xml'
+    path = _find(link_class, key)
     old = path.read_text() if path.exists() else f'<{link_class} />\n'
-    current = ElementTree.fromstring(old).attrib
+    current = _read_fields(old)
     wanted = current | {name: ', '.join(value) if isinstance(value, list) else value for name, value in fields.items()}
     if wanted == current:
         return
@@ -24,3 +35,12 @@ def set_fields(link_class, key, fields):
         tag = '\n  '.join([f'<{link_class}', *attributes])
     path.parent.mkdir(exist_ok=True)
     path.write_text(old[:start] + tag + closing + old[end:])
+
+
+def _find(link_class, key):
+    return ASSETS / 'ResourceLinks' / link_class / f'{key}.xml'
+
+
+def _read_fields(text):
+    """Long lists may be wrapped."""
+    return {name: ' '.join(value.split()) for name, value in ElementTree.fromstring(text).attrib.items()}

@@ -2,7 +2,7 @@
 import json
 import sys
 
-from link_file import ASSETS, set_fields
+from link_file import ASSETS, is_made, names_what_is_made, set_fields
 from sounds import sound_links
 
 BALANCING = ASSETS.parent / 'src/server/data/balancing'
@@ -29,13 +29,23 @@ HAZARD_SIZES = {
     'hazard_lavaVent': 'Large',
 }
 
-missing = []
-
 
 def picture(path):
-    if not (ASSETS / f'pictures/{path}.png').exists():
-        missing.append(path)
     return f'pictures/{path}'
+
+
+def without_settled(kind, key, fields):
+    """Leaves out the single pictures that a link already has. Lists are written anew, since they grow."""
+    return {
+        name: value
+        for name, value in fields.items()
+        if isinstance(value, list) or not names_what_is_made(f'{kind}ResourceLink', key, name)
+    }
+
+
+def pictures_in(fields):
+    for value in fields.values():
+        yield from (name for name in (value if isinstance(value, list) else [value]) if name.startswith('pictures/'))
 
 
 def definitions(name):
@@ -122,6 +132,8 @@ def _chest(key):
 
 
 links = [*definition_links(), *camp_links(), *named_links(), *default_links()]
+links = [(kind, key, without_settled(kind, key, fields)) for kind, key, fields in links]
+missing = [name for _, _, fields in links for name in pictures_in(fields) if not is_made(name)]
 if missing:
     sys.exit('These pictures have to be made first:\n  ' + '\n  '.join(missing))
 links += sound_links(types('enemies'), types('pets'), types('combat_actions'))

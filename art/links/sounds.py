@@ -2,7 +2,7 @@
 
 import sys
 
-from link_file import ASSETS
+from link_file import ASSETS, names_what_is_made
 
 INTERFACE = {
     'BattleStart': 'interface/battle_start',
@@ -53,6 +53,8 @@ KIN = dict(
     frilledLizard='lizard',
     cinderLizard='lizard',
     sandViper='snake',
+    youngSnake='snake',
+    rockCrab='crab',
     ashWolf='wolf',
     wolf_unique='wolf',
     gatekeeper='sentinel_boss',
@@ -89,7 +91,8 @@ def sound_links(enemies, pets, actions):
     # The plain attack has no sound of its own, and so gets that of whoever strikes.
     for key in sorted(set(actions) - {'Default'}):
         name = ''.join(f'_{letter.lower()}' if letter.isupper() else letter for letter in key).lstrip('_')
-        yield 'CombatAction', key, dict(CombatAttackClips=_takes(f'battle/{name}'))
+        if _find_takes(f'battle/{name}') or not names_what_is_made('CombatActionResourceLink', key, 'CombatAttackClips'):
+            yield 'CombatAction', key, dict(CombatAttackClips=_takes(f'battle/{name}'))
     for key in ('Default', 'PlayerCharacter', 'CoopCharacter'):
         yield 'PlayerCharacter', key, _person()
     yield 'Participant', 'Default', _person()
@@ -98,8 +101,9 @@ def sound_links(enemies, pets, actions):
 def _creature(key):
     name = key.split('_', 1)[1]
     voice = KIN.get(name, name)
+    gait = GAITS.get(voice.removesuffix('_boss')) or sys.exit(f'{key} needs a relative in KIN, or a gait in GAITS.')
     attack, hurt, call, defeat = (f'animals/{voice}_{mood}' for mood in ('attack', 'hurt', 'call', 'defeat'))
-    return _fighter(attack, hurt, call, defeat, GAITS[voice.removesuffix('_boss')], call)
+    return _fighter(attack, hurt, call, defeat, gait, call)
 
 
 def _person():
@@ -120,7 +124,9 @@ def _fighter(attack, hurt, victory, defeat, gait, taunt):
 
 
 def _takes(name):
+    return _find_takes(name) or sys.exit(f'This sound has to be made first: {name}')
+
+
+def _find_takes(name):
     files = sorted([*ASSETS.glob(f'sounds/{name}.ogg'), *ASSETS.glob(f'sounds/{name}_[0-9].ogg')])
-    if not files:
-        sys.exit(f'This sound has to be made first: {name}')
     return [file.relative_to(ASSETS).with_suffix('').as_posix() for file in files]

@@ -18,7 +18,7 @@ public class ResourceLinkMap
     /// <summary>The name of the class inside <see cref="LinkNamespace"/>.</summary>
     public string LinkType = "";
 
-    /// <summary>A note for designers: the definitions whose types are the keys.</summary>
+    /// <summary>The list of the server's data whose definitions each need a link; none if the default serves many.</summary>
     public string DefinitionType = "";
 
     /// <summary>A note for designers: where the icons of these links lie.</summary>
