@@ -10,12 +10,6 @@ public sealed class GameWindow : IDisposable, IPhotographer
 {
     private const int FramesBetweenReleases = 30;
 
-    /// <summary>Steps that are dear, as those of a load, are not made up for: the picture comes first.</summary>
-    private static readonly TimeSpan CatchUpBudget = TimeSpan.FromMilliseconds(25);
-
-    /// <summary>A step below a loading screen that is over sooner has got nothing done.</summary>
-    private static readonly TimeSpan IdleStep = TimeSpan.FromMilliseconds(0.5);
-
     /// <summary>From one picture of a loading screen to the next, if they are drawn in software.</summary>
     internal static readonly TimeSpan CoverPause = TimeSpan.FromMilliseconds(200);
 
@@ -28,14 +22,12 @@ public sealed class GameWindow : IDisposable, IPhotographer
     private readonly Speaker _speaker;
     private readonly MouseCursor _cursor;
     private readonly ShownWidgets _lastCover = new();
+    private readonly LoadPacer _pacer = new();
     private long _pictureBegan;
     private long _lastCoverDrawn;
-    private int _stepsLeft;
-    private bool _isHurrying;
     private bool _hasPainted;
     private int _lastRelease;
     private bool _hadFocus;
-    private bool _wasCovered;
 
     /// <exception cref="PlatformNotSupportedException">There is no display.</exception>
     public GameWindow(World world, WindowSettings? settings = null)
@@ -139,6 +131,8 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Raylib.CloseWindow();
     }
 
+    private bool IsCovered => _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
+
     private bool IsStill => _world.Application.IsPaused || _world.Rendering.HoldsPicture;
 
     void IPhotographer.Photograph(Camera camera, Texture target) => _scene.Photograph(camera, target);
@@ -214,16 +208,16 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _world.Meter?.BeginPicture();
         FollowWindow();
         _input.Poll();
-        for (_stepsLeft = steps; _stepsLeft > 0;)
+        _pacer.BeginPicture(steps);
+        while (_pacer.HasStepsLeft)
             _world.Step(seconds);
-        for (int idle = 0; _isHurrying;)
+        while (_pacer.IsHurrying)
         {
-            // A load often waits for a frame or two. When it waits for more, that is the work of another thread.
-            if (idle > 2)
+            if (_pacer.WaitsForOthers)
                 Thread.Sleep(1);
             long began = Stopwatch.GetTimestamp();
             _world.Step(_world.Rendering.HoldsPicture ? StepPacer.StepSeconds : 0);
-            idle = Stopwatch.GetElapsedTime(began) < IdleStep ? idle + 1 : 0;
+            _pacer.NoteHurriedStep(Stopwatch.GetElapsedTime(began));
         }
 
         _speaker.Update();
@@ -266,20 +260,11 @@ public sealed class GameWindow : IDisposable, IPhotographer
 
     private void PaintAfterLastStep()
     {
-        bool hasTime = !_world.Application.IsQuitting && Stopwatch.GetElapsedTime(_pictureBegan) < CatchUpBudget;
-        bool isCovered = _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
-
-        // What a load has brought is drawn at once, since the loading screen waits for that.
-        if (--_stepsLeft > 0 && hasTime && (isCovered || !_wasCovered))
+        // The end of the game does not wait for steps to be made up for.
+        var spent = _world.Application.IsQuitting ? LoadPacer.Budget : Stopwatch.GetElapsedTime(_pictureBegan);
+        if (!_pacer.IsPictureDue(spent, IsCovered))
             return;
 
-        // A load waits for frames, and nobody sees them: as many as there is time for go into one picture. The loading screen
-        // itself comes first, as the answer to a click.
-        _isHurrying = hasTime && isCovered && _wasCovered;
-        if (_isHurrying)
-            return;
-
-        _stepsLeft = 0;
         if (!_settings.PaintsEachFrame || IsStill || IsShownAlready())
             return;
         Paint(showsCursor: true);
@@ -331,14 +316,11 @@ public sealed class GameWindow : IDisposable, IPhotographer
     /// </summary>
     private void FollowCover()
     {
-        bool isCovered = _world.Rendering.IsCovered || _world.Rendering.HoldsPicture;
-        if (_wasCovered && !isCovered && _hasPainted)
-        {
-            ReleaseUnused();
-            Desktop.ReturnFreeMemory();
-            _wasCovered = false;
-        }
-        _wasCovered |= isCovered;
+        if (!_pacer.EndPicture(IsCovered, _hasPainted))
+            return;
+
+        ReleaseUnused();
+        Desktop.ReturnFreeMemory();
     }
 
     /// <summary>A target below the rate of the steps spares pictures, never steps.</summary>

@@ -35,6 +35,41 @@ public sealed class PacingTests
         Assert.Equal([StepPacer.MostStepsAPicture, 1], new[] { 5, 1 / 60.0 }.Select(pacer.TakeSteps));
     }
 
+    [Fact]
+    public void BelowALoadingScreenAsManyStepsAsThereIsTimeForGoIntoOnePicture()
+    {
+        var pacer = new LoadPacer();
+        int loads = 0;
+
+        Assert.Equal([6, 3], new[] { 1, 10 }.Select(cost => CountSteps(due: 6, cost, isCovered: false)));
+        Assert.Equal([1, 25, 3], new[] { 1, 1, 10 }.Select(cost => CountSteps(due: 1, cost, isCovered: true)));
+        Assert.Equal([1, 6], new[] { 1, 1 }.Select(cost => CountSteps(due: 6, cost, isCovered: false)));
+        Assert.Equal(1, loads);
+
+        int CountSteps(int due, int cost, bool isCovered)
+        {
+            pacer.BeginPicture(due);
+            int steps = 1;
+            while (!pacer.IsPictureDue(TimeSpan.FromMilliseconds(steps * cost), isCovered))
+                steps++;
+            loads += pacer.EndPicture(isCovered, hasPainted: true) ? 1 : 0;
+            return steps;
+        }
+    }
+
+    [Fact]
+    public void ALoadThatWaitsForAnotherThreadLeavesItTheProcessor()
+    {
+        var pacer = new LoadPacer();
+        pacer.BeginPicture(steps: 1);
+
+        Assert.Equal([false, false, true, false, false], new[] { 0, 0, 0, 5, 0 }.Select(milliseconds =>
+        {
+            pacer.NoteHurriedStep(TimeSpan.FromMilliseconds(milliseconds));
+            return pacer.WaitsForOthers;
+        }));
+    }
+
     /// <summary>For each picture, the presses that the system has counted, and a "v" if the button is seen down.</summary>
     [Theory]
     [InlineData("1 0 0", 1)]
