@@ -178,7 +178,6 @@ public sealed class EventSystem(World world)
         pointer.EligibleForClick = true;
         pointer.UseDragThreshold = true;
         pointer.PressPosition = pointer.Position;
-        pointer.PressHit = pointer.Hit;
         if (Handlers.Find<ISelectHandler>(pointer.Hit) != Selected)
             Select(null);
 
@@ -274,7 +273,6 @@ public sealed class EventSystem(World world)
         Send<IPointerUpHandler>(pointer.PressTarget, pointer, static (handler, p) => handler.OnPointerUp(p));
         pointer.EligibleForClick = false;
         pointer.PressTarget = null;
-        pointer.PressHit = null;
     }
 
     private static void EndDrag(PointerEvent pointer)

@@ -14,9 +14,6 @@ public sealed class PointerEvent(int pointerId)
     /// <summary>The front-most widget under the finger.</summary>
     public GameObject? Hit { get; internal set; }
 
-    /// <summary>The widget that was hit at the press.</summary>
-    public GameObject? PressHit { get; internal set; }
-
     /// <summary>Who took the press: the hit widget or one of its ancestors.</summary>
     public GameObject? PressTarget { get; internal set; }
 
