@@ -8,11 +8,11 @@ public class DesignDataTests
     private static readonly Dictionary<string, Action<DesignFiles>> Faults = new()
     {
         ["JANUARY occurs more than once"] = files => files.Profile.daily_logins.Add(files.Profile.daily_logins[0]),
-        ["names 'buff_gone'"] = files => files.Profile.items[0].buff = "buff_gone",
+        ["names 'buff_gone'"] = files => Item(files, "item_MATERIAL_Branch").buff = "buff_gone",
         ["which is not among the buildings"] = files => files.Profile.recipes[0].crafting_station = "",
         ["needs 7 among the levels"] = files => files.Profile.levels.RemoveAt(6),
         ["every number of stars"] = files => files.Profile.journey_point_multiplier.RemoveAt(0),
-        ["item_MATERIAL_Branch lacks a rate"] = files => files.Profile.items[0].modifier!.walking_speed = 0,
+        ["item_MATERIAL_Branch lacks a rate"] = files => Item(files, "item_MATERIAL_Branch").modifier!.walking_speed = 0,
         ["Default costs more initiative"] = files => files.Profile.combat_actions[0].initiative = 100,
         ["BattleCry brings less"] =
             files => files.Profile.buffs.Find(buff => buff.type == "buff_combat_Fury")!.modifier!.attack_speed = 0,
@@ -50,8 +50,7 @@ public class DesignDataTests
     public static TheoryData<string> Complaints => [.. Faults.Keys];
 
     [Fact]
-    public void TheSampleDataHasNoProblem() =>
-        Assert.Equal("", string.Join('\n', DesignChecker.FindProblems(new DesignFiles())));
+    public void TheSampleDataHasNoProblem() => AssertNone(DesignChecker.FindProblems(new DesignFiles()));
 
     [Theory]
     [MemberData(nameof(Complaints))]
@@ -107,7 +106,14 @@ public class DesignDataTests
         var language = XElement.Load(Path.Combine(AppContext.BaseDirectory, "Localization", $"Base.{locale}.xml"));
         var written = language.Elements().Where(text => text.Value.Length > 0).Select(text => (string?)text.Attribute("key"));
 
-        Assert.Empty(GetTextKeys(GameDesign.Sample).Except(written));
+        AssertNone(GetTextKeys(GameDesign.Sample).Except(written));
+    }
+
+    /// <summary>Assertions about strings and lists cut off what they find.</summary>
+    private static void AssertNone(IEnumerable<string?> problems)
+    {
+        string all = string.Join('\n', problems);
+        Assert.True(all == "", all);
     }
 
     private static IEnumerable<string> GetTextKeys(GameDesign design)
