@@ -15,14 +15,18 @@ internal static class PlayCommand
     public static int Run(StartOptions options)
     {
         using var log = new ConsoleLog();
+        string? savedIn = null;
         try
         {
+            // Who opens a download inside its zip lacks the graphics library, too, but should hear of the zip.
+            WorldSettings.FindAssetRoot();
             using var folder = new SaveFolder(options);
+            savedIn = folder.Client;
             RunInWindow(options, folder);
         }
         catch (Exception problem) when (problem is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
         {
-            Desktop.ReportFailure(problem.Message);
+            Desktop.ReportFailure(FirstWords.Describe(problem, options, savedIn));
             return 1;
         }
         return options.IsForPictures && log.SawError ? 1 : 0;

@@ -40,6 +40,7 @@ public sealed record WorldSettings
     public float LongestFrame { get; init; } = float.PositiveInfinity;
 
     /// <summary>The nearest folder "assets" at or above the running program.</summary>
+    /// <exception cref="MissingAssets">There is none.</exception>
     public static string FindAssetRoot()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
@@ -48,7 +49,6 @@ public sealed record WorldSettings
             if (Directory.Exists(candidate))
                 return candidate;
         }
-        throw new DirectoryNotFoundException(
-            $"There is no folder 'assets' at or above {AppContext.BaseDirectory}. Has the whole download been unpacked?");
+        throw new MissingAssets(AppContext.BaseDirectory);
     }
 }

@@ -7,7 +7,8 @@ internal sealed class FolderLock : IDisposable
 {
     private readonly FileStream _file;
 
-    /// <exception cref="IOException">Somebody else holds the folder, or nothing can be saved in it.</exception>
+    /// <exception cref="FolderInUse">Somebody else holds the folder.</exception>
+    /// <exception cref="SaveFailure">Nothing can be saved in it.</exception>
     public FolderLock(string folder)
     {
         try
@@ -17,7 +18,7 @@ internal sealed class FolderLock : IDisposable
         }
         catch (IOException problem) when (SaveFaults.IsHeldByAnother(problem))
         {
-            throw new IOException($"Another game or server is running on the files in {folder}.", problem);
+            throw new FolderInUse(folder, problem);
         }
         catch (Exception problem) when (SavedFiles.IsOutOfReach(problem))
         {

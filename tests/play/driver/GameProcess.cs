@@ -13,10 +13,11 @@ internal sealed partial class GameProcess : IDisposable
     private readonly Process _process;
 
     /// <param name="display">None for the one that the tests run on.</param>
-    public GameProcess(IEnumerable<string> options, string? display = null)
+    /// <param name="folder">That of a copy of the build of these tests.</param>
+    public GameProcess(IEnumerable<string> options, string? display = null, string? folder = null)
     {
-        string? packed = Environment.GetEnvironmentVariable("GAME");
-        string[] build = packed is null ? [Path.Combine(AppContext.BaseDirectory, "Client.dll")] : [];
+        string? packed = folder is null ? Environment.GetEnvironmentVariable("GAME") : null;
+        string[] build = packed is null ? [Path.Combine(folder ?? AppContext.BaseDirectory, "Client.dll")] : [];
         var start = new ProcessStartInfo(packed ?? "dotnet", [.. build, .. options])
         {
             RedirectStandardOutput = true,

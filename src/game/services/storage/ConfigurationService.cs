@@ -1,4 +1,7 @@
+using System.Xml;
+using System.Xml.Linq;
 using Com.Quillmoor.Core.AssetProviderService;
+using Com.Quillmoor.Core.Localization.LocaTool;
 
 namespace ORV.Services;
 
@@ -83,6 +86,21 @@ public class ConfigurationService
     {
         Task.Run(() => Array.ForEach([.. XmlModelsOfStart, .. SavedXmlModelsOfStart], XmlModelFormat.Prepare));
         Task.Run(() => Array.ForEach(PersistedJsonModels, JsonModelFormat.Prepare));
+    }
+
+    /// <summary>The language of the last game that was saved in a folder, for what must be said before there is another.</summary>
+    public static Locale FindLastLocale(string folder)
+    {
+        try
+        {
+            var settings = XElement.Load(Path.Combine(folder, $"{typeof(SettingsConfigurationModel).FullName}.xml"));
+            string? last = (string?)settings.Element(nameof(SettingsConfigurationModel.SelectedLocale));
+            return Enum.TryParse(last, out Locale locale) ? locale : Locale.Unknown;
+        }
+        catch (Exception problem) when (problem is XmlException || SavedFiles.IsOutOfReach(problem))
+        {
+            return Locale.Unknown;
+        }
     }
 
     /// <summary>Loads one model a frame, calls back, and publishes <see cref="ConfigurationServiceLoaded"/>.</summary>
