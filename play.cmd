@@ -1,1 +1,1 @@
-@dotnet run -c Release --project "%~dp0src\client" -- %*
+@if "%~1"=="watch" (dotnet watch --project "%~dp0src\client" run -- --show) else dotnet run -c Release --project "%~dp0src\client" -- %*

@@ -27,6 +27,7 @@ public sealed class Workbench : ISubject, IDisposable
         (_world, _server) = (world, server);
         Names = ListNames();
         Shown = Names[0];
+        ChangedCode.TakenUp += OnCodeChanged;
         _saved = new SavedFiles([.. world.Resources.Folders, .. server.DataFolder is { } data ? [data] : Array.Empty<string>()]);
     }
 
@@ -50,6 +51,7 @@ public sealed class Workbench : ISubject, IDisposable
     public void Dispose()
     {
         Log.Written -= NoteError;
+        ChangedCode.TakenUp -= OnCodeChanged;
         _saved.Dispose();
     }
 
@@ -120,6 +122,14 @@ public sealed class Workbench : ISubject, IDisposable
         else
             Problem = $"{Shown} has been removed.";
     }
+
+    /// <summary>What was read of the assets lacks the new fields, and knows nothing of new classes.</summary>
+    private void OnCodeChanged() => _world.Post(() =>
+    {
+        var files = _world.Resources.Files.Where(file => file.Extension == ".xml");
+        _world.Resources.TakeUp([.. files.Select(file => file.FullPath)]);
+        Show(Shown);
+    });
 
     private bool IsData(string path) =>
         _server.DataFolder is { } folder && path.StartsWith(folder, StringComparison.Ordinal);

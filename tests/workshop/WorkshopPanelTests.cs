@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Reflection.Metadata;
 using ORV.Workshop;
 
 namespace ORV.Tests.Workshops;
@@ -55,6 +57,22 @@ public sealed class WorkshopPanelTests : IDisposable
         var first = CountAfter(name);
         CountAfter("Confirmation.Purchase");
         Assert.Equal(first, CountAfter(name));
+    }
+
+    /// <summary>The runtime finds those who want to hear of it by their mark, as this does.</summary>
+    [Fact]
+    public void CodeThatChangesOpensTheSampleAnew()
+    {
+        Show("Pause.InStage");
+        var popup = _rig.World.Scenes.FindComponents<PausePopupView>().Single();
+
+        var listener = typeof(World).Assembly.GetCustomAttribute<MetadataUpdateHandlerAttribute>()!.HandlerType;
+        foreach (string step in (string[])["ClearCache", "UpdateApplication"])
+            listener.GetMethod(step, BindingFlags.Static | BindingFlags.NonPublic)!.Invoke(null, [null]);
+        WaitForPicture();
+
+        Assert.False(popup.Exists());
+        Assert.Single(_rig.World.Scenes.FindComponents<PausePopupView>());
     }
 
     [Fact]

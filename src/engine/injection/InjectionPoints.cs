@@ -13,6 +13,8 @@ internal static class InjectionPoints
 
     public static MemberInfo[] Of(Type type) => Known.GetOrAdd(type, Find);
 
+    public static void Forget() => Known.Clear();
+
     private static MemberInfo[] Find(Type type)
     {
         var inherited = type.BaseType is { } baseType ? Of(baseType) : [];

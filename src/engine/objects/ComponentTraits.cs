@@ -42,6 +42,8 @@ internal sealed record ComponentTraits(int Order, Callback FrameCallbacks)
         IfOverridden(type, Callback.Started) | IfOverridden(type, Callback.FixedUpdate)
         | IfOverridden(type, Callback.Update) | IfOverridden(type, Callback.Animate) | IfOverridden(type, Callback.LateUpdate)));
 
+    public static void Forget() => Known.Clear();
+
     public bool Has(Callback callback) => (FrameCallbacks & callback) != 0;
 
     private static Callback IfOverridden(Type type, Callback callback)

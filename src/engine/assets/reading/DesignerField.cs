@@ -39,6 +39,8 @@ public sealed class DesignerField
         ?? Of(type).LastOrDefault(field =>
             field.Name.StartsWith('_') && field.Name[1..].Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    internal static void Forget() => Known.Clear();
+
     /// <summary>Whether values of a type are written as an element with fields of their own.</summary>
     public static bool IsRecord(Type type) => type.IsDefined(typeof(InlineAttribute), inherit: true)
         || type.GetInterfaces().Any(contract => contract.IsDefined(typeof(InlineAttribute)))

@@ -68,6 +68,16 @@ public static class TypeCatalogue
         }
     }
 
+    internal static void Forget()
+    {
+        lock (Gate)
+        {
+            Seen.Clear();
+            Known.Clear();
+            ByName.Clear();
+        }
+    }
+
     private static bool ScanNewAssemblies()
     {
         var engine = typeof(TypeCatalogue).Assembly;
