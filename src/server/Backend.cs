@@ -1,6 +1,5 @@
 using ORV.Models;
 using ORV.Networking;
-using ORV.Rules;
 
 namespace ORV.Server;
 

@@ -1,5 +1,4 @@
 using ORV.Helpers;
-using ORV.Rules;
 using static ORV.Models.FriendListModel;
 
 namespace ORV.Views;

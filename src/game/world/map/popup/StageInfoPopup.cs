@@ -1,6 +1,5 @@
 using ORV.Helpers;
 using ORV.Objectives;
-using ORV.Rules;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Views;
