@@ -66,13 +66,37 @@ public sealed class UnsentActionsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(500)]
-    [InlineData(503)]
-    public void WhatFoundNoServerInPlayIsTakenBackWhenTheServerReturns(int status)
+    [InlineData(502, false)]
+    [InlineData(503, false)]
+    [InlineData(504, true)]
+    public void WhatAGatewayTurnsAwayGoesAgainUntilItIsBookedOnce(int status, bool reachesTheServer)
     {
         int items = Backpack.Count;
-        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(status, "No server", null));
+        _rig.Line.Replace("/inventory/dispose", request =>
+        {
+            if (reachesTheServer)
+                _rig.Line.Forward(request);
+            return new HttpResponse(status, "No server", null);
+        }, times: 2);
         SellAnItem();
+        SellAnItem();
+        _rig.Settle();
+
+        var sent = _rig.Line.Requests.Where(request => request.Path == "/inventory/dispose").Select(request => request.Id);
+        Assert.Equal([3, 1], sent.CountBy(id => id).Select(count => count.Value));
+        Assert.Equal(items - 2, Backpack.Count);
+        _rig.AssertAgreesWithServer();
+    }
+
+    [Theory]
+    [InlineData(500, 1)]
+    [InlineData(503, int.MaxValue)]
+    public void WhatFindsNoServerForLongIsTakenBackWhenTheServerReturns(int status, int times)
+    {
+        int items = Backpack.Count;
+        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(status, "No server", null), times);
+        SellAnItem();
+        _rig.Rest(TimeSpan.FromMinutes(3));
         _rig.Settle().TakeErrors();
 
         _rig.Send(RequestMapping.featureFlagsList());

@@ -14,6 +14,9 @@ public sealed class NetworkClient(
 {
     private const int Forbidden = 403;
 
+    /// <summary>About two minutes, in which a server behind a gateway has mostly started again.</summary>
+    private const int MostGatewayTries = 10;
+
     private readonly Dictionary<string, Action<Api, byte[]?, HttpResponse>> _errorHandlers = [];
     private readonly RetrySchedule _retries = new();
 
@@ -123,6 +126,8 @@ public sealed class NetworkClient(
     /// <summary>The request counts as in flight while its callbacks run, so that what they send is only queued.</summary>
     private void HttpResponseReceived(RequestContainer request, HttpResponse? response)
     {
+        if (response is not null && HasMetOnlyTheGateway(request, response) && ++request.GatewayTries < MostGatewayTries)
+            response = null;
         bool isUnsaved = response is not null && IsUnsaved(request, response);
         if (response is null)
             HandleInvalidResponse(request);
@@ -136,12 +141,21 @@ public sealed class NetworkClient(
             StartNextRequest();
     }
 
-    /// <summary>The game shows it as done, and nobody would undo it; but the player may make room on the disk.</summary>
+    /// <summary>That is no answer to what is shown as done: a server that has heard of it will know it again.</summary>
+    private static bool HasMetOnlyTheGateway(RequestContainer request, HttpResponse response) =>
+        response.StatusCode is 502 or 503 or 504
+        && IsShownAsDone(request)
+        && request.Wrapper.TakesRefusal is null;
+
+    /// <summary>The player may make room on the disk.</summary>
     private static bool IsUnsaved(RequestContainer request, HttpResponse response) =>
+        IsShownAsDone(request) && HttpStatusReactions.FindSaveFault(response) is not null;
+
+    /// <summary>Nobody would undo it.</summary>
+    private static bool IsShownAsDone(RequestContainer request) =>
         !request.Destination.IsLoginEndpoint()
         && !request.Destination.IsQuestion()
-        && request.Wrapper.FailCallback is null
-        && HttpStatusReactions.FindSaveFault(response) is not null;
+        && request.Wrapper.FailCallback is null;
 
     private void HandleInvalidResponse(RequestContainer request)
     {
@@ -235,5 +249,8 @@ public sealed class NetworkClient(
 
         /// <summary>A new login has been made for it; if it is refused again, the session is not the reason.</summary>
         public bool HasOutlivedSession { get; set; }
+
+        /// <summary>How often a gateway has found no server for it.</summary>
+        public int GatewayTries { get; set; }
     }
 }
