@@ -44,12 +44,12 @@ internal sealed class Backend
 
     public bool MayRegister(string? word) => _settings.ClientWord is null || _settings.ClientWord == word;
 
-    /// <inheritdoc cref="Networking.IHomeServer.FindLastPlayer"/>
-    public Resident? FindLastPlayer()
+    /// <inheritdoc cref="Networking.IHomeServer.FindPlayer"/>
+    public Resident? FindPlayer(string userName)
     {
         lock (_gate)
         {
-            return _accounts.FindLatest() is not { } account ? null
+            return (_accounts.FindByName(userName) ?? _accounts.FindLatest()) is not { } account ? null
                 : new Resident(account.Id, account.State.Name.Length > 0 ? account.State.Name : account.UserName);
         }
     }

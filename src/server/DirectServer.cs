@@ -19,7 +19,7 @@ public sealed class DirectServer : IHomeServer
         _front = new WebFront(Task.FromResult(_backend));
     }
 
-    public Resident? FindLastPlayer() => _backend.FindLastPlayer();
+    public Resident? FindPlayer(string userName) => _backend.FindPlayer(userName);
 
     public PlayerData Readmit(Resident player) => _backend.Readmit(player);
 

@@ -73,10 +73,10 @@ public sealed class GameServer : IHomeServer, IAsyncDisposable
     public static void RequireFreeFolder(string dataFolder) => new FolderLock(dataFolder).Dispose();
 
     /// <summary>A server that has not come up knows nobody, which the login will tell the player.</summary>
-    public Resident? FindLastPlayer()
+    public Resident? FindPlayer(string userName)
     {
         Ready.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing).GetAwaiter().GetResult();
-        return _front.Backend.IsCompletedSuccessfully ? _front.Backend.Result.FindLastPlayer() : null;
+        return _front.Backend.IsCompletedSuccessfully ? _front.Backend.Result.FindPlayer(userName) : null;
     }
 
     public PlayerData Readmit(Resident player) => _front.Backend.GetAwaiter().GetResult().Readmit(player);

@@ -72,6 +72,14 @@ public class CredentialsService(ModelCache modelCache, ORVMessageBroker broker, 
         broker.Pub(GetActiveModel());
     }
 
+    /// <summary>Takes a login in place of one that no longer fits, wherever that is still known or preferred.</summary>
+    public void Adopt(PlayerData login)
+    {
+        AccountList.GetOrAddAccount(login).Data = login;
+        AccountList.PreferredPlayerId = login.PlayerId;
+        UpdateActiveCredentials(login);
+    }
+
     /// <summary>Writes the active login back to where it came from, and saves both files.</summary>
     public void SaveCredentials()
     {

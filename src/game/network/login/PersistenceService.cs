@@ -87,10 +87,10 @@ public class PersistenceService(
     {
         if (configurationService.IsLoginOutOfReach)
             Retry.Failed(notices.ShowLoginOutOfReach);
+        else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && FindResident() is { } player)
+            rescue.OfferToGoOn(player.Name, () => GoOnAs(player), StartAnew);
         else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && configurationService.WasLoginKeptAside)
             rescue.OfferForLostLogin(ReadAgainAndLogIn, StartAnew);
-        else if (!_startsAnew && !credentials.HasAnyActiveAccounts() && master.Home?.FindLastPlayer() is { } player)
-            rescue.OfferToGoOn(player.Name, () => GoOnAs(player), StartAnew);
         else if (!Try(Authenticate, "Checking Credentials"))
             Retry.Failed();
 
@@ -116,10 +116,13 @@ public class PersistenceService(
         LogIn();
     }
 
+    /// <summary>An account that lies on this computer needs no login that fits.</summary>
+    private Resident? FindResident() => master.Home?.FindPlayer(credentials.GetActiveModel().Username);
+
     private void GoOnAs(Resident player)
     {
         // It writes into the account, for which there may be no room.
-        if (Try(() => credentials.UpdateActiveCredentials(master.Home!.Readmit(player)), "Going on"))
+        if (Try(() => credentials.Adopt(master.Home!.Readmit(player)), "Going on"))
             LogIn();
         else
             Retry.Failed();
@@ -211,6 +214,8 @@ public class PersistenceService(
     {
         if (_rejection is null)
             Retry.LeaveToPlayer();
+        else if (_rejection.Code != AccountRejected.Unreadable && FindResident() is { } player)
+            rescue.OfferToGoOn(player.Name, () => GoOnAs(player), StartAnew);
         else
             rescue.OfferFor(_rejection, LogIn, StartAnew);
         _failedAuths = 0;
