@@ -49,6 +49,24 @@ public sealed class EncounterTests : IDisposable
         Assert.Equal((0, 1), (told.Count, unlearnt.Load));
     }
 
+    [Fact]
+    public void WhileTheLineHangsARodCatchesNoMoreFishThanItHasUsesLeft()
+    {
+        var stage = Enter(5);
+        var fishing = stage.PointsOfInterest.Find(place => place.Definition.Type == "poi_smallfishingspot")!;
+        var bananas = stage.PointsOfInterest.Find(place => place.Definition.Type == "poi_bananaTree")!;
+        Backpack.Items.Find(item => item.ItemDefinition.Type == "item_MATERIAL_FishingRod")!.Durability = 2;
+        _rig.Line.IsHeld = true;
+
+        // Fruit wears down no rod.
+        Places.UsePoi(bananas, showChestReward: false);
+        Places.UsePoi(fishing, showChestReward: false);
+        Assert.True(Places.CanUsePoi(fishing));
+        Places.UsePoi(fishing, showChestReward: false);
+
+        Assert.False(Places.CanUsePoi(fishing));
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(1000, true)]

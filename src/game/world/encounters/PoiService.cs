@@ -24,6 +24,10 @@ public class PoiService
     [Inject] private readonly CharacterService _characterService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+    [Inject] private readonly INetworkClient _client = null!;
+
+    /// <summary>Places that have been used, the latest last; the first ones may be answered by now.</summary>
+    private readonly List<PoiDefinition> _used = [];
 
     private InventoryModel Backpack => _modelCache.Get<InventoryModel>();
 
@@ -90,6 +94,7 @@ public class PoiService
         if (poi.Definition is not { } definition)
             return [];
 
+        _used.Add(definition);
         _messageBroker.Pub(RequestMapping.encounterUsePoi(new Proto.Identifier { id = poi.Id }));
         foreach (string type in definition.ConsumeItem ? definition.RequiredItems : [])
             _inventoryService.RemoveItemFromInventory(_balancingService.GetItemDefinition(type), Backpack, 1);
@@ -121,7 +126,7 @@ public class PoiService
     {
         if (_inventoryService.HasItemOfType(item, Backpack))
         {
-            if (item.MaxDurability < 1 || _inventoryService.HasIntactItemOfType(item, Backpack))
+            if (item.MaxDurability < 1 || (_inventoryService.HasIntactItemOfType(item, Backpack) && !MayHaveWornOut(item.Type)))
                 return null;
             return IsRecipeKnown(item) ? PoiUnusableReason.NeedToCraftOrRepair : PoiUnusableReason.NeedToRepair;
         }
@@ -129,6 +134,15 @@ public class PoiService
         if (item.SubType != ItemSubCategoryTool)
             return PoiUnusableReason.QuestItemMissing;
         return IsRecipeKnown(item) ? PoiUnusableReason.NeedToCraft : PoiUnusableReason.NeedCraftingRecipe;
+    }
+
+    /// <summary>Only the answer to a use says what it has worn down.</summary>
+    private bool MayHaveWornOut(string tool)
+    {
+        int unanswered = _client.FindActions().Count(action => action.Destination == RequestMapping.Api.EncounterUsePoi);
+        _used.RemoveRange(0, Math.Max(0, _used.Count - unanswered));
+        return _inventoryService.GetCompleteDurabilityByItemType(tool, Backpack)
+            <= _used.Count(place => place.RequiredItems.Contains(tool));
     }
 
     private bool IsRecipeKnown(ItemDefinition item) => _modelCache.Get<CraftingModel>().Recipes.Values
