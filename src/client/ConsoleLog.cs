@@ -12,6 +12,13 @@ internal sealed class ConsoleLog : IDisposable
     private void Print(LogEntry entry)
     {
         SawError |= entry.IsError;
-        (entry.IsError ? Console.Error : Console.Out).WriteLine(entry);
+        try
+        {
+            (entry.IsError ? Console.Error : Console.Out).WriteLine(entry);
+        }
+        catch (IOException)
+        {
+            // The terminal has been closed, and the game must still get to save.
+        }
     }
 }

@@ -51,6 +51,7 @@ internal static class PlayCommand
         using var window = new GameWindow(world, look);
         using var interrupt = QuitOn(PosixSignal.SIGINT, world);
         using var terminate = QuitOn(PosixSignal.SIGTERM, world);
+        using var hangUp = QuitOn(PosixSignal.SIGHUP, world);
 
         LoadingLog.Done("Window");
         if (options.Show is not null)
@@ -157,7 +158,7 @@ internal static class PlayCommand
             world.Resources.Load<Texture>(path)?.DecodeAhead();
     }
 
-    /// <summary>Ctrl+C ends the game as closing its window does, with everything saved.</summary>
+    /// <summary>Ctrl+C and a closed terminal end the game as closing its window does, with everything saved.</summary>
     private static PosixSignalRegistration QuitOn(PosixSignal signal, World world) =>
         PosixSignalRegistration.Create(signal, context =>
         {
