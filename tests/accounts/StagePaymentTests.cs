@@ -16,6 +16,23 @@ public sealed class StagePaymentTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The server, which takes the price only then, had no room for what came meanwhile.</summary>
+    [Fact]
+    public void WaterThatComesDuringALongWalkIsNotShownOnTopOfAFullStore()
+    {
+        _rig.Jump(TimeSpan.FromHours(3));
+        _rig.Settle();
+        Assert.Equal(_rig.Get<CurrencyService>().GetWaterLimit(), _rig.Models.Get<CharacterModel>().Water);
+        _rig.KeepsThePeace().Player.PicksStage(19);
+        _rig.Taps(Element.Widget("StageInfoPopup", "button_start"));
+        _rig.Step(5);
+
+        _rig.Jump(TimeSpan.FromMinutes(16));
+
+        _rig.WaitsForStage();
+        _rig.AssertAgreesWithServer();
+    }
+
     /// <summary>Here nobody can ask the server: who starts anew is thrown out of the challenge and paid back.</summary>
     [Fact]
     public void NorDoesItUndoThatOfAChallenge()

@@ -23,6 +23,7 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
     private Routine? _routine;
     private bool _isCovered;
     private bool _isPaymentUndone;
+    private int _waterLeft;
 
     private LoadingTransitionView? Transition =>
         _uiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition);
@@ -32,6 +33,7 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
     {
         _uiService.HideAllScreensAndPopups();
         _isPaymentUndone = false;
+        _waterLeft = _modelCache.Get<CharacterModel>().Water;
         _messageBroker.Sub<Proto.Tavrin>(OnCharacterRecord);
         _messageBroker.Sub<StageLoadRequest>(OnStartAccepted);
         _routine = _coroutineProvider.StartCoroutine(PlayAnimationAndEnterStage(stage));
@@ -143,18 +145,19 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
     private void OnStartAccepted(StageLoadRequest start)
     {
         StopWatchingPayment();
-        if (!_isPaymentUndone)
-            return;
-
         var (definition, price) = (start.StageDefinitionModel, map.WaterCostsOf(start.StageModel));
         if (definition.CoopOnly)
         {
-            _currencyService.PayWithCurrency(definition.Currency?.Type ?? CoopChallengeInfoPopup.DefaultCurrency, price);
+            if (_isPaymentUndone)
+                _currencyService.PayWithCurrency(definition.Currency?.Type ?? CoopChallengeInfoPopup.DefaultCurrency, price);
             return;
         }
 
+        // What has come back since the payment found no room on the server, if the water was full there.
         var character = _modelCache.Get<CharacterModel>();
-        character.Water -= price;
+        character.Water = _isPaymentUndone
+            ? character.Water - price
+            : Math.Min(character.Water, Math.Max(_waterLeft, _currencyService.GetWaterLimit() - price));
         _messageBroker.Pub(character);
     }
 
