@@ -117,7 +117,7 @@ public class RulesTests
             Enumerable.Range(0, 4).Select(bought => PriceRules.GetWaterRefillCost(_balancing, bought)));
         Assert.Equal([46, 45, 40], new[] { 0, 1, 3001 }.Select(elapsed => PriceRules.GetJobFinishCost(job, elapsed, workers: 2)));
         Assert.Equal([0, 5, 6], new[] { 0, 599, 600 }.Select(left => PriceRules.GetPetReviveCost(TimeSpan.FromSeconds(left))));
-        Assert.Equal([5, 88, 1200], new[] { 1, 5, 30 }.Select(PetRules.GetReviveSeconds));
+        Assert.Equal([5, 88, 566, 3787, 11541], new[] { 1, 5, 10, 20, 30 }.Select(PetRules.GetReviveSeconds));
     }
 
     [Fact]

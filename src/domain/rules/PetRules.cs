@@ -6,8 +6,6 @@ namespace ORV.Rules;
 /// <summary>How strong a pet is, what it gives its owner, how it grows and how long it stays dead.</summary>
 public static class PetRules
 {
-    private const int LongestReviveSeconds = 20 * 60;
-
     /// <summary>The pet's own attributes: those of a character of its level, scaled by its rank.</summary>
     public static Modifier GetAttributes(BalancingModel balancing, PetDefinitionModel pet, int level, int rank) =>
         balancing.GetLevel(Math.Max(1, level)).AttributeBase.Apply(pet.RankAttributeFactors[GetRankIndex(pet, rank)]);
@@ -45,7 +43,5 @@ public static class PetRules
     public static int GetShardsForNextRank(BalancingModel balancing, int rank) =>
         rank < balancing.PetUpgradeCosts.Count ? balancing.PetUpgradeCosts[rank] : int.MaxValue;
 
-    /// <summary>A better pet is missed for longer, but never for as long as the water for its stage takes to flow.</summary>
-    public static int GetReviveSeconds(int level) =>
-        Math.Min(MathUtils.RoundToIntLikeJava(MathF.Pow(level, 2.75f) + 4), LongestReviveSeconds);
+    public static int GetReviveSeconds(int level) => MathUtils.RoundToIntLikeJava(MathF.Pow(level, 2.75f) + 4);
 }
