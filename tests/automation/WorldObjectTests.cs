@@ -54,6 +54,10 @@ public sealed class WorldObjectTests : AgentTest
         canvas.AddComponent(new Catcher(button));
         Assert.Equal("True", Ask("IsDisplayedGAME", "id", "Crate"));
 
+        var panel = NewWidget(NewCanvas("Behind", order: -1), "Panel", 960, 540, new Image());
+        Assert.Equal("False", Ask("IsDisplayedGAME", "id", "Crate"));
+        panel.SetActive(false);
+
         button.Transform.Position = new Vector3(960, 550, 0);
         Assert.Equal("False", Ask("IsDisplayedGAME", "id", "Crate"));
     }

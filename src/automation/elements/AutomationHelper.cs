@@ -67,8 +67,8 @@ public sealed class AutomationHelper : Component
 
     /// <summary>A widget may also take the fingers of a place beside it; it hides only what it lies over.</summary>
     public static bool IsScreenPointHoveredByUiElement(Vector2 position) =>
-        World.Current.Widgets.HitTest(position, HidesTheWorld) is { IsDestroyed: false } cover
-        && GetUiElementBoundingRectangleParameters(cover).Contains(position)
+        World.Current.Widgets.HitTest(position, widget =>
+            HidesTheWorld(widget) && GetUiElementBoundingRectangleParameters(widget).Contains(position)) is { } cover
         && Explain(TrackObjectStatusGame, true, $"Hovered by UI overlay {cover.Name}");
 
     /// <summary>All widgets under a point, from front to back.</summary>
@@ -77,7 +77,8 @@ public sealed class AutomationHelper : Component
         List<GameObject> met = [];
         World.Current.Widgets.HitTest(position, widget =>
         {
-            met.Add(widget);
+            if (!met.Contains(widget))
+                met.Add(widget);
             return false;
         });
         return met;

@@ -40,7 +40,11 @@ internal static class WidgetHitTest
         }
 
         var hit = SearchChildren(place, root, point, counts) ?? (isCaught ? place.GameObject : null);
-        return replacement is null ? hit : replacement.HitTest(point, hit);
+        if (replacement is null)
+            return hit;
+
+        var taker = replacement.HitTest(point, hit);
+        return taker is null || taker == hit || (counts?.Invoke(taker) ?? true) ? taker : null;
     }
 
     private static GameObject? SearchChildren(Transform parent, Canvas root, Vector2 point, Predicate<GameObject>? counts)
