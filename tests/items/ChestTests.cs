@@ -10,10 +10,12 @@ public sealed class ChestTests : ItemTest
         var thanks = Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() });
         Rig.Line.Replace("/encounter/lootReward", _ => thanks, times: 3);
         var finished = Rig.Record<MiniGameFinishedMessage>();
-        var costs = Rig.Models.Get<BalancingModel>().CostAdditionalLoot;
+        List<int> costs = [20, 40];
+        Rig.Models.Get<BalancingModel>().CostAdditionalLoot = costs;
         var loot = new StageLootModel { Load = 1 };
         loot.StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]];
         Me.Premium = costs[0] + costs[1] - 1;
+        Me.UnlockedFeatures.Clear();
         var data = new LootMinigameView.LootMiniGameWindowData(loot, null);
         Show(ScreenType.LootMinigame, data);
         Assert.False(Rig.ViewOf<LootMinigameView>(ScreenType.LootMinigame).CloseButton.Interactable);
@@ -55,29 +57,6 @@ public sealed class ChestTests : ItemTest
         Rig.Clicks(chests[0].ClosedButton);
 
         Assert.Equal((true, true), (chests[0].IsOpened(), Me.Premium < gems));
-    }
-
-    [Fact]
-    public void NoChestIsSoldBeforeThePlayerKnowsTheShops()
-    {
-        Me.UnlockedFeatures.Remove("trader");
-        Rig.Line.Replace("/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }));
-        var loot = new StageLootModel
-        {
-            Load = 1,
-            StageLoot = [[Stack("FOOD_Cake")], [Stack("MATERIAL_Coal")], [Stack("MATERIAL_Clay")]],
-        };
-        int gems = Me.Premium;
-        Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, null));
-
-        Rig.Taps(Widget("LootMinigame", "box").Number(2));
-        Rig.Settle();
-
-        Assert.Null(Rig.Player.Look(Widget("LootMinigame", "premium_btn")));
-        Assert.Null(Rig.Player.Look(Widget("LootMinigame", "gems")));
-        Assert.False(Rig.ViewOf<LootMinigameView>(ScreenType.LootMinigame).LootChests[0].ClosedButton.Interactable);
-        Taps("LootMinigame", "done_btn");
-        Assert.Equal(gems, Me.Premium);
     }
 
     [Fact]

@@ -20,12 +20,6 @@ public sealed class LootMinigameSample() : ItemSample(ScreenType.LootMinigame)
         View<LootMinigameView>().LootChests[1].ClosedButton.OnClick.Invoke();
         yield return Wait.Seconds(1.5f);
     }
-
-    public IEnumerator<Wait> BeforeTheShops()
-    {
-        Character.UnlockedFeatures.Remove("trader");
-        yield return Wait.For(FirstOpened());
-    }
 }
 
 /// <summary>A chest that was found on the way.</summary>

@@ -23,15 +23,11 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
-    [Inject] private readonly TraderService _traderService = null!;
 
     /// <summary>By the index of the opened chest. The screen is unloaded when it closes, so each game starts empty.</summary>
     private readonly Dictionary<int, InventoryItemModel> _prizes = [];
 
     private List<List<InventoryItemModel>> LootSets => ViewData?.LootModel?.StageLoot ?? [];
-
-    /// <summary>Nothing costs gems before the story has led the player to the shops.</summary>
-    private bool SellsMore => _traderService.IsShellTraderEnabledAndUnlocked();
 
     private int CurrentPremiumCost => _balancingService.GetExtraLootInStage(_prizes.Count - 1);
 
@@ -42,7 +38,6 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         var bindings = Subscribe<UiService>().BindButton(CloseButton, ClosePopup);
         _tooltipHelper.SetDisabledTooltip(CloseButton, "LootMinigame.PickFirst");
         CurrencyHud.ShowView();
-        CurrencyHud.GameObject.SetActive(SellsMore);
         if (LootSets.Count < LeastLootSets || LootSets.Exists(set => set.Count == 0))
         {
             LoggingService.LogError("Loot data for Loot minigame was not valid.");
@@ -72,7 +67,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         // The prices come when the first prize has shown itself.
         if (_prizes.Count == 0)
             loot.Load--;
-        else if (!SellsMore || !LootChests[index].HasPrice || !_currencyService.PayWithPremium(CurrentPremiumCost))
+        else if (!LootChests[index].HasPrice || !_currencyService.PayWithPremium(CurrentPremiumCost))
             return;
         OpenChest(index, loot);
     }
@@ -96,15 +91,8 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     private void ShowProgress()
     {
         CloseButton.Interactable = _prizes.Count > 0;
-        bool isMoreForSale = SellsMore && _prizes.Count < Math.Min(LootSets.Count, LootChests.Count);
-        Hint.Value = Translate((_prizes.Count, SellsMore) switch
-        {
-            (0, true) => "LootMinigame.Pick",
-            (0, false) => "LootMinigame.PickOne",
-            (_, false) => "LootMinigame.One",
-            _ => isMoreForSale ? "LootMinigame.More" : "LootMinigame.All",
-        });
-        LootChests.ForEach(chest => chest.ClosedButton.Interactable = _prizes.Count == 0 || isMoreForSale);
+        bool isAnyLeft = _prizes.Count < Math.Min(LootSets.Count, LootChests.Count);
+        Hint.Value = Translate(_prizes.Count == 0 ? "LootMinigame.Pick" : isAnyLeft ? "LootMinigame.More" : "LootMinigame.All");
         if (_prizes.Count > 0)
             LootChests.ForEach(chest => chest.SetPremiumCost(CurrentPremiumCost));
     }
@@ -120,8 +108,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         var onTap = InventoryItemSlot.ClickBehavior.OpenTooltip;
         RewardItems[index].Init(_prizes[index], new() { ShowItemName = true, ClickBehavior = onTap });
         RewardItems[index].GameObject.SetActive(true);
-        if (SellsMore)
-            LootChests.ForEach(chest => chest.ShowPremiumButton());
+        LootChests.ForEach(chest => chest.ShowPremiumButton());
     }
 
     private void ClosePopup()
