@@ -2,17 +2,22 @@ using ORV.Models.Embedded;
 
 namespace ORV.Views;
 
-/// <summary>What a kind of buff does, and for how many stages after the one in which it was gained.</summary>
+/// <summary>What a kind of buff does, and after how many stages it begins to wear off.</summary>
 public sealed class BuffStatsSubView : BaseBuffSubview
 {
     public Image Icon = null!;
     public Text Duration = null!;
     public AttributesSlot[] Modifiers = [];
 
+    [Inject] private readonly LocalizationService _localizationService = null!;
+
     public void Init(BalancingModel.BuffDefinition definition, Sprite? icon, AttributeResourceLink? icons)
     {
         Icon.Sprite = icon;
-        Duration.Value = $"{definition.Duration - 1}";
+        int stages = definition.Duration - 1;
+        Duration.Value = stages < 1
+            ? _localizationService.GetTranslation("BuffScreen.BuffExpiring")
+            : _localizationService.GetCountedStringFormatted("BuffScreen.Duration", stages);
         SetModifiers(definition.Modifier, icons);
     }
 
