@@ -13,7 +13,7 @@ public sealed class FriendListTests : SocialTest
     public void FriendsStandRankedAroundThePlayerAndTwoQuickRemovalsBothCount()
     {
         Open();
-        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends: 3 of 7"));
+        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends     03 / 07"));
         Assert.Equal(["Marlow", "Yara", "Bastian", "Odile"], Names);
 
         var rows = Shown<FriendSubView>(ScreenType.Friendslist);
@@ -22,7 +22,7 @@ public sealed class FriendListTests : SocialTest
         Rig.Clicks(rows[3].AbortButton);
         Assert.Equal(4, Names.Count());
 
-        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends: 1 of 7"));
+        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends     01 / 07"));
         Assert.Equal(["Marlow", "Bastian"], Names);
         Assert.Equal(1, Shown<CanvasGroup>(ScreenType.Friendslist).Where(group => group.Name == "card").Min(card => card.Alpha));
         Rig.Quit().LogIn();
@@ -59,7 +59,7 @@ public sealed class FriendListTests : SocialTest
         Rig.Sees(Widget("Connect", "connect_btn"));
 
         Rig.Line.IsCut = false;
-        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends: 3 of 7"));
+        Rig.Sees(Widget("Friendslist", "headline").Saying("Friends     03 / 07"));
         Rig.Taps(Widget("Friendslist", "close_btn"));
         Rig.SeesNo(Widget("Friendslist"));
     }

@@ -159,8 +159,7 @@ public sealed class FriendListView : BaseView
     private List<Action<FriendSubView>> ListFriends()
     {
         var friends = _friendListService.GetFriends();
-        Headline.Value = LocalizationService.GetFormattedString(
-            "Friends.HeadlineCount", friends.Count, _friendListService.GetFriendLimit());
+        Headline.Value = $"{Translate("Friends.Headline")}     {friends.Count:D2} / {_friendListService.GetFriendLimit():D2}";
         if (friends.Count > 0)
         {
             var everybody = friends.Append(new Friend(PlayerId, ModelCache.Get<CharacterModel>())).Order();
@@ -191,7 +190,7 @@ public sealed class FriendListView : BaseView
         var known = _friendListService.GetFriendFacebookIds();
         var unasked = ModelCache.Get<PlayerAccountListModel>().FacebookFriends
             .FindAll(friend => !known.Contains(friend.FacebookId!));
-        Headline.Value = Translate(unasked.Count == 0 ? "Friends.Requests" : "Friends.ToBe");
+        Headline.Value = Translate("Friends.Requests");
         return
         [
             .. Entries(
