@@ -7,6 +7,7 @@ public sealed class DoubleClickTests
 {
     private const int FramesBetweenClicks = 10;
     private const int FramesToTakeEffect = 30;
+    private const int FramesInASecond = 60;
 
     public static IEnumerable<object[]> Screens =>
         Sample.All.Select(sample => sample.Screen).Distinct().Select(screen => new object[] { screen });
@@ -20,25 +21,48 @@ public sealed class DoubleClickTests
         foreach (var sample in Sample.All.Where(sample => sample.Screen == screen))
         {
             HashSet<string> triedBefore = [.. tried];
-            while (ClickThrough(sample, tried, clicks: 1) is { Length: > 0 } effects)
+            while (FindEffects(sample, tried, clicks: 1) is { Length: > 0 } effects)
             {
-                Assert.Equal(effects, ClickThrough(sample, triedBefore, clicks: 2));
+                Assert.Equal(effects, FindEffects(sample, triedBefore, clicks: 2));
                 triedBefore = [.. tried];
             }
         }
     }
 
-    /// <summary>Clicks button after button, until one has led away from the screen or all have been tried.</summary>
-    /// <returns>What each has paid, sent, moved and opened.</returns>
-    private static string ClickThrough(Sample sample, HashSet<string> tried, int clicks)
+    /// <summary>
+    /// Whoever clicks again a second later meant the button that was there. Only one that has just cost gems may take more.
+    /// </summary>
+    [Theory]
+    [MemberData(nameof(Screens))]
+    public void NoPriceComesUnderThePointer(string screen)
     {
-        using var game = new Rig().LogIn();
-        game.Run(sample.Open(game.Container));
-        game.Step(FramesToTakeEffect);
-        var atFirst = OpenScreens(game);
+        List<string> faults = [];
+        foreach (var sample in Sample.All.Where(sample => sample.Screen == screen))
+        {
+            HashSet<string> tried = [];
+            while (ClickThrough(sample, tried, ClickAgainASecondLater))
+            {
+            }
 
+            void ClickAgainASecondLater(Rig game, Button button)
+            {
+                string path = button.Transform.Path;
+                var spot = button.RectTransform.ScreenRect.Center;
+                bool hasPaid = TakesGems(game, spot);
+                var next = ControlAt(game.World, spot);
+                if (TakesGems(game, spot) && !(hasPaid && next == button))
+                    faults.Add($"{sample.Name}: {path}, then {next}");
+            }
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <returns>What each button has paid, sent, moved and opened.</returns>
+    private static string FindEffects(Sample sample, HashSet<string> tried, int clicks)
+    {
         List<string> effects = [];
-        while (atFirst.SequenceEqual(OpenScreens(game)) && FindNext(game.World, tried) is { } button)
+        ClickThrough(sample, tried, (game, button) =>
         {
             var (requests, holdings) = (game.Line.Paths.Count, Holdings.Of(game.Models));
             effects.Add(button.Transform.Path);
@@ -46,6 +70,29 @@ public sealed class DoubleClickTests
             effects.AddRange(game.Line.Paths.Skip(requests).Select(path => $"  sends {path}"));
             effects.AddRange(Holdings.Of(game.Models).Except(holdings).Select(holding => $"  leaves {holding}"));
             effects.Add($"  shows {string.Join(", ", OpenScreens(game))}");
+        });
+        return string.Join('\n', effects);
+    }
+
+    /// <summary>Clicks button after button, until one has led away from the screen or all have been tried.</summary>
+    /// <returns>Whether there was one to try.</returns>
+    private static bool ClickThrough(Sample sample, HashSet<string> tried, Action<Rig, Button> click)
+    {
+        using var game = new Rig().LogIn();
+
+        // With gems for any price, and one free use of each kind: what takes its place when it is gone?
+        game.Cheat("premium_add", ("amount", 5000));
+        foreach (var (type, definition) in game.Models.Get<BalancingModel>().Freemiums)
+            game.Get<CharacterService>().GetFreemium(type)!.Usages = definition.MaxUsages - 1;
+        game.Run(sample.Open(game.Container));
+        game.Step(FramesToTakeEffect);
+        var atFirst = OpenScreens(game);
+
+        bool hasTried = false;
+        while (atFirst.SequenceEqual(OpenScreens(game)) && FindNext(game.World, tried) is { } button)
+        {
+            hasTried = true;
+            click(game, button);
 
             foreach (var opened in OpenScreens(game).Except(atFirst).Reverse())
                 game.Get<UiService>().Hide(opened);
@@ -54,7 +101,7 @@ public sealed class DoubleClickTests
 
         // The server refuses some of what a sample has made up.
         game.TakeErrors();
-        return string.Join('\n', effects);
+        return hasTried;
     }
 
     private static void Click(Rig game, Vector2 spot, int clicks)
@@ -71,13 +118,32 @@ public sealed class DoubleClickTests
         game.Settle();
     }
 
+    /// <summary>Within a second, in which no film counts. What the server refuses comes back later.</summary>
+    private static bool TakesGems(Rig game, Vector2 spot)
+    {
+        var character = game.Models.Get<CharacterModel>();
+        int before = character.Premium;
+        bool isTaken = false;
+        game.World.Input.Tap(spot);
+        for (int frame = 0; frame < FramesInASecond; frame++)
+        {
+            game.StepUntil(() => game.World.Scenes.FindComponents<VideoPlayer>().Count == 0);
+            game.Step();
+            isTaken |= character.Premium < before;
+        }
+        return isTaken;
+    }
+
     private static Button? FindNext(World world, HashSet<string> tried) =>
         world.Scenes.FindComponents<Button>().FirstOrDefault(button => button is { IsUsable: true, Repeats: false }
             && IsWithinReach(world, button)
             && tried.Add(button.Transform.Path));
 
     private static bool IsWithinReach(World world, Button button) =>
-        world.Widgets.HitTest(button.RectTransform.ScreenRect.Center).OrNull()?.GetComponentInParent<Selectable>() == button;
+        ControlAt(world, button.RectTransform.ScreenRect.Center) == button;
+
+    private static Selectable? ControlAt(World world, Vector2 spot) =>
+        world.Widgets.HitTest(spot).OrNull()?.GetComponentInParent<Selectable>();
 
     private static List<ScreenType> OpenScreens(Rig game) => [.. ScreenTypeExtension.Values.Where(game.Shows)];
 }

@@ -38,17 +38,14 @@ public sealed class JobsOverviewSample() : JobSample(ScreenType.JobsOverview)
     });
 }
 
-/// <summary>Choosing friends, having none to choose, and waiting.</summary>
+/// <summary>Choosing friends, having chosen them, having none to choose, and waiting.</summary>
 public sealed class JobDetailPopupSample() : JobSample(ScreenType.JobDetailPopup)
 {
     private const string Herbs = "job_herbs";
 
-    public IEnumerator<Wait> Choosing()
-    {
-        yield return Wait.For(ShowOverMap(() => Entry(null)));
-        View<JobDetailPopupView>().FriendListContent.GetComponentInChildren<Toggle>()!.IsOn = true;
-        yield return Wait.Seconds(0.5f);
-    }
+    public IEnumerator<Wait> Choosing() => Choose(1);
+
+    public IEnumerator<Wait> Chosen() => Choose(2);
 
     public IEnumerator<Wait> Nobody() => ShowOverMap(() =>
     {
@@ -63,6 +60,14 @@ public sealed class JobDetailPopupSample() : JobSample(ScreenType.JobDetailPopup
     });
 
     public IEnumerator<Wait> Running() => ShowOverMap(() => Entry(Run(Herbs, 0.3f, Friends[0], Friends[1])));
+
+    private IEnumerator<Wait> Choose(int workers)
+    {
+        yield return Wait.For(ShowOverMap(() => Entry(null)));
+        foreach (var friend in View<JobDetailPopupView>().FriendListContent.GetComponentsInChildren<Toggle>().Take(workers))
+            friend.IsOn = true;
+        yield return Wait.Seconds(0.5f);
+    }
 
     private JobsOverviewView.JobEntry Entry(JobModel? job) => new(Get<JobService>())
     {
