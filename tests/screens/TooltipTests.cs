@@ -67,6 +67,25 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal(button.ScreenRect.YMax, view.Container.ScreenRect.Y, 0.1);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ItGoesWithTheWindowInWhichItPoints(bool isCovered)
+    {
+        _game.Open<PausePopupView>(ScreenType.Pause);
+        Open(new() { Description = Words });
+        _game.Step(30);
+        Assert.True(_game.Shows(ScreenType.Tooltip));
+
+        if (isCovered)
+            _game.Open<ErrorPopupView>(ScreenType.Error, new ErrorPopupData(HideCloseButton: false));
+        else
+            _game.Get<UiService>().Hide(ScreenType.Pause);
+        _game.Step();
+
+        Assert.False(_game.Shows(ScreenType.Tooltip));
+    }
+
     [Fact]
     public void ItFollowsItsTargetAndOutlivesIt()
     {

@@ -145,6 +145,24 @@ public sealed class LootTests : HudTest
     }
 
     [Fact]
+    public void ANoteWaitsUntilNoWindowCouldHideThePrizeBehindIt()
+    {
+        float Visibility() => Game.World.Scenes.FindComponents<LootNote>().Sum(note => note.Group.Alpha);
+
+        Ui.Show(ScreenType.Buffs);
+        Game.StepUntil(() => Ui.IsVisible(ScreenType.Buffs));
+        for (int prize = 0; prize < 2; prize++)
+            Game.Get<LootFeedbackService>().SpawnLootFeedback([Stack("item_CONSUMABLE_Shells")]);
+        Pass(5);
+        Assert.Equal(0, Visibility());
+
+        Ui.Hide(ScreenType.Buffs);
+        Pass(1);
+        Assert.Equal("+50", Assert.Single(Game.World.Scenes.FindComponents<LootNote>()).Amount.Value);
+        Assert.Equal(1, Visibility());
+    }
+
+    [Fact]
     public void GainsRiseAsTextsUnlessTheyAreNothing()
     {
         var texts = Hud.LootTextComponent;

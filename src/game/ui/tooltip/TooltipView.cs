@@ -4,7 +4,8 @@ using ORV.Models.Embedded;
 namespace ORV.Views;
 
 /// <summary>
-/// The one tooltip and speech bubble of the game: it points at a place or follows an object, until the next touch.
+/// The one tooltip and speech bubble of the game: it points at a place or follows an object, until the next touch. What points
+/// into a window goes with it.
 /// </summary>
 public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 {
@@ -48,6 +49,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private Vector2 _position;
     private Vector2? _largest;
     private (float Below, float Above) _clearance;
+
+    // None while it follows an object.
+    private (ScreenType Screen, ScreenType Popup)? _window;
     private bool _allowClose;
     private float _secondsSeen;
 
@@ -56,6 +60,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
+
+    private (ScreenType Screen, ScreenType Popup) FrontWindow =>
+        (UiService.GetActiveScreenType(), UiService.GetActivePopupType());
 
     private bool IsWordsOnly => !Title.GameObject.ActiveSelf && !ContentContainer.ActiveSelf;
 
@@ -80,6 +87,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     {
         _data = viewData ?? new TooltipViewData();
         _position = _data.Position;
+        _window = _data.Target.Exists() ? null : FrontWindow;
         _clearance = _data.Target.Exists() ? default : MeasureControlAt(_position);
         _allowClose = false;
         _secondsSeen = 0;
@@ -92,7 +100,8 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     {
         if (!IsCovered)
             _secondsSeen += World.Clock.DeltaTime;
-        if (_allowClose && !IsCovered && TouchHelper.IsMouseOrTouchDown())
+        bool isWindowGone = _window is not null && _window != FrontWindow;
+        if (isWindowGone || (_allowClose && !IsCovered && TouchHelper.IsMouseOrTouchDown()))
             ClosePopup();
     }
 

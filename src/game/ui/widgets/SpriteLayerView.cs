@@ -33,13 +33,16 @@ public sealed class SpriteLayerView : BaseView
         copy.RequireComponent<ActionResultDisplayText>().Init(new TextBlock(text, type, icon, TextBlock.FontSize.Large));
     }
 
-    /// <summary>Not while a script has taken the notes away.</summary>
+    /// <summary>
+    /// One note for all of a kind: in a shop, they would pile up until it closes. None while a script has taken the notes away.
+    /// </summary>
     public void TellOfLoot(Sprite? icon, int amount, string place)
     {
         if (!LootNotes.ActiveSelf)
             return;
 
-        var note = _instantiationService.InstantiatePrefabAsChild(LootNote.GameObject, LootNotes);
-        note.RequireComponent<LootNote>().Init(icon, amount, place);
+        var note = LootNotes.GetComponentsInChildren<LootNote>().Find(note => note.Place.Value == place)
+            ?? _instantiationService.InstantiatePrefabAsChild(LootNote.GameObject, LootNotes).RequireComponent<LootNote>();
+        note.Add(icon, amount, place);
     }
 }
