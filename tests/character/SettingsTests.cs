@@ -181,7 +181,8 @@ public sealed class SettingsTests()
             EnterLogin(typedName, token);
             Rig.Taps(Widget("Settings", "switchaccount_btn"));
             Rig.Sees(Widget("Confirmation", "headline").Saying("Login failed"));
-            Rig.Taps(Widget("Confirmation", "ok_btn"));
+            Rig.World.Input.PressKey(Key.Escape);
+            Rig.SeesNo(Widget("Confirmation"));
 
             Assert.Equal(typedName, Rig.Sees(Widget("Settings", "input_username")).Text);
             Assert.Equal(token, AccountPage.TokenInput.Value);
@@ -192,6 +193,27 @@ public sealed class SettingsTests()
         Rig.Taps(Widget("Settings", "switchaccount_btn"));
         WaitForRestart();
         Assert.Equal(other.Username, Login.Username);
+    }
+
+    [Theory]
+    [InlineData("switchaccount_btn")]
+    [InlineData("select_btn")]
+    public void WhoeverChoosesTheirOwnAccountAgainKeepsTheirFriends(string button)
+    {
+        Rig.Start();
+        OpenAccountPage();
+        Rig.Taps(Widget("Settings", "facebook"));
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rig.Sees(Widget("Settings", "facebook_logout"));
+
+        if (button == "select_btn")
+            Rig.Taps(Widget("Settings", "show_all_accounts_btn"));
+        else
+            EnterLogin(Login.Username, Login.Password);
+        Rig.Taps(Widget(button));
+        WaitForRestart();
+
+        Assert.True(Rig.Get<FacebookService>().IsLoggedIntoFacebook());
     }
 
     [Fact]

@@ -149,6 +149,31 @@ public sealed class ControlTests
         Assert.Equal(["abüd", "abüd"], ended);
     }
 
+    [Fact]
+    public void EachLetterLandsInTheFieldToWhichTabHasLedByThen()
+    {
+        using var ui = new WidgetWorld("""
+            <widget name='both' size='300 100'>
+              <widget id='a' name='a' anchor='top' size='300 50'>
+                <HitArea /><Text /><InputField Label='#self' Next='#b' />
+              </widget>
+              <widget id='b' name='b' anchor='bottom' size='300 50'>
+                <HitArea /><Text /><InputField Label='#self' Next='#a' />
+              </widget>
+            </widget>
+            """);
+        ui.Tap(ui["a"]);
+
+        foreach (string word in (string[])["Kim", "secret", "Ann"])
+        {
+            ui.Input.Type(word);
+            ui.Input.PressKey(Key.Tab);
+        }
+        ui.Step();
+
+        Assert.Equal(("Ann", "secret"), (ui.Get<InputField>("a").Value, ui.Get<InputField>("b").Value));
+    }
+
     [Theory]
     [InlineData("Ann", "Ann")]
     [InlineData("", "")]

@@ -1,7 +1,8 @@
 namespace SceneEngine;
 
 /// <summary>
-/// One line of text that the player types; a tap begins the edit, Enter or a tap elsewhere ends it. Escape takes it back.
+/// One line of text that the player types; a tap begins the edit, Enter or a tap elsewhere ends it, and Tab leads to the next.
+/// Escape takes it back.
 /// </summary>
 public class InputField : Selectable
 {
@@ -12,6 +13,7 @@ public class InputField : Selectable
     private bool _isAllSelected;
     private float _blinkTime;
     private string _valueBefore = "";
+    private int _tabbedInFrame = -1;
 
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public string Value
@@ -45,6 +47,9 @@ public class InputField : Selectable
 
     /// <summary>Beside the caret; it lies on the text while all of it is selected.</summary>
     public Graphic? Selection { get; set; }
+
+    /// <summary>Where Tab leads.</summary>
+    public InputField? Next { get; set; }
 
     public Signal<string> OnValueChanged { get; } = new();
 
@@ -103,14 +108,31 @@ public class InputField : Selectable
 
     protected override void Update()
     {
-        var strokes = World.Input.Keystrokes;
-        for (int i = 0; i < strokes.Count && IsFocused && Interactable; i++)
-            Apply(strokes[i]);
+        if (_tabbedInFrame != World.Clock.Frame)
+            ApplyStrokes(first: 0);
 
         if (IsFocused)
         {
             _blinkTime = (_blinkTime + World.Clock.RealDeltaTime) % BlinkSeconds;
             Caret?.IsEnabled = _blinkTime < BlinkSeconds / 2;
+        }
+    }
+
+    /// <summary>One frame may hold the end of a name, the Tab and the beginning of what follows.</summary>
+    private void ApplyStrokes(int first)
+    {
+        var strokes = World.Input.Keystrokes;
+        for (int i = first; i < strokes.Count && IsFocused && Interactable; i++)
+        {
+            if (strokes[i].Key == Key.Tab && Next.Exists())
+            {
+                Next._tabbedInFrame = World.Clock.Frame;
+                Next.FocusAll();
+                Next.ApplyStrokes(i + 1);
+                return;
+            }
+
+            Apply(strokes[i]);
         }
     }
 

@@ -89,10 +89,12 @@ public sealed class AccountSettingsPage : BaseView
     private void SwitchAccount()
     {
         SwitchAccountButton.Interactable = false;
-        _authService.SwitchTo(new() { Username = UsernameInput.Value, Password = TokenInput.Value }, OnSwitched);
+        int player = _credentialsService.GetActiveModel().PlayerId;
+        _authService.SwitchTo(
+            new() { Username = UsernameInput.Value, Password = TokenInput.Value }, success => OnSwitched(success, player));
     }
 
-    private void OnSwitched(bool success)
+    private void OnSwitched(bool success, int previousPlayer)
     {
         if (!success)
         {
@@ -101,9 +103,11 @@ public sealed class AccountSettingsPage : BaseView
             return;
         }
 
-        ModelCache.Get<PlayerAccountListModel>().PreferredPlayerId = _credentialsService.GetActiveModel().PlayerId;
+        int player = _credentialsService.GetActiveModel().PlayerId;
+        ModelCache.Get<PlayerAccountListModel>().PreferredPlayerId = player;
         _credentialsService.SaveCredentials();
-        _facebookService.LogoutFacebook();
+        if (player != previousPlayer)
+            _facebookService.LogoutFacebook();
         _systemService.RestartApp();
     }
 
@@ -114,7 +118,6 @@ public sealed class AccountSettingsPage : BaseView
         Headline = Translate("Settings.LoginErrorHeadline"),
         Message = Translate("Settings.LoginErrorMessage"),
         PositiveButtonText = Translate("Rescue.TryAgain"),
-        ShowCloseButton = false,
     });
 
     private void FacebookLoginCompleted(bool success)

@@ -16,7 +16,7 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
 
     private bool _isChoicePending;
 
-    // Whose account the friends network has opened; 0 when the choice is not about that.
+    // Whose friends the device knows; 0 when another network has opened the account.
     private int _linkedPlayer;
 
     private bool IsSocialLogin => ViewData is { FacebookExistingAccount: true } or { SocialExistingAccount: true };
@@ -28,7 +28,7 @@ public sealed class ShowAccountsPopupView : BaseDataView<ShowAccountsPopupView.P
 
     protected override void OnScreenShow(PopupData? viewData)
     {
-        _linkedPlayer = viewData is { FacebookExistingAccount: true } ? ActivePlayer : 0;
+        _linkedPlayer = viewData is { SocialExistingAccount: true } ? 0 : ActivePlayer;
         Close.GameObject.SetActive(viewData is { Closeable: true });
         Subscribe<UiService>().BindButton(Close, GiveUp);
         Headline.Value = Translate(viewData switch
