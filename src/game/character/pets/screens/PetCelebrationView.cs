@@ -11,7 +11,6 @@ public abstract class PetCelebrationView<TData>(ScreenType screen) : BaseDataVie
 
     private const float PetSoundDelay = 0.5f;
 
-    public Text ProgressValue = null!;
     public PetListItem LockedPetEntry = null!;
     public Button ConfirmationButton = null!;
     [Animates(UnlockTrigger)] public Animator Animator = null!;
@@ -35,8 +34,6 @@ public abstract class PetCelebrationView<TData>(ScreenType screen) : BaseDataVie
     }
 
     protected abstract void ShowPet();
-
-    protected void ShowProgress(int shards, int needed) => ProgressValue.Value = $"{shards} / {needed}";
 
     protected void PlayUnlockSounds()
     {

@@ -8,6 +8,7 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
     private const string RankUpTrigger = "skillunlock";
     private const string ShowButtonTrigger = "showButton";
 
+    public PetProgressSlider ProgressSlider = null!;
     public Image PetShard = null!;
     public ModifierComponent ModifierComponent = null!;
     public LivePortrait PetImage = null!;
@@ -42,8 +43,7 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
         var bonus = PetService.GetModifierListByRankForPet(Definition, pet.Level)[_petRank - 1];
         ModifierComponent.DisplayPetPlayerAttributeBonuses(bonus);
         ShowUnlock();
-        int cost = PetService.GetShardsForNextRank(_petRank - 1);
-        ShowProgress(cost + Shards, cost);
+        ProgressSlider.Init(Definition);
     }
 
     /// <summary>A new combat action comes before a perk.</summary>
