@@ -199,6 +199,16 @@ public sealed class CraftingTests : CampTest
         Assert.False(IsOpen(ScreenType.ItemDetailPopup));
     }
 
+    [Fact]
+    public void NoRowOfTheOverviewIsEmpty()
+    {
+        var overview = Rig.LogIn().Open<RecipeOverview>(ScreenType.RecipeOverview, new[] { CraftingCategory.Food });
+
+        var shown = overview.RecipePools.FindAll(pool => pool.GameObject.ActiveInHierarchy);
+        Assert.NotEmpty(shown);
+        Assert.All(shown, pool => Assert.NotEmpty(pool.GetComponentsInChildren<RecipeOverviewSlot>()));
+    }
+
     private CraftingTests OpenWorkbench()
     {
         Rig.Start().EntersCamp();

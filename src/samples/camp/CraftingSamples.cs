@@ -31,6 +31,8 @@ public sealed class RecipeOverviewSample() : CampSample(ScreenType.RecipeOvervie
 {
     public IEnumerator<Wait> Clothes() =>
         ShowOverMap(() => new[] { CraftingCategory.Equipment, CraftingCategory.Weapons, CraftingCategory.Materials });
+
+    public IEnumerator<Wait> Food() => ShowOverMap(() => new[] { CraftingCategory.Food });
 }
 
 /// <summary>The reel while it spins, and at the moment when it has stopped.</summary>

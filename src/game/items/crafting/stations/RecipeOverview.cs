@@ -12,6 +12,9 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
 
     /// <summary>The first holds tier 1.</summary>
     public List<ObjectPool> RecipePools = [];
+
+    /// <summary>Around the pools, in the same order.</summary>
+    public List<GameObject> TierRows = [];
     public RecipesFoundProgress RecipesFoundProgress = null!;
 
     [Inject] private readonly CraftingService _craftingService = null!;
@@ -77,8 +80,10 @@ public sealed class RecipeOverview : BaseDataView<CraftingCategory[]>
         var recipes = _definitions.GetValueOrDefault(_selectedCategory, []);
         foreach (var (index, pool) in RecipePools.Index())
         {
-            pool.Show<RecipeOverviewSlot, RecipeDefinition>(
-                recipes.Where(recipe => recipe.Result[0].ItemDefinition is { Level: > 0 } item && item.Tier == index + 1), Fill);
+            var tier = recipes.FindAll(recipe =>
+                recipe.Result[0].ItemDefinition is { Level: > 0 } item && item.Tier == index + 1);
+            TierRows[index].SetActive(tier.Count > 0);
+            pool.Show<RecipeOverviewSlot, RecipeDefinition>(tier, Fill);
         }
 
         RecipesFoundProgress.UpdateCategory(_selectedCategory);
