@@ -133,6 +133,7 @@ public sealed class SkillTests : CharacterTest
         Rig.Taps(Widget("KnowledgeShopScreen", "buy_btn"));
         Rig.Taps(Widget("Confirmation", "premium_btn"));
 
+        Rig.Sees(Widget("KnowledgeShopScreen", "plant", "picked").Saying("0"));
         Assert.Equal(6, Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned")).Amount);
         Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned").Saying("8"));
         Assert.Equal(gems - 2 * Balancing.CostPremiumKnowledge, Me.Premium);
