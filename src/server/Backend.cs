@@ -79,7 +79,7 @@ internal sealed class Backend
         lock (_gate)
         {
             return _logins.Register(
-                requestId, serverUrl, account => Open(account, serverUrl).Begin(_settings.NewAccount, locale));
+                requestId, locale, serverUrl, account => Open(account, serverUrl).Begin(_settings.NewAccount, locale));
         }
     }
 

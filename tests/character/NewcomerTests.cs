@@ -5,13 +5,14 @@ namespace ORV.Tests.Characters;
 public sealed class NewcomerTests
 {
     [Theory]
-    [InlineData("English", "Castaway")]
-    [InlineData("German", "Schiffbrüchige")]
-    [InlineData("Dutch", "Schipbreukeling")]
-    public void WhoHasNoNameYetIsACastawayInTheirOwnLanguage(string language, string name)
+    [InlineData("English", "Castaway", "guest")]
+    [InlineData("German", "Schiffbrüchige", "gast")]
+    [InlineData("Dutch", "Schipbreukeling", "gast")]
+    public void WhoHasNoNameYetIsACastawayInTheirOwnLanguage(string language, string name, string guest)
     {
         using var rig = new Rig(new RigSettings { Account = SampleAccount.Fresh, Language = language }).LogIn();
 
         Assert.Equal(name, rig.Models.Get<CharacterModel>().CharacterName);
+        Assert.StartsWith($"{guest}-", rig.Models.Get<PlayerCredentialsModel>().Username);
     }
 }

@@ -11,12 +11,14 @@ internal sealed class Logins(AccountStore accounts)
     private const char SessionSeparator = '.';
 
     /// <summary>A registration that comes again gets the account of the first one, with a new password.</summary>
-    public PlayResponse Register(string? requestId, string serverUrl, Action<Account> begin)
+    /// <param name="locale">The language in which the guest is named.</param>
+    public PlayResponse Register(string? requestId, string? locale, string serverUrl, Action<Account> begin)
     {
         var account = accounts.Find(account => account.Registration?.Matches(requestId) is true);
         if (account is null)
         {
-            account = new Account { Id = accounts.NextId, UserName = $"guest-{RandomNumberGenerator.GetHexString(10, true)}" };
+            string guest = locale is "de_DE" or "nl_NL" ? "gast" : "guest";
+            account = new Account { Id = accounts.NextId, UserName = $"{guest}-{RandomNumberGenerator.GetHexString(10, true)}" };
             account.Registration = requestId is null ? null : Secret.FromRandomToken(requestId);
             begin(account);
         }

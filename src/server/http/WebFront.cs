@@ -17,9 +17,14 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
 
     private const int MaxRequestIdLength = 64;
 
+    // The address of the page says nothing of the game's language, and the browser may speak another.
     private const string SupportText =
         "This game runs on a server on your own computer, and your progress never leaves it.\n" +
-        "If something goes wrong, send the game's log file to the people from whom you have the game.\n";
+        "If something goes wrong, send the game's log file to the people from whom you have the game.\n\n" +
+        "Dit spel draait op een server op je eigen computer, en je voortgang blijft daar.\n" +
+        "Gaat er iets mis, stuur dan het logbestand van het spel naar de mensen van wie je het hebt.\n\n" +
+        "Dieses Spiel läuft auf einem Server auf deinem eigenen Computer, und dein Spielstand bleibt dort.\n" +
+        "Wenn etwas schiefgeht, schick die Logdatei des Spiels an die Leute, von denen du es hast.\n";
 
     private static readonly ProtoSerializer Codec = new();
 
@@ -67,7 +72,7 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
     private static Task AnswerPage(HttpContext context) => context.Request.Path.Value switch
     {
         "/" => context.Response.WriteAsync("The local game server is running.\n"),
-        SupportPath => context.Response.WriteAsync(SupportText),
+        SupportPath => SendText(context, SupportText),
         var path when LegalPages.Find(path) is { } page => SendText(context, page),
         _ => SendStatus(context, StatusCodes.Status404NotFound),
     };

@@ -1,5 +1,6 @@
 using ORV.Helpers;
 using ORV.Models.Embedded;
+using ORV.Tools;
 
 namespace ORV.Views;
 
@@ -14,6 +15,9 @@ public sealed class CharacterLevelUpView : BaseView
     public ObjectPool StatsLayoutGroup = null!;
     public ItemRewardSlot WaterRewardSlot = null!;
     public SkillCard SkillCard = null!;
+
+    /// <summary>On the card, once its level is reached.</summary>
+    public TextMeshLocalization SkillSignText = null!;
     public Text UnlockedText = null!;
     public Text NewSkillNameText = null!;
     public Button LearnButton = null!;
@@ -74,6 +78,9 @@ public sealed class CharacterLevelUpView : BaseView
 
         NewSkillNameText.Value = Translate(SkillCard.SkillsLocaPrefix + skill.SkillId);
         SkillCard.Initialize(skill, cardName: "", character, showNewBadge: true);
+        SkillSignText.Locakey =
+            _skillService.CanLearnSkill(skill.SkillId) ? "CharacterLevelUpView.InReach" : "CharacterLevelUpView.LacksLore";
+        SkillSignText.UpdateText();
         UnlockedText.Value = skills.Count(skill => skill.LevelRequirement <= character.Level) switch
         {
             0 => Translate("CharacterLevelUpView.Next"),

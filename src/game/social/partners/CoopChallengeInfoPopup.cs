@@ -180,13 +180,15 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
 
     private void ShowNextAvailableTime()
     {
+        string FreeIn(string time) => LocalizationService.GetFormattedString("CoopChallengeInfoPopup.NextAvailableIn", time);
+
         NextAvailableInText.Value = _jobService.GetNextAvailableFriend() switch
         {
-            null => "?",
+            null => FreeIn("?"),
             var next when _jobService.GetNextAvailableTime(next) - _timeManager.GetCurrentServerTime() is { Ticks: > 0 } left =>
-                LocalizationService.GetShortTimeString(left),
+                FreeIn(LocalizationService.GetShortTimeString(left)),
             var next when _jobService.IsParticipatingInJob(next) => Translate("CoopChallengeInfoPopup.NextAvailableCollectJob"),
-            _ => "?",
+            _ => FreeIn("?"),
         };
     }
 
