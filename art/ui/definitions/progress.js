@@ -92,7 +92,7 @@ export const JOBS = {
   bananas: basket(ICONS.banana),
   herbs: basket(MATERIALS.Herb),
   berries: basket(ICONS.berries),
-  beachcombing: basket(ICONS.shell),
+  beachcombing: basket(MATERIALS.Cloth),
   hunt: basket(ICONS.meat),
   prospecting: basket(MATERIALS.IronOre),
 };
