@@ -64,7 +64,7 @@ public sealed class CampLessonTests : LessonTest
     {
         Lacks("IslandmapErrandTutorial").Start();
 
-        Learns(["Click the gate", "click the cross", "close"]);
+        Learns(["Click the gate", "click the red cross", "close"]);
 
         Assert.Equal(["01", "02", "03", "04", "05"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.Equal(["map"], Rig.Player.Obeys(until: () => Rig.Get<StateMachine>().CurrentState is SceneStates.LevelState));
@@ -80,6 +80,28 @@ public sealed class CampLessonTests : LessonTest
 
         Assert.Equal(["06", "07", "08", "09", "10", "11"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.True(Ui.IsVisible(ScreenType.FriendErrands));
+    }
+
+    [Fact]
+    public void TheMapSendsNobodyHomeToErrandsThatCannotBeDelivered()
+    {
+        AsksForTooMuch();
+        Lacks("IslandmapErrandTutorial").Start();
+
+        Learns(["Click the gate", "click the red cross", "close"]);
+
+        Assert.Equal(["01", "02", "03", "05"], Rig.TrackedSteps().Select(step => step[..2]));
+        Assert.False(Ui.IsVisible(ScreenType.TutorialClickHint));
+    }
+
+    [Fact]
+    public void NorDoesTheCampLeadToThem()
+    {
+        AsksForTooMuch();
+        Lacks("CampErrandTutorial").Start().EntersStage(Camp);
+        Rig.Rest(TimeSpan.FromSeconds(3));
+
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
     }
 
     [Fact]
@@ -141,6 +163,11 @@ public sealed class CampLessonTests : LessonTest
         Assert.Equal(["JobBuildingTutorial"], Rig.FinishedLessons());
         Assert.False(Ui.IsLoaded(ScreenType.CharacterDialog));
     }
+
+    private void AsksForTooMuch() => Rig.Line.Edit(
+        "/errandtrader/list",
+        answer => answer.message_errand_trader!.errand_slots.ForEach(slot => slot.offer!.first_demand!.count = 999),
+        times: int.MaxValue);
 
     private void ComesHomeWithCharms(int keys)
     {
