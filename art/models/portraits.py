@@ -19,8 +19,8 @@ HEAD_SIZES = {
 }
 VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
 
-# The parrot's portraits are drawn with the interface kit, and Dr Pell speaks in bubbles.
-WITHOUT_PORTRAIT = ('parrot', 'scientist')
+# The parrot's portraits are drawn with the interface kit, Dr Pell speaks in bubbles, and errands are given by friends.
+WITHOUT_PORTRAIT = ('parrot', 'scientist', 'errand_trader')
 
 # Skin and hair of the faces, one for each variant of each sex. The first is the player's, and matches the live figure.
 LOOKS = {
@@ -41,7 +41,7 @@ def pictures_of(model):
     elif model.folder == 'castaway' and '_head_' in model.name:
         sex, _, variant = model.name.split('_')
         yield f'portraits/castaway_{sex}_{variant}', _castaway(sex, variant)
-    elif model.folder == 'wear' and '_hair_' in model.name and 'Npc' not in model.name:
+    elif model.folder == 'wear' and '_hair_' in model.name:
         sex, _, headwear = model.name.split('_')
         for variant in range(len(LOOKS[sex])):
             yield f'portraits/castaway_{sex}_{variant}_{headwear}', _castaway(sex, variant, hair=model.path)

@@ -29,7 +29,6 @@ def _wardrobe(sex):
             'WolfHood': lambda: join(hair.shell(hair.TINTED[0], 1.06), hats.wolf_hood()).bone('Head'),
             'ChitinHelm': partial(under, hats.chitin_helm, sex),
             'IslandCrown': partial(under, hats.island_crown, sex),
-            'NpcHair01': partial(under, partial(hats.bandana, 'water_d', 'water_deep'), sex),
         },
         'torso': {
             'LeafShirt': top('leaf_d', 'leaf', belt('rope', None), _leaf_collar, stripe='leaf_deep', sleeves=None),

@@ -10,6 +10,9 @@ public sealed class FriendErrandsScreen : BaseOffersView
     public GameObject EntryTemplate = null!;
     public List<CurrencyHudView> CurrencyHuds = [];
 
+    /// <summary>Whoever stands beside the board in the camp.</summary>
+    public Image Clerk = null!;
+
     [Inject] private readonly FriendErrandsService _errands = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
 
@@ -22,6 +25,7 @@ public sealed class FriendErrandsScreen : BaseOffersView
             .BindButton(RefreshButton, Refresh)
             .BindModelChangeAction(_ => OnErrandsChanged());
         CurrencyHuds.ForEach(counter => counter.ShowView());
+        Clerk.Sprite = _errands.GetClerkPortrait();
         base.OnScreenShow();
     }
 

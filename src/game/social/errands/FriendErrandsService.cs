@@ -135,6 +135,13 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public string GetProfileName(int slotId) => GetOffer(slotId)?.CoopPartner?.CharacterName ?? Fallback.FallbackProfileName;
 
+    /// <summary>The friend at the camp's building, or the stranger who stands in for one.</summary>
+    public Sprite? GetClerkPortrait()
+    {
+        var friend = GetCoopPartnerForCampBuilding();
+        return _friendListService.GetPortrait(friend?.Id ?? 0, friend?.Equipment ?? []);
+    }
+
     /// <summary>One friend for each day; none without friends, though the device may remember another account's.</summary>
     public virtual CoopPartnerModel? GetCoopPartnerForCampBuilding()
     {
