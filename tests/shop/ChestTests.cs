@@ -91,6 +91,20 @@ public sealed class ChestTests : ShopTest
         AssertBothSidesHold(Purse);
     }
 
+    [Fact]
+    public void WhoeverClicksThroughTheItemsPaysForNoOtherChest()
+    {
+        Rig.ChangesAccount(state => state["premium"] = 4800);
+        Opens(2, "gems");
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.MysteryChestOpen) && View.NextButton.GameObject.ActiveSelf);
+        var spot = View.NextButton.RectTransform.ScreenRect.Center;
+
+        RevealsAll();
+
+        Assert.True(View.AgainWithPremiumButton.IsUsable);
+        Assert.False(View.AgainWithPremiumButton.RectTransform.ScreenRect.Contains(spot));
+    }
+
     private void Opens(int chest, string price)
     {
         Rig.LogIn();

@@ -37,7 +37,7 @@ public sealed class MysteryChestDetailSample() : MysteryChestSample(ScreenType.M
     }
 }
 
-/// <summary>Stills of an opening, which together make its film strip.</summary>
+/// <summary>Stills of an opening, which together make its film strip, and its end.</summary>
 public sealed class MysteryChestOpenSample() : MysteryChestSample(ScreenType.MysteryChestOpen)
 {
     public IEnumerator<Wait> Rattling() => FreezeAt(0.6f);
@@ -48,10 +48,21 @@ public sealed class MysteryChestOpenSample() : MysteryChestSample(ScreenType.Mys
 
     public IEnumerator<Wait> Revealed() => FreezeAt(3);
 
-    private IEnumerator<Wait> FreezeAt(float seconds)
+    public IEnumerator<Wait> Emptied()
+    {
+        yield return Wait.For(Open());
+        yield return Wait.Until(() => View<MysteryChestOpenView>().CloseButton.GameObject.ActiveInHierarchy);
+    }
+
+    private IEnumerator<Wait> Open()
     {
         Get<CurrencyService>().PayWithPremium(Chest("gems").RequiredPremium);
         yield return Shown(Chest("gems"));
+    }
+
+    private IEnumerator<Wait> FreezeAt(float seconds)
+    {
+        yield return Wait.For(Open());
         yield return Wait.Until(() => View<MysteryChestOpenView>().ChestAnimator.GetCurrentState()?.Name == "MysteryOpen");
         yield return Wait.Seconds(seconds);
         View<MysteryChestOpenView>().ChestAnimator.IsEnabled = false;
