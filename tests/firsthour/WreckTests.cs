@@ -180,6 +180,22 @@ public sealed class WreckTests : IDisposable
         Assert.True(sell.ActiveSelf);
     }
 
+    /// <summary>There she is sent behind the stone, out of reach of its button, and nothing else could be clicked.</summary>
+    [Fact]
+    public void WhoeverClicksBesideTheStonesButtonIsLedBackToIt()
+    {
+        PlayTo("Didarura flew away");
+        for (int corner = 0; corner < 4; corner++)
+        {
+            _rig.PlaysTowards(Wreck, until: () => _rig.LitCorners().Count > 0);
+            _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
+            _rig.Clicks(_rig.LitCorners()[corner]);
+            _rig.Step(120);
+        }
+
+        PlayTo("Player got knowledge");
+    }
+
     /// <summary>The click that the parrot asks for also ends his speech.</summary>
     [Fact]
     public void TheFirstClickOnAnActionStrikes()

@@ -59,8 +59,8 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
     {
         Action[] misdeeds =
         [
-            GoAstray, ClickBesidePointer, ClickImpatiently, CloseWhatOpens, PressEscape, TryAButton, Resize, Minimise,
-            LoseConnection, LoseBattle,
+            GoAstray, ClickBesidePointer, ClickIntoCorner, ClickImpatiently, CloseWhatOpens, PressEscape, TryAButton, Resize,
+            Minimise, LoseConnection, LoseBattle,
         ];
         var misdeed = _random.NextDouble() < QuitChance ? Quit : misdeeds[_random.Next(misdeeds.Length)];
         _deeds.Add(misdeed.Method.Name.ToUpperInvariant());
@@ -79,6 +79,13 @@ public sealed class ContraryPlayer(Rig rig, int seed, Action? whenLeftAlone = nu
 
     private void ClickBesidePointer() =>
         rig.Clicks((AskedFor ?? AnyPixel) + new Vector2(_random.Next(-150, 150), _random.Next(-150, 150)));
+
+    /// <summary>Of what a lesson has lit.</summary>
+    private void ClickIntoCorner()
+    {
+        if (rig.LitCorners() is { Count: > 0 } corners)
+            rig.Clicks(corners[_random.Next(corners.Count)]);
+    }
 
     private void ClickImpatiently()
     {

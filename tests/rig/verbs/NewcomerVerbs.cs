@@ -18,6 +18,9 @@ public static class NewcomerVerbs
         Widget("done_btn"), Widget("confirm_btn"), Widget("cancel_btn"), Widget("ok_btn"),
     ];
 
+    /// <summary>As shares of an area.</summary>
+    private static readonly Vector2[] Corners = [new(0.02f, 0.02f), new(0.98f, 0.02f), new(0.02f, 0.98f), new(0.98f, 0.98f)];
+
     /// <summary>One move at most: answers or closes what is open, or strikes a blow. Made for <c>whenLeftAlone</c>.</summary>
     /// <returns>False if nothing is in the way, so that the player is free to go somewhere.</returns>
     public static bool Copes(this Rig rig)
@@ -54,6 +57,17 @@ public static class NewcomerVerbs
     public static Vector2? FindWayOut(this Rig rig) => rig.ButtonsInReach()
         .Where(button => button.Name.Contains("close") || button.Name == "Button_back")
         .Select(button => (Vector2?)CentreOf(button)).FirstOrDefault();
+
+    /// <summary>Points just inside each area that a lesson's mask lets her click. It may take in more than a button.</summary>
+    public static List<Vector2> LitCorners(this Rig rig)
+    {
+        var mask = rig.Shows(ScreenType.TutorialScreenMask)
+            ? rig.Get<UiService>().GetLoadedBaseView<TutorialScreenMaskView>(ScreenType.TutorialScreenMask)
+            : null;
+        return [.. (mask?.MaskedGraphicRaycaster.ClickableAreas ?? [])
+            .Where(area => area.OrNull() is { GameObject.ActiveInHierarchy: true })
+            .SelectMany(area => Corners.Select(corner => area.ScreenRect.Min + corner * area.ScreenRect.Size))];
+    }
 
     private static Vector2 CentreOf(Button button) => ((RectTransform)button.Transform).ScreenRect.Center;
 }

@@ -398,13 +398,10 @@ public sealed class Tutorial_Island : GuidedTour
     private async FlowRun ReadLoreStone()
     {
         await PlayerNear(ClickHintKnowledge, 3.5f);
-        PointAtWorld(ClickHintKnowledge);
-        var button = await Message("KnowledgeElementalButtonShow");
-        PointAt(button, ring: true);
-        AllowClicksOn(button);
-        StopPlayer();
-        _ = Say("SpeechDidarura.Step011_Knowledge", DidaruraSuspiciousImage, 0.5f, closeOnMouseDown: true);
+        Flow_MessageBrokerListener button = new();
+        _ = PointAtLoreStone(button);
         await Message("KnowledgeElementalButtonClick");
+        button.Stop();
         _skillTabOn = true;
         HidePointer();
         await HandsDone();
@@ -412,6 +409,22 @@ public sealed class Tutorial_Island : GuidedTour
         LeadTo(NeedChild(_profile, "profile_btn"));
         _ = Say("SpeechDidarura.Step011a_UseKnowledge", DidaruraSuspiciousImage, closeOnMouseDown: true);
         Track("Player got knowledge");
+    }
+
+    /// <summary>A click beside the button, in what is lit with it, may lead her away again.</summary>
+    private async FlowRun PointAtLoreStone(Flow_MessageBrokerListener button)
+    {
+        for (bool isFirstTime = true; ; isFirstTime = false)
+        {
+            PointAtWorld(ClickHintKnowledge);
+            var stone = await Message("KnowledgeElementalButtonShow", node: button);
+            PointAt(stone, ring: true);
+            AllowClicksOn(stone);
+            StopPlayer();
+            if (isFirstTime)
+                _ = Say("SpeechDidarura.Step011_Knowledge", DidaruraSuspiciousImage, 0.5f, closeOnMouseDown: true);
+            await Message("KnowledgeElementalButtonHide", node: button);
+        }
     }
 
     // The skill and the way out

@@ -16,14 +16,14 @@ public sealed class MaskedGraphicRaycaster : Component, IHitTest
 
     public void ClearClickRestrictions() => _clickableAreas.Clear();
 
-    /// <summary>Areas that have been destroyed do not count, or nothing could ever be tapped again.</summary>
-    public bool HasRestriction() => _clickableAreas.Exists(static area => area.Exists());
+    /// <summary>Areas that are hidden or destroyed do not count, or nothing could ever be tapped again.</summary>
+    public bool HasRestriction() => _clickableAreas.Exists(IsShown);
 
     public bool IsClickable(Vector2 screenPoint)
     {
         foreach (var area in _clickableAreas)
         {
-            if (area.Exists() && area.ScreenRect.Contains(screenPoint))
+            if (IsShown(area) && area.ScreenRect.Contains(screenPoint))
                 return true;
         }
 
@@ -32,4 +32,6 @@ public sealed class MaskedGraphicRaycaster : Component, IHitTest
 
     GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>
         IsClickable(screenPoint) ? ordinaryHit : GameObject;
+
+    private static bool IsShown(RectTransform area) => area.OrNull() is { GameObject.ActiveInHierarchy: true };
 }
