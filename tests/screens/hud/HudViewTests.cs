@@ -74,33 +74,30 @@ public sealed class HudViewTests : HudTest
             Assert.Equal(1 - hunger / 200, Hud.HungerSlider.Value);
     }
 
-    [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void ButtonsThatHaveSteppedBackLeaveTheGroundToWhoeverWalksThere(bool walks, bool isPlusBack)
+    [Fact]
+    public void AQuickClickCountsOnAPieceThatHasSteppedBack()
     {
-        var plus = Hud.CurrencyHud.Transform.Find("plus")!.ScreenCenter.XY;
-        var input = Game.World.Input;
-        input.Hover(Game.World.ScreenSize / 2);
-        Assert.True(IsPlusHit());
-        Pass(8);
-        Assert.False(IsPlusHit());
+        EnterStage(4);
+        HideAndShowAgain();
+        (Component Button, ScreenType Screen)[] ways =
+        [
+            (Hud.CurrencyHud.Transform.Find("plus")!, ScreenType.PaymentShop),
+            (Hud.WaterHud.Transform.Find("plus")!, ScreenType.WaterPopup),
+            (Hud.StarsButton, ScreenType.MiniMapPopup),
+        ];
 
-        input.Hover(plus);
-        if (walks)
-            input.Tap(plus);
-        Pass(0.1f);
-        Assert.False(IsPlusHit());
-        AssertAskedFor(ScreenType.PaymentShop, times: 0);
+        foreach (var (button, screen) in ways)
+        {
+            Game.World.Input.Hover(Game.World.ScreenSize / 2);
+            Pass(8);
 
-        Pass(1);
-        Assert.Equal(isPlusBack, IsPlusHit());
+            Game.World.Input.Hover(button.ScreenCenter.XY);
+            Game.Click(button);
 
-        input.Hover(plus + new Vector2(0, 40));
-        Pass(1);
-        Assert.True(IsPlusHit());
-
-        bool IsPlusHit() => Game.World.Widgets.HitTest(plus)?.GetComponentInParent<Button>() == Hud.CurrencyHud.Button;
+            AssertAskedFor(screen);
+            Game.Settle();
+            Ui.Hide(screen);
+        }
     }
 
     [Fact]
