@@ -77,6 +77,21 @@ public sealed class WreckTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void WhoeverClosesTheSkillsBeforeTheAnswerIsLedOnWithoutThem()
+    {
+        PlayTo("Player is in skillpopup screen");
+        _rig.Line.IsHeld = true;
+        _rig.Taps(Widget("SkillsPopup", "normal_btn"));
+        _rig.Taps(Widget("SkillUnlock", "confirm_btn"));
+        _rig.Taps(Widget("Skills", "close_btn"));
+        _rig.Line.IsHeld = false;
+
+        var heard = _rig.PlaysTowards(Wreck, until: () => _rig.HasFinished(Wreck));
+
+        Assert.DoesNotContain(heard, words => words.Contains("Click the cross"));
+    }
+
     [Theory]
     [InlineData("Player recieved objective three", "Hint2", "Go back to the bay")]
     [InlineData("Player recieved objective two", "Hint0", "Come the other way")]

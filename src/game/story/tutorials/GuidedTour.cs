@@ -35,6 +35,13 @@ public abstract class GuidedTour : FlowScript
             await NextFrame();
     }
 
+    /// <summary>The game shows at once what she does, but only the server's answer makes it last.</summary>
+    protected async FlowRun Answered()
+    {
+        while (!Game.NetworkClient.IsIdle)
+            await NextFrame();
+    }
+
     /// <summary>One screen leads to another, over which neither words nor a hand about the world make sense.</summary>
     protected async FlowRun ScreensClosed()
     {

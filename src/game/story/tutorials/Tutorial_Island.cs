@@ -460,9 +460,14 @@ public sealed class Tutorial_Island : GuidedTour
             await Learn(FirstOf(await Need("SkillScrollrectPanel", ShortWait)));
         }
 
-        LeadTo(await Need("SkillsCloseButton"));
-        Start(Praise);
-        await Watch(ScreenType.Skills).Closed;
+        // While the answer was on its way, she may have closed the screen herself.
+        if (IsShown(ScreenType.Skills))
+        {
+            LeadTo(await Need("SkillsCloseButton"));
+            Start(Praise);
+            await Watch(ScreenType.Skills).Closed;
+        }
+
         Track("Player left skill screen");
         HidePointer();
     }
@@ -479,9 +484,7 @@ public sealed class Tutorial_Island : GuidedTour
         Track("Player is in skill screen");
     }
 
-    /// <summary>
-    /// The skill is hers at once, but only the server's answer makes it last. Without it the camp's lesson is none.
-    /// </summary>
+    /// <summary>Without the skill the camp's lesson is none.</summary>
     private async FlowRun Learn(GameObject card)
     {
         LeadTo(card);
@@ -497,8 +500,7 @@ public sealed class Tutorial_Island : GuidedTour
         HidePointer();
         Track("Player left skillpopup screen");
         await Watch(ScreenType.SkillUnlock).Closed;
-        while (!Game.NetworkClient.IsIdle)
-            await NextFrame();
+        await Answered();
     }
 
     private async FlowRun Praise()
