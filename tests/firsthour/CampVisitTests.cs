@@ -81,6 +81,27 @@ public sealed class CampVisitTests
         Assert.Equal(Steps.Where(step => !step.Contains("Stocking Fish")), StepsInCamp(rig));
     }
 
+    /// <summary>The game shows at once what she does. A grey button used to be all that could be clicked afterwards.</summary>
+    [Theory]
+    [InlineData("Tutorial Camp: Entering Camp", "/encounter/usePoi")]
+    [InlineData("Tutorial Camp - Branches collected", "/encounter/usePoi")]
+    [InlineData("Tutorial Camp - Player caught a fish", "/encounter/usePoi")]
+    [InlineData("Tutorial Camp - Stone collected", "/camp/upgrade")]
+    public void WhatTheServerRefusesIsDoneAnew(string after, string path)
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains(after));
+        List<string> errors = [];
+        rig.Line.Refuse(path, "inventory/remove/not_present");
+        rig.PlaysTowards(Camp, until: () => (errors = rig.TakeErrors()).Count > 0);
+
+        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+
+        Assert.Contains("inventory/remove/not_present", Assert.Single(errors));
+        Assert.Equal(Steps, StepsInCamp(rig));
+        rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void TheYardIsShutUntilTheFishAreCaughtAndTheParrotSaysWhy()
     {
@@ -130,6 +151,26 @@ public sealed class CampVisitTests
 
         rig.Taps(InTheCamp.Craft);
         rig.PlayUntil(() => rig.TrackedSteps().Contains("Tutorial Camp - Workbench crafting view open"));
+    }
+
+    [Theory]
+    [InlineData(78)]
+    [InlineData(76)]
+    public void ANewLevelIsNotTalkedOver(int experience)
+    {
+        using var rig = Create().SkipsTo(Camp).ChangesAccount(state => state["experience"] = experience).Start();
+        bool isCelebrated = false;
+
+        rig.PlaysTowards(Camp, until: () =>
+        {
+            if (rig.Shows(ScreenType.CharacterDialog))
+                rig.Rest(TimeSpan.FromSeconds(5));
+            isCelebrated |= rig.Shows(ScreenType.LevelUp);
+            Assert.False(rig.Shows(ScreenType.LevelUp) && rig.Shows(ScreenType.CharacterDialog));
+            return rig.TrackedSteps().Contains("Tutorial Camp - Workbench Building hud open");
+        });
+
+        Assert.True(isCelebrated);
     }
 
     /// <summary>He used to send her off while she read, and to stand on what the skill costs.</summary>

@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
@@ -6,6 +7,9 @@ namespace ORV.Flow;
 public sealed class Tutorial_Camp : GuidedTour
 {
     private const int Casts = 3;
+
+    /// <summary>A server that refuses more often has another reason than a moment's trouble.</summary>
+    private const int MostTries = 3;
 
     /// <summary>In frames: the experience has to fly to its bar first.</summary>
     private const int LongestWaitForLevel = 300;
@@ -33,7 +37,7 @@ public sealed class Tutorial_Camp : GuidedTour
     private readonly FlowTimer _nextLookAtItem = new();
 
     private GameObject? _player, _parrot, _backpackButton, _building, _buildingButtons;
-    private GameObject? _liana, _workbench, _pool, _stones, _fireplace, _wayOut;
+    private GameObject? _branches, _liana, _workbench, _pool, _stones, _fireplace, _wayOut;
     private GameObject? _yardWall, _wallAfterBranches;
     private GameObject?[] _wallsBeforeBranches = [], _exitWalls = [], _hiddenBuildings = [];
 
@@ -52,7 +56,8 @@ public sealed class Tutorial_Camp : GuidedTour
         ClickHint001 ??= Named("ClickHint001");
         ClickHint006 ??= Named("ClickHint006");
         (_parrot, _wayOut) = (Named("TutorialDidarura"), Named("ClickHint007"));
-        (_liana, _pool, _stones) = (Named("poi_liana"), Named("poi_smallfishingspot"), Named("poi_stone"));
+        (_branches, _liana, _stones) = (Named("poi_branch"), Named("poi_liana"), Named("poi_stone"));
+        _pool = Named("poi_smallfishingspot");
         (_workbench, _fireplace) = (Named("building_t1_workbench"), Named("building_t1_campfire"));
         (_yardWall, _wallAfterBranches) = (Named("BlockingWall"), Named("Trigger3"));
         _wallsBeforeBranches = [Named("Trigger2"), Named("Trigger1")];
@@ -172,8 +177,8 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun GatherBranches()
     {
-        var gathering = Gather(
-            ClickHint001, "TutorialBranchButtonShow", "TutorialBranchButtonHide", "TutorialBranchButtonClick");
+        var gathering = GatherForGood(_branches, () => Gather(
+            ClickHint001, "TutorialBranchButtonShow", "TutorialBranchButtonHide", "TutorialBranchButtonClick"));
         Track("Tutorial Camp - Didarura Introduction finished");
         await gathering;
 
@@ -187,7 +192,8 @@ public sealed class Tutorial_Camp : GuidedTour
     {
         PointAtWorld(PositionOf(ClickHint002));
         await Instruct("SpeechDidarura.CampStep003_GetLiana");
-        await Gather(ClickHint002, "TutorialLianaButtonShow", "TutorialLianaButtonHide", "TutorialLianaButtonClick");
+        await GatherForGood(_liana, () => Gather(
+            ClickHint002, "TutorialLianaButtonShow", "TutorialLianaButtonHide", "TutorialLianaButtonClick"));
 
         PointAtWorld(PositionOf(ClickHint003));
         FlyTo(DidaruraPosition1);
@@ -231,27 +237,12 @@ public sealed class Tutorial_Camp : GuidedTour
             ClickHint004, "TutorialSmallFishingspotButtonShow", "TutorialSmallFishingspotButtonHide",
             "TutorialSmallFishingspotButtonClick", Casts);
 
-        HidePointer();
-        await CelebrateLevel();
         ControlsOn();
         PointAtWorld(PositionOf(ClickHint005));
         var praise = Instruct("SpeechDidarura.CampStep006_NiceN");
         _ = OpenYard();
         Track("Tutorial Camp - Player caught a fish");
         await praise;
-    }
-
-    /// <summary>
-    /// The last cast brings one, whose screen would come up behind the parrot's words. The bar has yet to count up to it.
-    /// </summary>
-    private async FlowRun CelebrateLevel()
-    {
-        var (shown, character) = (Game.ModelCache.Get<LevelUpModel>(), Game.ModelCache.Get<CharacterModel>());
-        for (int frames = 0; frames < LongestWaitForLevel && IsDue(); frames++)
-            await NextFrame();
-        await ScreensClosed();
-
-        bool IsDue() => shown.HasLevelUpScreenToShow || shown.CurrentLevelShown < character.Level;
     }
 
     /// <summary>The backpack goes until the meal is cooked, so that the catch is not eaten raw.</summary>
@@ -265,11 +256,9 @@ public sealed class Tutorial_Camp : GuidedTour
     private async FlowRun GatherStones()
     {
         await PlayerNear(PositionOf(ClickHint005), radius: 2);
-        var gathering = Gather(
+        await GatherForGood(_stones, () => Gather(
             ClickHint005, "TutorialStoneButtonShow", "TutorialStoneButtonHide", "TutorialStoneButtonClick",
-            advice: "SpeechDidarura.CampStep007_GetStone");
-        Flow_EnableOrDisableTriggerCollider.Enable(this, _stones);
-        await gathering;
+            advice: "SpeechDidarura.CampStep007_GetStone"));
 
         ControlsOn();
         HidePointer();
@@ -284,14 +273,20 @@ public sealed class Tutorial_Camp : GuidedTour
         await ComeTo(ClickHint006, "cooking_button", timeOut: 5);
         if (NeedChild(_buildingButtons, "build_btn") is { ActiveSelf: true } build)
         {
-            await Open(ScreenType.BuildPopup, build);
-            await Close(ScreenType.BuildPopup, "BuildOrSkillPopupButton", timeOut: 10);
-            await HandsDone();
-            Track("Tutorial Camp - Fireplace built");
+            // What the server refuses is a building site again.
+            do
+            {
+                await Open(ScreenType.BuildPopup, build);
+                await Close(ScreenType.BuildPopup, "BuildOrSkillPopupButton", timeOut: 10);
+                await HandsDone();
 
-            // Her first fire is to be seen before the next lesson darkens it.
-            ControlsOff();
-            await Delay(2);
+                // Her first fire is to be seen before the next lesson darkens it.
+                ControlsOff();
+                await Delay(2);
+                await Answered();
+            }
+            while (build.ActiveSelf);
+            Track("Tutorial Camp - Fireplace built");
         }
 
         // On his usual side his words would cover the button that they name.
@@ -381,6 +376,7 @@ public sealed class Tutorial_Camp : GuidedTour
             await Message(click);
         button.Stop();
         await HandsDone();
+        await CelebrateLevel();
 
         async FlowRun FollowButton()
         {
@@ -394,6 +390,46 @@ public sealed class Tutorial_Camp : GuidedTour
                 Release(towards: hint);
             }
         }
+    }
+
+    /// <summary>Its screen would come up behind the parrot's next words. The bar has yet to count up to it.</summary>
+    private async FlowRun CelebrateLevel()
+    {
+        var (shown, character) = (Game.ModelCache.Get<LevelUpModel>(), Game.ModelCache.Get<CharacterModel>());
+        for (int frames = 0; frames < LongestWaitForLevel && IsDue(); frames++)
+            await NextFrame();
+        await ScreensClosed();
+
+        bool IsDue() => shown.HasLevelUpScreenToShow || shown.CurrentLevelShown < character.Level;
+    }
+
+    /// <summary>What the server refuses is gone from the backpack again, and lies where it was, to be gathered anew.</summary>
+    private async FlowRun GatherForGood(GameObject? place, Func<FlowRun> gather)
+    {
+        if (place.OrNull()?.GetComponent<LootItemActionButtonLocation>()?.EncounterDefinition is not { Loot.Count: > 0 } source)
+            throw new DeadEndException("there is nothing to gather.");
+
+        var find = CopyOf(source.Loot.Peek());
+        string type = find[0].ItemDefinition.Type;
+        for (int tries = 0; tries < MostTries; tries++)
+        {
+            var gathering = gather();
+            Flow_EnableOrDisableTriggerCollider.Enable(this, place);
+            await gathering;
+            await Answered();
+            if (Game.ModelCache.Get<InventoryModel>().Items.Exists(stack => stack.ItemDefinition.Type == type))
+                return;
+
+            Flow_EnableOrDisableTriggerCollider.Disable(this, place);
+            source.Loot.Enqueue(CopyOf(find));
+            source.Load++;
+            await Delay(0.1f);
+        }
+
+        throw new DeadEndException("the server books nothing of what she gathers.");
+
+        static List<InventoryItemModel> CopyOf(List<InventoryItemModel> stacks) =>
+            stacks.ConvertAll(stack => stack.WithCount(stack.Count));
     }
 
     /// <summary>Until the player stands at a building that offers that button.</summary>
