@@ -122,6 +122,26 @@ public sealed class WreckTests : IDisposable
         Assert.True(_rig.Get<PathfindingService>().CanReach(here, bay, within: 1), $"She stands at {here}.");
     }
 
+    /// <summary>As they say themselves. A mere click on them leads nowhere.</summary>
+    [Fact]
+    public void WhoeverPressesTheParrotsWordsAndHoldsOnWalks()
+    {
+        PlayTo("Player closed inventory");
+        var advice = Widget("CharacterDialog").Saying("Hold the mouse button");
+        _rig.PlaysTowards(Wreck, until: () => _rig.Player.Look(advice) is not null);
+        _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
+        var (spot, before) = (_rig.Sees(Widget("CharacterDialog", "message")).Centre, _rig.Castaway().Transform.Position);
+
+        _rig.World.Input.Press(Input.MouseFinger, spot);
+        _rig.Step(20);
+        Assert.Equal(before, _rig.Castaway().Transform.Position);
+
+        _rig.Step(100);
+        Assert.InRange(Vector3.Distance(before, _rig.Castaway().Transform.Position), 2, 8);
+
+        _rig.World.Input.Release(Input.MouseFinger, spot);
+    }
+
     [Fact]
     public void TheNooksReportThemselvesOnceAndTheSpitCloses()
     {

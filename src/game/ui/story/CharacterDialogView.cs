@@ -8,6 +8,9 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     /// <summary>Or the second half of a double-click would take a message away before anybody has read it.</summary>
     private const float ShortestMessageSeconds = 0.3f;
 
+    /// <summary>Whoever holds on for longer than a double-click takes does not click but walk.</summary>
+    private const float LongestClickSeconds = 0.4f;
+
     public GameObject HeadlineTag = null!;
     public Text HeadlineText = null!;
     public Text MessageText = null!;
@@ -30,6 +33,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
 
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
 
     private readonly ClosingTap _closingTap = new();
     private CharacterDialogData _data = null!;
@@ -112,7 +116,22 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         MoreSign.SetActive(!_ignoreInput && (!IsLastMessage || FindMask()?.HasRestriction() != true));
 
         if (IsLastMessage && !IgnoresTaps && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
+        {
+            _coroutineProvider.StartCoroutine(LetWalkOn());
             OnClick();
+        }
+    }
+
+    /// <summary>A click on the words must not reach what they hide, but a mouse button that is held on means the way.</summary>
+    private IEnumerator<Wait> LetWalkOn()
+    {
+        yield return Wait.RealSeconds(LongestClickSeconds);
+        if (World.Events.GetPointer(Input.MouseFinger) is { EligibleForClick: true, PressTarget: null } mouse
+            && !UiService.IsVisible(ScreenType.CharacterDialog)
+            && World.Widgets.HitTest(mouse.Position)?.GetComponentInParent<UiViewPlayerControls>().Exists() == true)
+        {
+            World.Events.Process(new Touch(mouse.PointerId, TouchPhase.Began, mouse.Position));
+        }
     }
 
     /// <summary>In real seconds: the engine's time stands under the pause popup, which could not be closed either.</summary>
