@@ -205,14 +205,12 @@ public sealed class WreckTests : IDisposable
         _rig.SeesNo(Widget("Profile", "tab"));
 
         PlayTo("Player clicked Banana");
-        var sell = _rig.Get<FlowService>().GetReference("ItemDetailPopupSellButton")!;
         _rig.SeesNo(Widget("Inventory", "inventory_buy_slots"));
-        Assert.False(sell.ActiveSelf);
+        _rig.SeesNo(Widget("ItemDetailPopup", "sell_btn"));
 
         _rig.World.Scenes.FindComponents<Tutorial_IslandGuards_Component>().Single().Destroy();
         _rig.Step();
         _rig.Sees(Widget("Inventory", "inventory_buy_slots"));
-        Assert.True(sell.ActiveSelf);
     }
 
     /// <summary>There she is sent behind the stone, out of reach of its button, and nothing else could be clicked.</summary>

@@ -66,9 +66,10 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
         }
     }
 
+    /// <summary>A newcomer might sell what the first lessons need.</summary>
     private void SetupSellButton(InventoryItemModel item)
     {
-        if (item.ItemDefinition.IsTrashable)
+        if (item.ItemDefinition.IsTrashable && _characterService.HasCompletedTutorial())
             _popup.Offer(_popup.SellItemButton, () => WithStack(OnSellButtonClicked));
     }
 

@@ -34,7 +34,6 @@ public sealed class Tutorial_Camp : GuidedTour
     public Texture DidaruraSuspiciousImage = null!;
 
     private readonly FlowTimer _nextLookAtBuilding = new();
-    private readonly FlowTimer _nextLookAtItem = new();
 
     private GameObject? _player, _parrot, _backpackButton, _building, _buildingButtons;
     private GameObject? _branches, _liana, _workbench, _pool, _stones, _fireplace, _wayOut;
@@ -93,7 +92,6 @@ public sealed class Tutorial_Camp : GuidedTour
             Start(LimitProfile);
             Start(HideHudBars);
             Track("Tutorial Camp: Entering Camp");
-            Start(HideSellButton);
             Start(async () => Withhold(await Need("HudQuest")));
         }
 
@@ -155,22 +153,6 @@ public sealed class Tutorial_Camp : GuidedTour
         var buffs = await Need("HudBuffBar", timeOut: 2);
         var hunger = await Need("HudHungerContainer");
         Withhold(moreGems, moreWater, hunger, buffs);
-    }
-
-    /// <summary>In every frame of every item's popup, which shows the button again whenever it is filled.</summary>
-    private async FlowRun HideSellButton()
-    {
-        while (true)
-        {
-            var popup = Watch(ScreenType.ItemDetailPopup);
-            await popup.Opened;
-            var sell = await Need("ItemDetailPopupSellButton");
-            while (!popup.Closed.IsCompleted)
-            {
-                TurnOff(sell);
-                await NextFrame(_nextLookAtItem);
-            }
-        }
     }
 
     // The rod

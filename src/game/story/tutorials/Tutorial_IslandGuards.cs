@@ -13,8 +13,7 @@ public sealed class Tutorial_IslandGuards : FlowScript
         WhenStageLoaded(HideSlotsForSale);
         WhenStageLoaded(HoldSkillListStill);
         WhenStageLoaded(RuleHunger);
-        WhenStageLoaded(() => KeepHidden(ScreenType.ItemDetailPopup, "ItemDetailPopupSellButton", timeOut: 0));
-        WhenStageLoaded(() => KeepHidden(ScreenType.LevelUp, "LevelUpLearnButton", timeOut: 2));
+        WhenStageLoaded(HideLearnButton);
         WhenStageLoaded(HideBattleFigures);
     }
 
@@ -48,14 +47,14 @@ public sealed class Tutorial_IslandGuards : FlowScript
         }
     }
 
-    /// <summary>In every frame in which the screen is open, since its view may show the widget again.</summary>
-    private async FlowRun KeepHidden(ScreenType screen, [Names(NameKind.Key)] string key, int timeOut)
+    /// <summary>In every frame in which the screen is open, since its view may show the button again.</summary>
+    private async FlowRun HideLearnButton()
     {
         var (watch, wait) = (new Flow_ListenToUIOpenClose(), new Flow_WaitForReferenceFromService());
         while (true)
         {
-            await Watch(screen, watch).Opened;
-            Withhold(await Need(key, timeOut, wait));
+            await Watch(ScreenType.LevelUp, watch).Opened;
+            Withhold(await Need("LevelUpLearnButton", timeOut: 2, wait));
         }
     }
 
