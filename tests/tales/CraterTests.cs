@@ -133,8 +133,8 @@ public sealed class CraterTests
         Assert.False(she.HasControls);
         pursuer.Position = rig.Castaway().Transform.Position + Vector3.Right;
 
-        rig.PlayUntil(() => rig.Shows(ScreenType.Result) || rig.Shows(ScreenType.BattleStart));
-        Assert.True(rig.Shows(ScreenType.Result));
+        rig.PlayUntil(() => rig.Shows(ScreenType.StoryResult) || rig.Shows(ScreenType.BattleStart));
+        Assert.True(rig.Shows(ScreenType.StoryResult));
     }
 
     [Fact]

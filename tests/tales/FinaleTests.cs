@@ -94,7 +94,7 @@ public sealed class FinaleTests
         rig.PlayUntil(() =>
         {
             saboteur.StrikesAgain();
-            return rig.Shows(ScreenType.Result);
+            return rig.Shows(ScreenType.StoryResult);
         });
     }
 
@@ -128,7 +128,7 @@ public sealed class FinaleTests
 
             if (clicks && rig.World.Clock.Frame % FramesBetweenClicks == 0)
                 rig.World.Input.Tap(rig.World.ScreenSize / 2);
-            return rig.Shows(ScreenType.Result);
+            return rig.Shows(ScreenType.StoryResult);
         });
         return lines;
     }

@@ -89,7 +89,7 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
-    public void AfterTheWreckNobodyCountsWhatWasMissed()
+    public void AfterTheWreckEachGoalIsShownWithItsCheckOrCross()
     {
         var she = WakesUp();
         she.WalksTo(InAStage.Exit);
@@ -97,8 +97,8 @@ public sealed class RedLeverTests : IDisposable
 
         _rig.Sees(Element.Widget("Result").Saying("Remember that night"));
         _rig.Step(40, 0.1f);
-        Assert.Null(GameObject.Find("cross"));
-        _rig.SeesNo(Element.Widget("Result").Saying("Find all the loot"));
+        Assert.NotNull(GameObject.Find("cross"));
+        _rig.Sees(Element.Widget("Result").Saying("Find all the loot"));
     }
 
     [Fact]

@@ -5,15 +5,10 @@ using static ORV.Objectives.StageObjective;
 namespace ORV.Samples;
 
 /// <summary>
-/// The result of a stage with two stars, with none, with a stranger who has helped, and after each great scene.
+/// The result of a stage with two stars, with none, and with a stranger who has helped.
 /// </summary>
-public sealed class ResultSample() : StageSample(ScreenType.Result)
+public sealed class ResultSample() : StageResultSample(ScreenType.Result)
 {
-    private const int TheRedLever = 37;
-    private const int TheCrater = 33;
-    private const float SecondsToPlayOut = 3.4f;
-    private const float SecondsOfStory = 1.8f;
-
     public IEnumerator<Wait> TwoStars() => Finish(stars: 2);
 
     public IEnumerator<Wait> NoStars() => Finish(stars: 0, wounds: 30);
@@ -31,11 +26,25 @@ public sealed class ResultSample() : StageSample(ScreenType.Result)
         CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
     });
 
+}
+
+/// <summary>The result after each of the story's great scenes.</summary>
+public sealed class StoryResultSample() : StageResultSample(ScreenType.StoryResult)
+{
+    private const int TheRedLever = 37;
+    private const int TheCrater = 33;
+
     public IEnumerator<Wait> Sad() => Finish(stars: 3, stageId: TheRedLever);
 
     public IEnumerator<Wait> TheEnd() => Finish(stars: 2, stageId: TheCrater);
+}
 
-    private IEnumerator<Wait> Finish(
+public abstract class StageResultSample(ScreenType screen) : StageSample(screen)
+{
+    private const float SecondsToPlayOut = 3.4f;
+    private const float SecondsOfStory = 1.8f;
+
+    protected IEnumerator<Wait> Finish(
         int stars, CoopPartnerModel? partner = null, int wounds = 0, bool hasEaten = false, int stageId = SampleStageId)
     {
         yield return Wait.For(Enter(stageId));

@@ -22,6 +22,7 @@ public sealed class PublishedNamesCheck : IAssetCheck
         [ScreenType.Diary] = ["normal_btn", "close_btn", "QuestEntry"],
         [ScreenType.LevelUp] = ["normal_btn", "btn_learn"],
         [ScreenType.Result] = ["main_headline", "xp_bar", "normal_btn"],
+        [ScreenType.StoryResult] = ["main_headline", "xp_bar", "normal_btn"],
         [ScreenType.Confirmation] = ["headline"],
         [ScreenType.CharacterDialog] = ["bird"],
         [ScreenType.TutorialClickHint] = ["ArrowDownImage"],

@@ -95,4 +95,5 @@ public enum ScreenType
     CoopList,
     KnowledgeShopScreen,
     PetTutorial,
+    StoryResult,
 }

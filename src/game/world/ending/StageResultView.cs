@@ -9,20 +9,14 @@ namespace ORV.Views;
 /// Goes through the objectives of the stage just finished, star by star, and shows what it has brought. The player stands
 /// beside it, over a picture of the region.
 /// </summary>
-/// <remarks>
-/// After one of the story's great scenes the picture is that scene's and stands alone at first. Then nothing flies or cheers,
-/// and nobody counts what was missed.
-/// </remarks>
-public sealed class StageResultView : BaseView
+public class StageResultView : BaseView
 {
+    protected const string StarAppear = "StarAppear";
+
     private const string StarFlyIn = "StarLeftFlyIn";
-    private const string StarAppear = "StarAppear";
     private const string AddFriend = "AddFriend";
     private const float SecondsToFirstLine = 0.3f;
     private const float SecondsPerLine = 1;
-    private const float SecondsOfStory = 1.8f;
-    private const float PanelBesideStory = 390;
-    private const float HalfAStar = 80;
 
     public OpenMotion Panel = null!;
     public Text Headline = null!;
@@ -37,7 +31,7 @@ public sealed class StageResultView : BaseView
     public LivePortrait PlayerCamImage = null!;
     public Text PlayerName = null!;
 
-    /// <summary>Tells what a meal has done for the player's wounds, or would have done: not after a scene of the story.</summary>
+    /// <summary>Tells what a meal has done for the player's wounds, or would have done.</summary>
     public GameObject Recovery = null!;
     public Text RecoveryText = null!;
 
@@ -62,19 +56,11 @@ public sealed class StageResultView : BaseView
     private int _filledLines;
     private int _animatedStars;
 
-    private StageModel Stage => ModelCache.Get<StageModel>();
+    protected StageModel Stage => ModelCache.Get<StageModel>();
 
     /// <summary>A stage without goals is won by getting through it.</summary>
     private bool HasWonStars =>
         Stage.Objectives is [] || Stage.Objectives.Exists(goal => goal.Status == ObjectiveStatus.Successful);
-
-    private StageResourceLink? Link => _resourceLinkingService.GetStageResourceLink(Stage.Id);
-
-    private bool FollowsScene => Link is { StoryHeadline: not "" };
-
-    private List<StageObjective> Told => FollowsScene
-        ? Stage.Objectives.FindAll(static objective => objective.Status == ObjectiveStatus.Successful)
-        : Stage.Objectives;
 
     public override void OnScreenShow()
     {
@@ -85,31 +71,20 @@ public sealed class StageResultView : BaseView
 
         _wasShown = true;
         _levelUpService.DontShowLevelUps();
-        foreach (var line in Objectives.Skip(Told.Count))
+        foreach (var line in Objectives.Skip(Stage.Objectives.Count))
             line.Disable();
 
-        Headline.Value = Translate(FollowsScene ? Link!.StoryHeadline : HasWonStars ? "Result.Headline" : "Result.NoStars");
         int experience = _characterService.GetModifiedExperience(_balancingService.GetRegionDefinition(Stage.Definition.Region));
         ExpDisplay.Value = experience.ToString();
         ShowCoopBox(Stage.CoopPartnerModel);
-        if (FollowsScene)
-        {
-            TakeUpStory();
-            return;
-        }
-
-        Picture.Sprite = _resourceLinkingService.GetLandscape(Stage.Definition);
-        _lootFeedbackService.SpawnExp(experience);
+        Open(experience);
     }
 
     public override void OnScreenActive()
     {
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
-        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: HasWonStars && !FollowsScene);
-        if (FollowsScene)
-            PlayerCamImage.Proxy?.StandAtEase(Link!.EndsBadly);
-        for (int star = 0; star < _animatedStars; star++)
-            Light(star);
+        ShowPlayer();
+        Stars.Take(_animatedStars).ToList().ForEach(Light);
         StartRoutine(FillLines());
     }
 
@@ -119,39 +94,32 @@ public sealed class StageResultView : BaseView
         PlayerCamImage.Clear();
     }
 
-    private void TakeUpStory()
+    protected virtual void Open(int experience)
     {
-        Picture.Sprite = Link!.StoryPicture;
-        Panel.RectTransform.Offset += new Vector2(PanelBesideStory, 0);
-        Panel.GameObject.SetActive(false);
-        for (int star = 0; star < Stars.Count; star++)
-        {
-            Stars[star].GameObject.SetActive(star < Told.Count);
-            ((RectTransform)Stars[star].Transform).Offset += new Vector2(HalfAStar * (Stars.Count - Told.Count), 0);
-        }
+        Headline.Value = Translate(HasWonStars ? "Result.Headline" : "Result.NoStars");
+        Picture.Sprite = _resourceLinkingService.GetLandscape(Stage.Definition);
+        _lootFeedbackService.SpawnExp(experience);
     }
 
-    private void Light(int star) => Stars.ElementAtOrDefault(star)?.SetTrigger(FollowsScene ? StarAppear : StarFlyIn);
+    protected virtual void ShowPlayer() =>
+        PlayerCamImage.ShowCopyOf(PlayerCamImage.StandIn, playVictoryAnimation: HasWonStars);
 
-    private IEnumerator<Wait> FillLines()
+    protected virtual void Light(Animator star) => star.SetTrigger(StarFlyIn);
+
+    protected virtual void Sound(bool isAchieved) => _audioService.PlaySfxFromUiResourceLink(
+        isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
+
+    protected virtual IEnumerator<Wait> FillLines()
     {
-        if (!Panel.GameObject.ActiveSelf)
-        {
-            yield return Wait.Seconds(SecondsOfStory);
-            Panel.GameObject.SetActive(true);
-        }
-
-        while (_filledLines < Math.Min(Objectives.Count, Told.Count))
+        while (_filledLines < Math.Min(Objectives.Count, Stage.Objectives.Count))
         {
             yield return Wait.Seconds(_filledLines == 0 ? SecondsToFirstLine : SecondsPerLine);
-            var objective = Told[_filledLines];
+            var objective = Stage.Objectives[_filledLines];
             bool isAchieved = objective.Status == ObjectiveStatus.Successful;
             Objectives[_filledLines++].SetStats(_objectiveService.GetObjectiveTitle(objective), isAchieved);
-            var sound = isAchieved ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed;
-            if (!FollowsScene)
-                _audioService.PlaySfxFromUiResourceLink(sound);
-            if (isAchieved)
-                Light(_animatedStars++);
+            Sound(isAchieved);
+            if (isAchieved && Stars.ElementAtOrDefault(_animatedStars++) is { } star)
+                Light(star);
         }
 
         ShowNotes();
@@ -164,8 +132,8 @@ public sealed class StageResultView : BaseView
         RecoveryText.Value = healed > 0
             ? LocalizationService.GetFormattedString("Result.MealHealed", healed)
             : Translate("Result.WoundsStay");
-        Recovery.SetActive(!FollowsScene && (healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints));
-        LoreNote.SetActive(!FollowsScene && Stage.HasLoreLeft);
+        Recovery.SetActive(healed > 0 || character.Health < character.AttributeCurrent.MaxHitpoints);
+        LoreNote.SetActive(Stage.HasLoreLeft);
     }
 
     private void ShowCoopBox(CoopPartnerModel? partner)

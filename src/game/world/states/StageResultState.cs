@@ -3,7 +3,8 @@ using ORV.StageGenerator.Modules.Lighting;
 namespace ORV.SceneStates;
 
 /// <summary>Shows the result of the stage just left, with the game's clock paused.</summary>
-public class StageResultState(GameStateServices services, TimeManager timeManager, StageService stageService)
+public class StageResultState(
+    GameStateServices services, TimeManager timeManager, StageService stageService, ResourceLinkingService links)
     : GameStateExtension(services, new GameStateInformations("", loadSceneWithState: false))
 {
     public override IEnumerator<Wait> Load(Action? containerSceneLoadedCallback = null)
@@ -31,10 +32,14 @@ public class StageResultState(GameStateServices services, TimeManager timeManage
 
     protected override void LoadUiElements()
     {
-        bool wasCoop = stageService.GetPreviousStage() is { Definition.CoopOnly: true };
-        ShowScreens(ScreenType.SpriteLayer, wasCoop ? ScreenType.CoopStageResult : ScreenType.Result);
+        var stage = stageService.GetPreviousStage();
+        ShowScreens(
+            ScreenType.SpriteLayer,
+            stage is { Definition.CoopOnly: true } ? ScreenType.CoopStageResult
+            : stage is not null && links.GetStageResourceLink(stage.Id) is { StoryHeadline: not "" } ? ScreenType.StoryResult
+            : ScreenType.Result);
     }
 
     protected override void UnloadUiElements() =>
-        UnloadScreens(ScreenType.SpriteLayer, ScreenType.Result, ScreenType.CoopStageResult);
+        UnloadScreens(ScreenType.SpriteLayer, ScreenType.Result, ScreenType.StoryResult, ScreenType.CoopStageResult);
 }
