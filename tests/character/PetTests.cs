@@ -253,4 +253,16 @@ public sealed class PetTests : CharacterTest
         Rig.Sees(Widget("Tooltip").Saying("Not out here"));
         Assert.NotNull(Me.EquippedPet);
     }
+
+    [Fact]
+    public void ANewPetThatIsCalledInAStageHealsNoOther()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(3).Cheat("currency_add", ("type", "shards_turtle"), ("amount", 30));
+        int wounded = Rig.Settle().Models.Get<CharacterModel>().EquippedPet!.Health /= 2;
+
+        Pets.SummonPet(Balancing.PetDefinitions["pet_turtle"]);
+
+        Assert.True(Rig.Settle().Get<PetService>().IsPetSummoned("pet_turtle"));
+        Assert.Equal((wounded, wounded), (Me.EquippedPet!.Health, Piglet.Health));
+    }
 }

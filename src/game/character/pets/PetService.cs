@@ -306,8 +306,7 @@ public class PetService
         if (GetPet(received.Type) is not { } pet)
             return null;
 
-        // The server hears no more of its wounds in a stage than of its owner's.
-        int mostHealth = pet.Alive && _stageService.IsExploring ? pet.Health : int.MaxValue;
+        int mostHealth = GetMostHealth(pet.Type);
         pet.Definition = received.Definition;
         pet.Name = received.Name;
         pet.Level = received.Level;
@@ -319,6 +318,10 @@ public class PetService
         pet.Health = Math.Min(pet.Health, mostHealth);
         return pet;
     }
+
+    /// <summary>What a pet that the server sends may have: it hears no more of wounds in a stage than of the owner's.</summary>
+    public int GetMostHealth(string type) =>
+        _stageService.IsExploring && GetPet(type) is { Alive: true } pet ? pet.Health : int.MaxValue;
 
     /// <summary>An answer still due may hold experience that the server has shared with the pet of that moment.</summary>
     private void AnnounceCompany(NetworkRequest request)

@@ -5,6 +5,7 @@ public sealed class PetsModelBuilder : BaseModelBuilder<PetStableModel>
 {
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly AttributeService _attributeService = null!;
+    [Inject] private readonly PetService _petService = null!;
 
     protected override void RegisterConverters() => RegisterConverter<Proto.PetStable>(CreateOrUpdatePetStableModel);
 
@@ -12,7 +13,9 @@ public sealed class PetsModelBuilder : BaseModelBuilder<PetStableModel>
     {
         var now = _timeManager.GetCurrentServerTime();
         var stable = GetOrInit<PetStableModel>();
-        stable.Pets.ReplaceWith(wire.pets.ConvertAll(pet => Records.CreatePetModel(pet, now, playerPet: true)));
+        var pets = wire.pets.ConvertAll(pet => Records.CreatePetModel(pet, now, playerPet: true));
+        pets.ForEach(pet => pet.Health = Math.Min(pet.Health, _petService.GetMostHealth(pet.Type)));
+        stable.Pets.ReplaceWith(pets);
 
         var character = GetOrInit<CharacterModel>();
         if (stable.Pets.Find(pet => pet.Id == character.EquippedPet?.Id) is { } equipped)
