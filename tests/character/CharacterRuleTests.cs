@@ -18,6 +18,21 @@ public sealed class CharacterRuleTests : CharacterTest
     }
 
     [Fact]
+    public void BetterClothesCostNoHealth()
+    {
+        Rig.LogIn().Cheat("item_add", ("itemDefinition", "item_TORSO_EmberMail"), ("amount", 1));
+        int healthBefore = Me.AttributeCurrent.MaxHitpoints;
+        Assert.Equal(healthBefore, Me.Health);
+
+        Characters.EquipItem(InBackpack("item_TORSO_EmberMail"), Backpack, withSound: false);
+
+        Assert.True(Me.AttributeCurrent.MaxHitpoints > healthBefore);
+        Assert.Equal(healthBefore, Me.Health);
+        Reload();
+        Assert.Equal(healthBefore, Me.Health);
+    }
+
+    [Fact]
     public void AnItemFromBeforeAPayloadComesOffOnceOnly()
     {
         Rig.LogIn();

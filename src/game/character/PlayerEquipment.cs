@@ -74,11 +74,12 @@ internal sealed class PlayerEquipment
 
     private void PutOn(InventoryItemModel item, InventoryModel inventory, bool withSound)
     {
+        // First what the new piece grants: without either, the health would be cut to what is left.
+        if (item.Durability >= 1)
+            _attributeService.ApplyModifier(Character, item, publishUpdate: true);
         if (Find(item.ItemDefinition.Category) is { } previous)
             Unequip(previous, inventory, withSound: false);
         _inventoryService.RemoveItemFromInventory(item, inventory, withSound: false);
-        if (item.Durability >= 1)
-            _attributeService.ApplyModifier(Character, item, publishUpdate: true);
         Character.Equipment.Add(item);
         if (withSound)
             _messageBroker.Pub(new ItemEquipFeedbackEvent());
