@@ -58,6 +58,26 @@ public sealed class RingTests : BattleTest
         Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AGuardHoldsUntilTheBlowAtEitherSpeedThoughSheStrikesTwiceMeanwhile(int speed)
+    {
+        EnterAmbush("enemy_boar");
+        var (player, boar) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
+        boar.Health = boar.Model.AttributeCurrent.MaxHitpoints = 10_000;
+        if (speed == 2)
+            Rig.Taps(InABattle.Speed);
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(Rig.Combat()) == boar);
+
+        Rig.HasAct(player, "Brace", player);
+        Rig.HasAct(player, "Snap", boar);
+        Rig.HasAct(player, "Snap", boar);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+
+        Assert.Equal((speed, true), (Rig.Combat().Speed, player.Stance.Has(CombatStance.Invincible)));
+    }
+
     [Fact]
     public void TheArrowAdvisesABashOnlyAgainstWhomItWouldStrike()
     {

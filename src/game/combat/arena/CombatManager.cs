@@ -275,6 +275,7 @@ public class CombatManager : Component
     private void TickDuringAction(float delta)
     {
         _actionAge += World.Clock.DeltaTime;
+        KeepStancesInStep(delta);
         if (!Config.TickInitiativeDuringAction)
             return;
 
@@ -282,6 +283,15 @@ public class CombatManager : Component
         _combatService.TickPlayerParty(CombatModel.PlayerParticipant!, delta, partyActs ? Config.TickModifierDuringAction : 1);
         if (!CombatModel.EnemyPendingAction)
             TickEnemies(delta, _tickModifier * (partyActs ? 1 : Config.TickModifierDuringAction));
+    }
+
+    /// <summary>
+    /// At double speed the game's clock runs ahead of the figures, and a guard would be over before the blow that it is for.
+    /// </summary>
+    private void KeepStancesInStep(float delta)
+    {
+        foreach (var participant in CombatModel.Participants)
+            participant.Stance.Prolong(delta - delta / CombatModel.Speed);
     }
 
     private void TickEnemies(float delta, float modifier)

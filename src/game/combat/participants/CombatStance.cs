@@ -37,6 +37,16 @@ public sealed class CombatStance
     public float NormalizedTime(int stance) =>
         Has(stance) ? Maths.InverseLerp(_stances[stance].Start, _stances[stance].End, TimeManager.Time) : 0;
 
+    /// <summary>What is running lasts so much longer.</summary>
+    public void Prolong(float seconds)
+    {
+        foreach (ref var status in _stances.AsSpan())
+        {
+            if (status.End > TimeManager.Time)
+                (status.Start, status.End) = (status.Start + seconds, status.End + seconds);
+        }
+    }
+
     public void Clear(BuffCategory category)
     {
         foreach (ref var status in _stances.AsSpan())
