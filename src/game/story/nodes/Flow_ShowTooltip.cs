@@ -29,10 +29,12 @@ public sealed class Flow_ShowTooltip : LatentNode
         return this;
     }
 
-    /// <summary>A battle hides a bubble without a word; the story goes on when the player is back.</summary>
+    /// <summary>
+    /// A battle hides a bubble without a word; the story goes on when the player is back, unless the bubble is back, too.
+    /// </summary>
     protected internal override void DoInterpolation()
     {
-        if (!Game.UiService.IsVisible(ScreenType.Tooltip) && !Game.UiService.IsLoading(ScreenType.Tooltip))
+        if (!Game.StateMachine.IsInTransition && !Game.UiService.IsVisible(ScreenType.Tooltip) && !Game.UiService.IsLoading(ScreenType.Tooltip))
             Finish(TooltipClosed);
     }
 

@@ -73,6 +73,10 @@ public class LevelState(
     public override IEnumerator<Wait> Resume()
     {
         SetContentActive(_activatedStageIndex);
+
+        // A talk may have gone on during the battle; its old words would lie over the new ones.
+        if (Services.Ui.IsVisible(ScreenType.Tooltip))
+            _storedHud.RemoveAll(entry => entry.ScreenType == ScreenType.Tooltip);
         foreach (var entry in _storedHud)
             Services.Ui.Show(entry.ScreenType, entry.ViewData);
         ShowScreens(ScreenType.SpriteLayer);
