@@ -138,6 +138,20 @@ public sealed class DefeatTests : BattleTest
     }
 
     [Fact]
+    public void WhoFallsTogetherWithTheLastEnemyOfAChallengeForTwoSeesNothingButItsResult()
+    {
+        EnterAmbush("enemy_crab");
+        var stage = Rig.Models.Get<StageModel>();
+        (stage.Definition.CoopOnly, stage.Definition.ReviveEnabled) = (true, false);
+
+        Rig.Combat().AliveEnemies[0].Health = Rig.Combat().PlayerParticipant!.Health = 0;
+        Rig.PlayUntil(() => Rig.Get<StateMachine>() is { CurrentState: SceneStates.StageResultState, IsInTransition: false });
+
+        Assert.Equal(1, stage.Deaths);
+        Assert.False(Rig.Shows(ScreenType.GameOver) || Rig.Shows(ScreenType.BattleEnd));
+    }
+
+    [Fact]
     public void WhoFallsOutsideABattleInAStageForTwoCanOnlyEndTheJourney()
     {
         Rig.KeepsThePeace().Start().EntersStage(Stage);

@@ -64,8 +64,11 @@ internal sealed class PlayerLife
             return;
 
         SetSleeping(true);
-        if (stage.Definition is { CoopOnly: true, ReviveEnabled: false } && _modelCache.Get<CombatModel>().InProgress)
+        if (stage.Definition is { CoopOnly: true, ReviveEnabled: false }
+            && _gameObjectLookupService.GetCombatManager() is { ActiveSelf: true })
+        {
             return;
+        }
 
         character.DeathTriggered = true;
         _stageService.NoteDeath(stage);
