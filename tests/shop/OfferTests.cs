@@ -58,19 +58,32 @@ public sealed class OfferTests : ShopTest
     [InlineData("pet_food", "PremiumPetFoodSalePopup", "buy_btn")]
     [InlineData("machete", "PremiumMachetePopup", "buy_btn")]
     [InlineData("keys", "Confirmation", "premium_btn")]
-    public void ARefusedPurchaseTakesNoGemsAndSaysNoThanks(string type, string popup, string button)
+    public void ARefusedPurchaseTakesNoGemsAndSaysSo(string type, string popup, string button)
     {
         OpensShop(ShopTab.SpecialOffer, day: 3);
         Rig.Line.Refuse("/paymentProduct/buyOffer", "premium/buy/cant_afford");
 
         Rig.Taps(InTheShop.Card(type));
         Rig.Taps(Widget(popup, button));
-        Rig.Rest(TimeSpan.FromSeconds(1));
 
+        Rig.Sees(Widget("Error").Saying("Nothing was charged."));
         Assert.NotEmpty(Rig.TakeErrors());
         Assert.False(Ui.IsVisible(ScreenType.PurchaseCompletePopup));
         AssertBothSidesHold(Purse);
         Assert.Empty(Mail());
+    }
+
+    [Fact]
+    public void WhoeverTakesTooLongOverAnOfferIsToldThatItIsOver()
+    {
+        OpensShop(ShopTab.SpecialOffer, day: 5);
+        Rig.Taps(InTheShop.Card("otter"));
+        Rig.Jump(TimeSpan.FromDays(7));
+
+        Rig.Taps(Widget("PremiumOtterSalePopup", "buy_btn"));
+
+        Rig.Sees(Widget("Error").Saying("Nothing was charged."));
+        AssertBothSidesHold(Purse);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ public sealed class GameExceptionManager(
     LocalizationService texts)
 {
     [Inject] private readonly ModelReloader _reloader = null!;
+    [Inject] private readonly PaymentErrorHandlingService _paymentErrors = null!;
 
     private delegate void Reaction(string code);
 
@@ -104,7 +105,8 @@ public sealed class GameExceptionManager(
     {
         On(["premium/buy/wallet_error"], ShowWalletError, Reload(petList, characterLoad, inventoryList, campList, questList));
         On(["premium/buy/no_cost_available", "premium/buy/cant_afford", "premium/buy/invalid_costs"],
-            ShowCode, Announce<Reauthenticate>, Reload(petList, characterLoad, inventoryList));
+            _ => _paymentErrors.ShowPaymentFailedPopup(), Announce<Reauthenticate>,
+            Reload(petList, characterLoad, inventoryList));
         On([
             "trader/add_slot/max_slot_reached", "trader/buy/offer_expired", "trader/buy/offer_sold_out",
             "trader/buy/slot_id_locked", "trader/buy/slot_id_not_found", "trader/unlock/slot_id_already_unlocked",

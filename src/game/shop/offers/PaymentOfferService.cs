@@ -16,6 +16,7 @@ public class PaymentOfferService
     [Inject] private readonly CampService _campService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly PaymentErrorHandlingService _paymentErrors = null!;
 
     private PaymentProductListModel Catalogue => _modelCache.Get<PaymentProductListModel>();
 
@@ -107,9 +108,14 @@ public class PaymentOfferService
         callback?.Invoke(isPaid);
     }
 
-    /// <summary>A bundle comes with thanks that show what is in it.</summary>
-    public void PurchaseBundle(PaymentBundle bundle) =>
-        PurchasePremiumOffer(bundle, callback: null, () => PurchaseCompletePopupView.Announce(_uiService, bundle));
+    /// <summary>A bundle comes with thanks that show what is in it. One whose time is up while it is looked at does not.</summary>
+    public void PurchaseBundle(PaymentBundle bundle)
+    {
+        if (IsOver(bundle))
+            _paymentErrors.ShowPaymentFailedPopup();
+        else
+            PurchasePremiumOffer(bundle, callback: null, () => PurchaseCompletePopupView.Announce(_uiService, bundle));
+    }
 
     /// <summary>A subscription stays: its entry goes on showing how long it runs.</summary>
     public void RemovePaymentOfferFromModel(BasePaymentOffer offer)
