@@ -95,7 +95,7 @@ public sealed class StageBattleTests : BattleTest
         Assert.Equal((1, false), (Rig.World.Clock.TimeScale, TimeManager.IsPaused));
         Assert.DoesNotContain(Kill, Rig.Line.Paths);
         Rig.EntersStage(Stage).IsAmbushedBy("enemy_crab").EntersBattle();
-        Assert.Equal(2, Rig.Combat().Speed);
+        Assert.Equal((1, 1), (Rig.Combat().Speed, Rig.World.Clock.TimeScale));
         Rig.WinsBattle();
         AssertAgreesOnBuffsToo();
     }

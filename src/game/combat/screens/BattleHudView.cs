@@ -74,7 +74,7 @@ public sealed class BattleHudView : BaseView
         (_model, _player) = (model, model.PlayerParticipant);
         Subscribe<CombatModel>()
             .BindButton(PauseButton, () => UiService.Show(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: true)))
-            .BindButton(SpeedButton, ChangeSpeed)
+            .BindButton(SpeedButton, _combatService.ToggleSpeed)
             .Bind(SpeedButtonText, nameof(CombatModel.Speed))
             .Finish();
         MaxInitiative.Value = MaxInitiativeConst;
@@ -86,8 +86,6 @@ public sealed class BattleHudView : BaseView
         }
 
         BackSlider.Value = FrontSlider.Value = 0;
-        if (SpeedButton.GameObject.ActiveSelf && Settings.FightsFast && model.Speed == 1)
-            _combatService.ToggleSpeed();
     }
 
     protected override void FixedUpdate()
@@ -112,14 +110,6 @@ public sealed class BattleHudView : BaseView
     {
         if (UiViewPlayerControls.CursorOver(World) is { } pixel && FighterAt(pixel) is not null)
             World.Events.Cursor = CursorShape.Attack;
-    }
-
-    /// <summary>The next battle begins at the speed of this one.</summary>
-    private void ChangeSpeed()
-    {
-        _combatService.ToggleSpeed();
-        Settings.FightsFast = _model.Speed > 1;
-        MessageBroker.Pub(Settings);
     }
 
     /// <summary>Whose action it is follows from where it was found: two fighters may share a definition.</summary>

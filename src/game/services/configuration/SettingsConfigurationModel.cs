@@ -23,9 +23,6 @@ public sealed class SettingsConfigurationModel : IModel, IVersionedModel
 
     /// <summary>How many heavy blows were answered in time, as long as arrows show with what.</summary>
     public int HeavyBlowsAnswered { get; set; }
-
-    /// <summary>Battles run at double speed, as the player has chosen in the last one.</summary>
-    public bool FightsFast { get; set; }
     public int Version { get; set; }
 
     /// <summary>What the player has chosen stays. Files from before the check do not say who has switched shadows off.</summary>
