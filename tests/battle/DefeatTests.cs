@@ -45,21 +45,18 @@ public sealed class DefeatTests : BattleTest
         Assert.Single(Rig.Line.Paths, "/map/revive");
     }
 
-    [Theory]
-    [InlineData("enemy_sentinel_boss", 0.35f)]
-    [InlineData("enemy_crab", 0.1f)]
-    public void OnlyABossCatchesHisBreathWhileThePlayerGetsUp(string type, float share)
+    [Fact]
+    public void GettingUpHealsThePlayerAndNotEvenABoss()
     {
-        EnterAmbush(type);
-        var enemy = Rig.Combat().AliveEnemies.Single();
-        float full = enemy.Model.AttributeCurrent.MaxHitpoints;
-        enemy.Health = (int)(full * 0.1f);
+        EnterAmbush("enemy_sentinel_boss");
+        var boss = Rig.Combat().AliveEnemies.Single();
+        int wounded = boss.Health /= 10;
         Character.Health = 0;
 
         WaitsForDefeat();
         Rig.Taps(InAStage.Revive);
 
-        Assert.Equal(share, enemy.Health / full, tolerance: 0.02f);
+        Assert.Equal((Character.AttributeCurrent.MaxHitpoints, wounded), (Character.Health, boss.Health));
     }
 
     [Fact]

@@ -8,9 +8,6 @@ public sealed class CombatResultHandler
 {
     private const string TrackingCategory = "Combat";
 
-    /// <summary>How much of his full health a boss has back when the player gets up.</summary>
-    private const float BossRestShare = 0.25f;
-
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly CombatPreparationService _preparationService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
@@ -30,13 +27,7 @@ public sealed class CombatResultHandler
     /// <summary>While it is set no action starts, and nobody else can win.</summary>
     public bool BattleEndInProgress { get; set; }
 
-    /// <summary>One of those who catch their breath when the player gets up.</summary>
-    public bool HasBoss => Bosses.Any();
-
     private CombatModel Model => _manager.CombatModel;
-
-    private IEnumerable<MonsterCombatParticipant> Bosses =>
-        Model.AliveEnemies.Where(enemy => IsInArena(enemy) && ObjectiveService.IsBossOrUnique(enemy.Type));
 
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
 
@@ -87,7 +78,6 @@ public sealed class CombatResultHandler
         if (Model.BattleEnded)
             return;
 
-        RestoreBosses();
         BattleEndInProgress = false;
         _messageBroker.Pub(new TimeManagerStartPause());
         _preparationService.ResetSpeed();
@@ -197,16 +187,6 @@ public sealed class CombatResultHandler
         figure.UpdateHp();
         figure.PlayClearBuffs();
         figure.PlayClearStances();
-    }
-
-    /// <summary>Water must not wear down a boss who cannot get up himself: he catches his breath, too.</summary>
-    private void RestoreBosses()
-    {
-        foreach (var boss in Bosses)
-        {
-            boss.Health = boss.CapHealth(boss.Health + (int)(boss.Model.AttributeCurrent.MaxHitpoints * BossRestShare));
-            boss.ParticipantBehaviour.UpdateHp();
-        }
     }
 
     private void ResetInitiative()

@@ -32,8 +32,7 @@ public sealed class GameOverView : BaseView
     public override void OnScreenShow()
     {
         bool canRevive = _stageService.GetCurrentStageDefinition() is { ReviveEnabled: true };
-        string text = canRevive && Battle is { HasBoss: true } ? "DeathByBoss" : "DeathText";
-        I10n("GameOver").Translate(ReviveButton, "Revive").Translate(DeathText, text).Translate(DieButton, "EndJourney");
+        I10n("GameOver").Translate(ReviveButton, "Revive").Translate(DeathText, "DeathText").Translate(DieButton, "EndJourney");
         Subscribe<UiService>().BindButton(ReviveButton, Revive).BindButton(DieButton, EndJourney).Finish();
 
         // There is always one way on, also from a stage that may not be given up.
