@@ -137,15 +137,16 @@ public sealed class ArenaTests
 
         rig.HasAct(actor, move, target);
         HashSet<bool> struck = [];
-        for (int frame = 0; frame < 300; frame++)
+        rig.PlayUntil(() =>
         {
-            rig.Step();
             if (GameObject.Find("Critical(Clone)") is { } burst)
             {
                 struck.Add(rig.Combat().Participants.ConvertAll(fighter => fighter.ParticipantBehaviour)
                     .MinBy(fighter => Vector3.Distance(fighter.Transform.Position, burst.Transform.Position))!.IsPlayer);
             }
-        }
+
+            return rig.Combat() is { Log.Count: > 0, CurrentAction: null };
+        });
 
         Assert.Equal(isPlayer, struck);
     }
