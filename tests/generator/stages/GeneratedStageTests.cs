@@ -373,6 +373,19 @@ public sealed class GeneratedStageTests : IDisposable
             Maths.DistanceToLine(enemy.Transform.Position.XZ, start.XZ, end.XZ);
     }
 
+    /// <summary>On grounds where the way to the exit leads past nothing but rocks.</summary>
+    [Theory]
+    [InlineData(8, 3, "region_1_beach_spit"), InlineData(28, 37, "region_5_beach")]
+    public void TheExitsGuardsStandOnTheGround(int stageId, int seed, string setting)
+    {
+        _shop.Build(stageId, seed, _shop.SettingsOf(stageId).Single(one => one.Name == setting));
+        var ways = _shop.Rig.Get<PathfindingService>();
+
+        Assert.All(
+            _shop.Loader.PoiRoot.GetComponentsInChildren<EnemyNpcBehaviour>().ConvertAll(enemy => enemy.Transform.Position),
+            place => Assert.Equal(ways.GetTerrainHeight(place.X, place.Z), place.Y, tolerance: 0.1f));
+    }
+
     /// <summary>Never water or a wall: whoever leaves is to see where to.</summary>
     [Fact]
     public void BehindTheExitTheWayGoesOn()

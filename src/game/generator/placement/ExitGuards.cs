@@ -52,8 +52,13 @@ internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 star
         var dry = way.Zip(way.Skip(1), GetMetres).SelectMany(metres => metres)
             .SkipLast(Nearest).TakeLast(Farthest - Nearest).Reverse()
             .Select(grid.OnGround).Where(place => place.Y > 0 && grid.IsFree(place)).ToList();
-        var places = dry.Exists(grid.CanStand) ? dry.FindAll(grid.CanStand) : dry;
-        var post = places.OrderBy(place => MathF.Max(Stroll, DistanceToPath(place.XZ))).FirstOrDefault();
+        bool isOpen = dry.Exists(grid.CanStand);
+        var places = isOpen ? dry.FindAll(grid.CanStand) : dry;
+
+        // Where rocks are everywhere, they would stand in the foot of one if they did not look for the most level spot.
+        var post = places
+            .OrderBy(place => isOpen ? MathF.Max(Stroll, DistanceToPath(place.XZ)) : grid.MeasureUnevenness(place))
+            .FirstOrDefault();
         foreach (var guard in guards.Where(guard => guard.Exists()))
         {
             if (places.Count == 0)

@@ -109,6 +109,11 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
 
     public bool CanStand(Vector3 position) => IsFree(position) && FindLevelGround(position) is not null;
 
+    /// <summary>How far the ground rises or falls within a metre.</summary>
+    public float MeasureUnevenness(Vector3 place) =>
+        ((Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            .Max(step => MathF.Abs(HeightAt(place + step) - place.Y));
+
     public void BlockPoiPositionPixels(Vector3 position, int radius)
     {
         var (x, y) = WorldToCollisionPixel(position);
