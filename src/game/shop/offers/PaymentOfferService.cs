@@ -108,7 +108,7 @@ public class PaymentOfferService
         callback?.Invoke(isPaid);
     }
 
-    /// <summary>A bundle comes with thanks that show what is in it. One whose time is up while it is looked at does not.</summary>
+    /// <summary>A bundle comes with thanks that show what is in it, unless its time is up while the player looks at it.</summary>
     public void PurchaseBundle(PaymentBundle bundle)
     {
         if (IsOver(bundle))

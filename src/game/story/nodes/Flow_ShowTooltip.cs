@@ -34,8 +34,11 @@ public sealed class Flow_ShowTooltip : LatentNode
     /// </summary>
     protected internal override void DoInterpolation()
     {
-        if (!Game.StateMachine.IsInTransition && !Game.UiService.IsVisible(ScreenType.Tooltip) && !Game.UiService.IsLoading(ScreenType.Tooltip))
+        if (!Game.StateMachine.IsInTransition
+            && !Game.UiService.IsVisible(ScreenType.Tooltip) && !Game.UiService.IsLoading(ScreenType.Tooltip))
+        {
             Finish(TooltipClosed);
+        }
     }
 
     protected override void Release() => Game.MessageBroker.Unsubscribe<Signals.TooltipClosed>(OnClosed);
