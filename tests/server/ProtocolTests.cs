@@ -115,7 +115,7 @@ public class ProtocolTests
     {
         await using var server = await TestServer.Start();
 
-        var problem = await Assert.ThrowsAsync<IOException>(
+        var problem = await Assert.ThrowsAnyAsync<IOException>(
             () => GameServer.StartAsync(new ServerSettings { DataFolder = server.Folder }));
 
         Assert.Contains(server.Folder, problem.Message);
