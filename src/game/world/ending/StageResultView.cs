@@ -1,4 +1,3 @@
-using ORV.Objectives;
 using ORV.SceneStates;
 using static ORV.Helpers.SfxConstants;
 using static ORV.Objectives.StageObjective;
