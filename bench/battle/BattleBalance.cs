@@ -40,7 +40,7 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>
     /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
     /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action,
-    /// with a pet and without, and no battle comes to the mark from which all blows grow.
+    /// with a pet and without, and no battle comes to the mark from which all blows grow. A gate's champion meets the partner too.
     /// </summary>
     public bool Run()
     {
@@ -59,6 +59,8 @@ internal sealed class BattleBalance : IBenchmark
             all.AddRange(battles);
             if (stage.EnemyGroups.FindAll(group => !HasBoss(group)) is [_, ..] groups && id != Breather)
                 faults.AddRange(FindFaults(usual, stage, groups, battles));
+            if (GameDesign.Sample.Stages[id].coop_only)
+                faults.AddRange(PartnerTries.FindFaults(usual with { HasPet = false }, stage));
         }
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)

@@ -60,7 +60,18 @@ internal sealed record Loadout(int Level, int GearSteps = 0, bool HasPet = true)
             GiveTo(account);
             change?.Invoke(account);
         }).Start();
+        return NodsAtNewLevel(rig);
+    }
 
+    /// <summary>On the map, with all of the story behind her that leads to the stage.</summary>
+    public Rig StandsBefore(int stage, Rig rig, Action<JsonObject> change) => NodsAtNewLevel(rig.StandsBefore(stage, account =>
+    {
+        GiveTo(account.AsObject());
+        change(account.AsObject());
+    }));
+
+    private static Rig NodsAtNewLevel(Rig rig)
+    {
         // The game remembers the veteran's own level, and greets a higher one.
         if (rig.Get<UiService>().IsVisible(ScreenType.LevelUp))
             rig.Taps(InAStage.NewLevel);

@@ -79,6 +79,10 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
             Clicks(slot);
     }
 
+    public static float GetPlainFactor(CombatActionDefinition move) => move.CombatEffects
+        .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
+        .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
+
     private static bool IsInReach(CombatParticipant enemy) =>
         !enemy.Stance.Has(CombatStance.Invincible) && !enemy.Stance.Has(CombatStance.Invisible);
 
@@ -207,10 +211,6 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
     private static float GetFactor(CombatActionDefinition move) => move.ChargeCombatAction is { } release && move.Charges > 0
         ? (move.Charges * GetPlainFactor(move) + GetPlainFactor(release)) / (move.Charges + 1)
         : GetPlainFactor(move);
-
-    private static float GetPlainFactor(CombatActionDefinition move) => move.CombatEffects
-        .Where(effect => effect.CombatEffectType == CombatEffectType.DamageMultiplier)
-        .Aggregate(1f, (product, effect) => product * float.Parse(effect.Value, CultureInfo.InvariantCulture));
 
     private static CombatActionDefinition GetMove(CombatActionViewModel action) =>
         action.IsCharged ? action.Definition.ChargeCombatAction! : action.Definition;

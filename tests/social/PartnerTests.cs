@@ -1,5 +1,6 @@
 using ORV.Controller;
 using ORV.Game.Pathfinding;
+using ORV.Rules;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests;
@@ -177,6 +178,18 @@ public sealed class PartnerTests : SocialTest
 
         Rig.Sees(AmongFriends.Partner);
         Assert.Equal(isTooWeak, Shown<CoopChallengeInfoPopup>(ScreenType.CoopChallengeInfoPopup)[0].CoopTooWeak.ActiveSelf);
+    }
+
+    /// <summary>Nothing heals them there, so bare of it they would fall before the champion.</summary>
+    [Fact]
+    public void AFriendComesToAChallengeInTheGearOfTheirLevel()
+    {
+        Rig.KeepsThePeace().Start().EntersChallenge(FirstGate).IsAmbushedBy("enemy_crab").EntersBattle();
+
+        var friend = Rig.Models.Get<StageModel>().CoopPartnerModel!;
+        var bare = Rig.Models.Get<BalancingModel>().GetLevel(friend.Level).AttributeBase;
+        Assert.True(Rig.Combat().CoopParticipant!.Defence > 1.2f * bare.Defense);
+        Assert.True(friend.Health > 1.2f * bare.MaxHitpoints);
     }
 
     [Fact]

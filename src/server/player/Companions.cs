@@ -12,6 +12,9 @@ internal sealed class Companions(Player player)
     private const int HoursOfLongestAbsence = 24;
     private const int MostLevelsBehind = 4;
 
+    /// <summary>As a share of a player's: nothing heals a partner between the battles of a gate.</summary>
+    private const float HealthForThreeBattles = 1.5f;
+
     private PlayerState State => player.State;
 
     private int FriendLimit =>
@@ -120,6 +123,7 @@ internal sealed class Companions(Player player)
             pet = castaway.pet,
             last_login = GetLastLogin(id),
             last_used = State.Friends.GetValueOrDefault(id).ToTime(),
+            modifier = GetStrength(id),
         }.With(friend => friend.equipment, castaway.equipment);
     }
 
@@ -131,16 +135,27 @@ internal sealed class Companions(Player player)
     private CoopPartner ToPartner(int id)
     {
         var castaway = Get(id);
-        var gear = AttributeRules.Sum(player.Models.ConvertItems(castaway.equipment), []);
         return new CoopPartner
         {
             id = id,
             name = castaway.name,
             level = GetLevel(id),
             role_definition = castaway.role_definition,
-            modifier = WireValues.ToWire(player.Balancing.GetLevel(GetLevel(id)).AttributeBase.Apply(gear)),
+            modifier = GetStrength(id),
             pet = castaway.pet,
             last_login = GetLastLogin(id),
         }.With(partner => partner.equipment, castaway.equipment);
+    }
+
+    /// <summary>They keep up in gear too; what the data dresses them in is only for show.</summary>
+    private Modifier GetStrength(int id)
+    {
+        int level = GetLevel(id);
+        var geared = PlayerStrength.At(level);
+        var strength = WireValues.ToWire(player.Balancing.GetLevel(level).AttributeBase);
+        strength.attack = (int)geared.Attack;
+        strength.defence = (int)geared.Defence;
+        strength.hit_points_max = (int)(geared.Health * HealthForThreeBattles);
+        return strength;
     }
 }
