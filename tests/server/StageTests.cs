@@ -52,6 +52,29 @@ public class StageTests
         Assert.Distinct(itemIds);
     }
 
+    /// <summary>Charms and parts of a blueprint are for later.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public async Task ATreasuresBoxesDifferAndOneHoldsWhatIsOfUseNow(int seed)
+    {
+        await using var server = await TestServer.Start(settings => settings with { RandomSeed = seed });
+        await server.Cheat("blueprint_add", ("recipe", "recipe_Workbench_SteelKnife"), ("amount", "3"));
+
+        foreach (var stage in GameDesign.Sample.Stages.Values.Where(stage => stage.type != StageDefinition.Type.CAMP))
+        {
+            var boxes = (await server.Ask("/map/stage", stage.id)).message_stage!.loot.ConvertAll(box => box.items[0]);
+
+            Assert.Distinct(boxes.Select(item => item.definition));
+            Assert.DoesNotContain(boxes, item => item.definition == "item_CONSUMABLE_BlueprintSteelKnife");
+            Assert.Contains(boxes, item => !item.definition!.Contains("Shard") && !IsPartOfBlueprint(item));
+        }
+
+        static bool IsPartOfBlueprint(Item item) => GameDesign.Sample.Balancing.GetItem(item.definition!).UnlockRecipes
+            .Exists(recipe => item.count < GameDesign.Sample.Balancing.Recipes[recipe].RequiredParts);
+    }
+
     [Fact]
     public async Task AStageStaysAsShownUntilItIsEnteredAndCostsWaterUntilThereIsNone()
     {

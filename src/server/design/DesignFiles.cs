@@ -31,11 +31,11 @@ internal sealed class DesignFiles
     public ShopDesign Shop { get; } = Read<ShopDesign>("shop");
     public List<FeatureFlag> FeatureFlags { get; } = Read<List<FeatureFlag>>("feature_flags");
 
-    /// <summary>The loot tables that a stage draws from: those of its points of interest, its enemies and its region.</summary>
+    /// <summary>The loot tables that a stage draws from: those of its points of interest, its enemies and its treasure.</summary>
     public IEnumerable<LootTable> GetLootTables(StageDefinition stage) =>
         from content in StageContents
         where content.Id == stage.id
-        from source in content.Pois.Keys.Concat(content.Enemies).Append(stage.region)
+        from source in content.Pois.Keys.Concat(content.Enemies).Append(content.Treasure ?? stage.region)
         join table in LootTables on source equals table.Source
         select table;
 

@@ -23,6 +23,9 @@ internal sealed class StageContent
     /// <summary>The roles in the order in which they act in each group; without it, chance decides.</summary>
     public string GroupPattern { get; init; } = "";
 
+    /// <summary>The loot table of its treasure, if that is not the region's.</summary>
+    public string? Treasure { get; init; }
+
     /// <summary>Whether a castaway lies here who joins the player once found. A co-op challenge always has one.</summary>
     public bool HasPartner { get; init; }
 
@@ -37,7 +40,7 @@ internal sealed class StageContent
 }
 
 /// <summary>What a point of interest, an enemy, a region's chest, a job, a mystery chest or a trader yields.</summary>
-/// <param name="Source">The type of that definition.</param>
+/// <param name="Source">The type of that definition, or what a stage calls its treasure.</param>
 internal sealed record LootTable(string Source, int Draws, List<Drop> Drops);
 
 /// <summary>What a player gets at the first time in place of luck, or besides an enemy's loot.</summary>

@@ -43,23 +43,25 @@ internal sealed class ItemMaker(Player player)
         [.. Enumerable.Range(0, player.Design.LootTables[source].Draws).SelectMany(_ => Make(Draw(source, except: [])))];
 
     /// <summary>Draws of which no two are the same item, for as long as the table has others.</summary>
-    /// <param name="isUnwanted">What is left out as well.</param>
-    public List<List<Item>> RollDifferent(string source, int count, Predicate<string>? isUnwanted = null)
+    /// <param name="present">The types of what lies beside them.</param>
+    public List<List<Item>> RollDifferent(string source, int count, params IEnumerable<string?> present)
     {
-        var unwanted = player.Design.LootTables[source].Drops.Where(drop => isUnwanted?.Invoke(drop.Item) is true).ToList();
-        List<Drop> drawn = [];
-        while (drawn.Count < count)
-            drawn.Add(Draw(source, except: [.. unwanted, .. drawn]));
-        return drawn.ConvertAll(Make);
+        var drawn = player.Design.LootTables[source].Drops.Where(drop => present.Contains(drop.Item)).ToList();
+        int before = drawn.Count;
+        while (drawn.Count < before + count)
+            drawn.Add(Draw(source, except: drawn));
+        return drawn.Skip(before).Select(Make).ToList();
     }
 
     private List<Item> Make(Drop drop) => Make(drop.Item, player.Random.Next(drop.Min, drop.Max + 1), drop.IsPlain);
 
+    /// <summary>What would be turned into shells at once comes only when there is nothing else.</summary>
     private Drop Draw(string source, List<Drop> except)
     {
         var all = player.Design.LootTables[source].Drops;
-        var drops = all.Except(except).ToList() is { Count: > 0 } others ? others : all;
-        return PickByWeight(drops, drop => drop.Weight);
+        var others = all.Except(except).ToList() is { Count: > 0 } rest ? rest : all;
+        var useful = others.FindAll(drop => !player.Belongings.IsOfNoUse(drop.Item));
+        return PickByWeight(useful.Count > 0 ? useful : others, drop => drop.Weight);
     }
 
     private FirstFind? FindFirst(string source) =>

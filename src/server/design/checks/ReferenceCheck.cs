@@ -103,6 +103,7 @@ internal sealed class ReferenceCheck : IDesignCheck
             new($"Stage {content.Id}", "pois", content.Pois.Keys.Concat(content.UniquePois)),
             new($"Stage {content.Id}", "hazards", content.Hazards.Keys),
             new($"Stage {content.Id}", "enemies", content.Enemies),
+            new($"Stage {content.Id}", "loot_tables", content.Treasure ?? ""),
         ]),
         .. files.Profile.pois.SelectMany<PoiDefinition, Mention>(poi =>
         [

@@ -14,9 +14,6 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
     public Stage Make()
     {
         var region = player.Balancing.GetRegion(definition.region);
-        var chests = player.ItemMaker.RollDifferent(region.Type, definition.type == StageDefinition.Type.CAMP ? 0 : Chests);
-        if (player.ItemMaker.MakeFirstFind(FirstFind.InStage(definition.id)) is [_, ..] find)
-            chests[0] = find;
         return new Stage
         {
             id = definition.id,
@@ -28,7 +25,19 @@ internal sealed class StageMaker(Player player, StageDefinition definition)
         .With(stage => stage.pois, Spell(_content.Pois).Select(MakePoi))
         .With(stage => stage.hazards, Spell(_content.Hazards).Select(type => new Hazard { id = _nextId++, definition = type }))
         .With(stage => stage.enemies, _content.EnemyGroups.Select(MakeGroup))
-        .With(stage => stage.loot, chests.Select(items => items.ToLoot()));
+        .With(stage => stage.loot, FillTreasure(region.Type).Select(items => items.ToLoot()));
+    }
+
+    /// <summary>The box that is free comes first.</summary>
+    private List<List<Item>> FillTreasure(string region)
+    {
+        if (definition.type == StageDefinition.Type.CAMP)
+            return [];
+
+        string source = _content.Treasure ?? region;
+        return player.ItemMaker.MakeFirstFind(FirstFind.InStage(definition.id)) is [var first, ..] find
+            ? [find, .. player.ItemMaker.RollDifferent(source, Chests - 1, present: first.definition)]
+            : player.ItemMaker.RollDifferent(source, Chests);
     }
 
     private static IEnumerable<string> Spell(Dictionary<string, int> counts) =>

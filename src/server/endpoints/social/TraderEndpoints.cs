@@ -78,8 +78,7 @@ internal static class TraderEndpoints
     {
         var definition = GetDefinition(player);
         var before = player.State.Trader?.trader_slots ?? [];
-        var wares = player.ItemMaker.RollDifferent(
-            definition.Type, FreeSlots + definition.SlotCosts.Count, isUnwanted: player.Belongings.IsOfNoUse);
+        var wares = player.ItemMaker.RollDifferent(definition.Type, FreeSlots + definition.SlotCosts.Count);
         var slots = wares.Select((items, index) => new TraderSlot
         {
             slot_id = index,
