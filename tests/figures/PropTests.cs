@@ -67,6 +67,20 @@ public sealed class PropTests : IDisposable
     public void Dispose() => _clearing.Dispose();
 
     [Fact]
+    public void SheWaitsWhileTheCameraLooksAtSomethingElse()
+    {
+        var input = _clearing.Player.RequireComponent<CharacterInputController>();
+        var view = new GameObject("View") { Transform = { Position = _clearing.Start + new Vector3(9, 0, 9) } };
+        view.AddComponent<Flow.Glance>();
+        _clearing.Rig.Get<InstantiationService>().ResolveComponentDependencies(view);
+
+        _clearing.Pass(2.5f);
+        Assert.False(input.IsEnabled);
+        _clearing.Pass(1);
+        Assert.True(input.IsEnabled);
+    }
+
+    [Fact]
     public void SparksFlyIntoTheTargetWhileMoreRiseFromItsOutlineForTheGivenTime()
     {
         var sparks = _clearing.Put("sparks", Vector3.Right * 3);

@@ -1,8 +1,9 @@
 using ORV.Controller;
+using ORV.Game.Pathfinding;
 
 namespace ORV.Flow;
 
-/// <summary>When first switched on, draws the stage's camera to its own place and back. The player keeps the controls.</summary>
+/// <summary>When first switched on, draws the stage's camera to its own place and back. The player waits as long.</summary>
 public sealed class Glance : Component
 {
     private const float SecondsThere = 0.35f;
@@ -13,6 +14,7 @@ public sealed class Glance : Component
 
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
+    private CharacterInputController? _input;
     private CameraFollow? _follower;
     private Vector3 _subject;
     private float _age;
@@ -20,8 +22,13 @@ public sealed class Glance : Component
     protected override void Started()
     {
         _subject = Transform.Position;
-        _follower = _lookupService.GetPlayer()?.GetComponentInChildren<CameraFollow>();
-        _follower?.SetObjectToFollow(GameObject);
+        if (_lookupService.GetPlayer() is not { } player || player.GetComponentInChildren<CameraFollow>() is not { } follower)
+            return;
+
+        (_follower, _input) = (follower, player.GetComponent<CharacterInputController>());
+        _follower.SetObjectToFollow(GameObject);
+        _input?.IsEnabled = false;
+        player.GetComponent<PathfindingAgent>()?.StopMovement();
         Update();
     }
 
@@ -42,6 +49,7 @@ public sealed class Glance : Component
     {
         if (_follower.Exists())
             _follower.SetObjectToFollow(_follower.GameObject);
-        _follower = null;
+        _input.OrNull()?.IsEnabled = true;
+        (_follower, _input) = (null, null);
     }
 }
