@@ -88,7 +88,7 @@ def write_clump(clump):
 def lowest_place(tag, ground, clump):
     if 'Water' in ground:
         return ''
-    is_stone = clump.parts and clump.parts[0].startswith(('boulder', 'grit', 'pebbles', 'rocks'))
+    is_stone = clump.parts and all(part.startswith(('boulder', 'grit', 'pebbles', 'rocks')) for part in clump.parts)
     return DAMP if is_stone and tag != 'Prefabs' else DRY
 
 

@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using ORV.StageGenerator;
@@ -12,6 +13,7 @@ public sealed class GeneratedStageTests : IDisposable
 {
     private const int Beach = 3;
     private const int Bunker = 18;
+    private const int SideEntrance = 35;
 
     private static readonly int[] Outdoors = [Beach, 6, 11, 10, 19, 17, 23, 25, 28, 29];
 
@@ -139,6 +141,33 @@ public sealed class GeneratedStageTests : IDisposable
             .All(step => !things.Contains((square.X + step.X - 1, square.Y + step.Y - 1))));
 
         Assert.True(bare < squares.Count / 5, $"{bare} of {squares.Count} squares have nothing on them or beside them.");
+    }
+
+    /// <summary>And neither mushrooms nor turf grow in the surf beside it.</summary>
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(0, 11)]
+    [InlineData(1, 12)]
+    [InlineData(1, 13)]
+    public void WhoGoesThroughTheArchOfTheSideEntranceIsOnTheWayToItsExit(int setting, int seed)
+    {
+        _shop.Build(SideEntrance, seed, _shop.SettingsOf(SideEntrance)[setting]);
+
+        var arch = _shop.Loader.PoiRoot.GetComponentInChildren<Wonder>()!.Transform.Position;
+        var through = new Vector3(4, 0, 4);
+        Assert.True(MeasureWayToExit(arch + through) < MeasureWayToExit(arch - through));
+        Assert.All(
+            _shop.Plants.Where(plant => plant.Model!.Name.StartsWith("toadstools") || plant.Model.Name.StartsWith("turf")),
+            plant => Assert.True(plant.Transform.Position.Y > 0.05f));
+
+        float MeasureWayToExit(Vector3 from)
+        {
+            var exit = _shop.Placed.Single(poi => poi.GetComponentInChildren<QuitStageActionButtonLocation>().Exists());
+            List<Vector3> way = [from];
+            _shop.Rig.Get<PathfindingService>().FindPathAsync(from.XZ, exit.Transform.Position.XZ, way, _ => { });
+            Assert.InRange(Vector3.Distance(way[^1], exit.Transform.Position), 0, 3);
+            return way.Zip(way.Skip(1)).Sum(step => Vector2.Distance(step.First.XZ, step.Second.XZ));
+        }
     }
 
     /// <summary>The camera looks north-east.</summary>

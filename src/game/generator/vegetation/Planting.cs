@@ -15,6 +15,9 @@ internal sealed class Planting(
 {
     private const float DrowningHeight = -0.1f;
 
+    /// <summary>Metres by which a part may stand lower than its template grows: it may be shifted, and shores are steep.</summary>
+    private const float Slack = 0.1f;
+
     private readonly int _layer = Layers.IndexOf(configuration.VegetationLayerName);
 
     public IEnumerator<Wait> GenerateVegetation()
@@ -137,7 +140,8 @@ internal sealed class Planting(
                 Log.Warning($"Error during placing vegetation corners on ground:{cluster.Name} {failure}");
 
             // A cell is dry by its middle; on a steep shore its edge may lie well under water.
-            bool drowns = !prefab.TerrainTypes.HasAllFlags(TerrainType.Water) && HeightAt(part.Position) < DrowningHeight;
+            bool drowns = !prefab.TerrainTypes.HasAllFlags(TerrainType.Water)
+                && HeightAt(part.Position) < Math.Max(DrowningHeight, prefab.MinHeight - Slack);
             if (failure is not null || drowns)
                 instantiation.DestroyInstance(part.GameObject);
         }
