@@ -105,7 +105,24 @@ public sealed class HazardTests : IDisposable
         _clearing.StandAt(Here);
         Assert.Single(_strikes);
         FightElsewhere(trap, Here);
+        _clearing.StandAt(Near);
+        _clearing.StandAt(Here);
         Assert.Equal(2, _strikes.Count);
+    }
+
+    [Theory]
+    [InlineData("bearTrap")]
+    [InlineData("spikeTrap")]
+    [InlineData("thornBush")]
+    public void WhoHasBeenStruckIsNotStruckAgainWhereSheStandsAfterABattle(string kind)
+    {
+        var trap = _clearing.Hazard(kind, Here);
+        _clearing.Pass(1);
+
+        FightElsewhere(trap, Here);
+        _clearing.Pass(4);
+
+        Assert.Single(_strikes);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using ORV.Controller;
 using ORV.Game.Pathfinding;
+using ORV.Objectives.Handlers;
 using ORV.Rules;
+using static ORV.Objectives.StageObjective.ObjectiveStatus;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests;
@@ -209,11 +211,31 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void AChallengeGoesByItsNameAndItsCoinsAreSpentByWhoeverLeaves()
+    {
+        Rig.KeepsThePeace().Start().EntersChallenge(FirstGate);
+
+        Rig.Taps(InAStage.MapButton);
+        Rig.Sees(Widget("MiniMapPopup", "headline").Saying("Mist Jungle – Root Gate"));
+        Rig.Taps(InAStage.GiveUp);
+
+        Assert.Contains("the friendship coins are spent", Rig.Sees(Widget("Confirmation", "message")).Text);
+    }
+
+    [Fact]
     public void ALostChallengeEndsOnItsResultAndThenOnTheMap()
     {
         Rig.KeepsThePeace().Start().EntersChallenge(FirstGate).IsAmbushedBy("enemy_sentinel_boss", "enemy_sentinel_boss");
+        var (stage, keepers) = (Rig.Models.Get<StageModel>(), Rig.Combat().AliveEnemies[0].MonsterModel.Group);
+        keepers.Leader = keepers.Enemies[0];
+        stage.EnemyGroups.Add(keepers);
+        stage.Objectives.Add(new() { Handler = new ManualObjectiveHandler(Rig.Broker, Rig.Models), Status = Successful });
         Assert.False(Rig.EntersBattle().Fights());
         Rig.Sees(Widget("CoopStageResult", "headline").Saying("Beaten, this time"));
+        Rest(4);
+        Assert.All(
+            Shown<CoopStageResultView>(ScreenType.CoopStageResult)[0].Stars,
+            star => Assert.Equal("Waiting", star.GetCurrentState()!.Name));
         Rig.Taps(AmongFriends.LeaveChallenge);
         Rig.Sees(OnTheMap.Water);
         Rig.AssertAgreesWithServer();

@@ -51,6 +51,9 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
     public void LeaveFirstBeach() =>
         Show(UiDataPopupConfirmation.LeaveFirstBeach(Get<LocalizationService>(), okAction: () => { }));
 
+    public void LeaveChallenge() =>
+        Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }, isChallenge: true));
+
     public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
         Get<LocalizationService>(),
         [

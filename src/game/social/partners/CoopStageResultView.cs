@@ -91,7 +91,7 @@ public sealed class CoopStageResultView : BaseView
             line.EnemyImage.GameObject.SetActive(true);
             line.SetStats(Translate(EnemyLocaPrefix + leader), isBeaten);
             _audioService.PlaySfxFromUiResourceLink(isBeaten ? SfxResource.ObjectivesSucceed : SfxResource.ObjectivesFailed);
-            if (isBeaten)
+            if (isBeaten && !IsLost)
                 Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
         }
     }

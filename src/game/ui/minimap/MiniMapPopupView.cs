@@ -51,6 +51,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     public MinimapObjectiveEntry FailedRow = null!;
 
     [Inject] private readonly StageService _stageService = null!;
+    [Inject] private readonly IslandMapService _islandMapService = null!;
     [Inject] private readonly MinimapService _minimapService = null!;
     [Inject] private readonly ObjectiveService _objectiveService = null!;
     [Inject] private readonly PathfindingService _pathfindingService = null!;
@@ -132,8 +133,10 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         }
         else
         {
+            bool isChallenge = _stageService.GetCurrentStageDefinition() is { CoopOnly: true };
             UiService.Show(
-                ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage));
+                ScreenType.Confirmation,
+                UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage, isChallenge));
         }
     }
 
@@ -156,7 +159,12 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     private void UpdateStageTexts()
     {
         var stage = _stageService.GetCurrentStageDefinition();
-        Headline.Value = stage is null ? "" : Translate($"StageInfoPopup.{stage.Region}");
+        Headline.Value = stage switch
+        {
+            null => "",
+            { CoopOnly: true } => _islandMapService.GetStageNameTranslation(stage),
+            _ => Translate($"StageInfoPopup.{stage.Region}"),
+        };
         QuitStageButtonText.Value = Translate(
             _stageService.IsCampStage(stage) ? ExitCampLocaKey
             : FindExitOfWinner().Exists() ? FinishStageLocaKey

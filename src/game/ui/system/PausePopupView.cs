@@ -25,7 +25,8 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     /// <summary>Whoever flees gives up the stage. The battle stays on hold until there is an answer.</summary>
     private void AskToFlee()
     {
-        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, Flee);
+        bool isChallenge = ModelCache.Get<StageModel>() is { Definition.CoopOnly: true };
+        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, Flee, isChallenge);
         question.HoldsTime = true;
         UiService.Show(ScreenType.Confirmation, question);
     }

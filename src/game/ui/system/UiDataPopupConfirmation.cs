@@ -63,8 +63,14 @@ public sealed class UiDataPopupConfirmation : IModel
         Action? okAction,
         Action? cancelAction) => Create(texts, "SellConfirmation", "SellConfirmation.Sell", okAction, cancelAction);
 
-    public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction) =>
-        Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
+    /// <param name="isChallenge">It was paid for in friendship coins.</param>
+    public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction, bool isChallenge = false)
+    {
+        var data = Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
+        if (isChallenge)
+            data.Message = texts.GetTranslation("LeaveConfirmation.MessageInChallenge");
+        return data;
+    }
 
     /// <summary>There is no map yet to which it could lead.</summary>
     public static UiDataPopupConfirmation LeaveFirstBeach(LocalizationService texts, Action okAction)

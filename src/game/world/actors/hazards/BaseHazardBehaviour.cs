@@ -9,6 +9,9 @@ namespace ORV.Hazards.Base;
 /// </summary>
 public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionReceiver<HazardModel>
 {
+    /// <summary>The seconds after a battle in which a player who stands inside is reported anew.</summary>
+    private const float SecondsToReport = 0.1f;
+
     public Sprite? TextIcon;
     public GameObject? DamageParticle;
     public AudioClip? DamageSfx;
@@ -39,6 +42,8 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
 
     private CharacterCustomizationController? _customizationController;
     private int _currentStep;
+    private bool _stoodInsideBefore;
+    private float _reportEndTime;
 
     [Transient]
     public HazardModel? EncounterDefinition
@@ -55,6 +60,9 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
     protected GameObject? PlayerGameObject { get; private set; }
 
     protected bool PlayerInRange { get; private set; }
+
+    /// <summary>She stood there already when the battle began, and has not stepped in again.</summary>
+    protected bool IsPlayerBackFromBattle => _stoodInsideBefore && TimeManager.Time <= _reportEndTime;
 
     protected bool PlayerInWarningRange { get; private set; }
 
@@ -151,6 +159,7 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
 
     protected override void Enabled()
     {
+        _reportEndTime = TimeManager.Time + SecondsToReport;
         Subscribe();
         Init();
     }
@@ -162,6 +171,7 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
     {
         _updateManager?.Unsubscribe(CheckRange, TriggerType.OncePer200MsGameTime);
         _updateManager?.Unsubscribe(UpdateAnimation, TriggerType.OncePerFrameGameTime);
+        _stoodInsideBefore = PlayerInRange;
         (PlayerInRange, PlayerInWarningRange, _customizationController) = (false, false, null);
     }
 

@@ -28,7 +28,7 @@ public sealed class BearTrapBehaviour : KnockDownHazardBehaviour
 
     protected override void OnPlayerEnter(Collider player)
     {
-        if (_state == State.Triggered)
+        if (_state == State.Triggered || IsPlayerBackFromBattle)
             return;
 
         BearTrapAnimator?.SetTrigger("Trigger");

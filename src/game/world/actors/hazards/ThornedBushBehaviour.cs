@@ -17,6 +17,9 @@ public sealed class ThornedBushBehaviour : BaseHazardBehaviour
 
     protected override void OnPlayerEnter(Collider player)
     {
+        if (IsPlayerBackFromBattle)
+            return;
+
         foreach (var animator in Animators)
             animator.SetTrigger("Trigger");
         AOETrigger?.SetActive(true);
