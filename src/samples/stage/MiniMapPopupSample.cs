@@ -6,6 +6,7 @@ namespace ORV.Samples;
 public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
 {
     private const int FogSize = 128;
+    private const int LongestNamedGate = 27;
 
     public IEnumerator<Wait> Exploring()
     {
@@ -29,6 +30,12 @@ public sealed class MiniMapPopupSample() : StageSample(ScreenType.MiniMapPopup)
     public IEnumerator<Wait> Camp()
     {
         yield return Wait.For(Enter(IslandMapService.CampStageId));
+        yield return Shown();
+    }
+
+    public IEnumerator<Wait> Gate()
+    {
+        yield return Wait.For(Enter(LongestNamedGate));
         yield return Shown();
     }
 
