@@ -40,7 +40,7 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>
     /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
     /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action,
-    /// with a pet and without, and no battle comes to the mark from which all blows grow. A gate's champion meets the partner too.
+    /// with a pet and without, and no battle comes to the mark from which all blows grow. A partner lives to see a champion.
     /// </summary>
     public bool Run()
     {

@@ -35,7 +35,8 @@ internal static class PartnerTries
     private static float CountBlowsToStand(Loadout loadout, StageContent gate, int seed)
     {
         using var rig = new Rig(new RigSettings { Seed = seed }).KeepsThePeace();
-        loadout.StandsBefore(gate.Id, rig, account => account["friends"] = new JsonObject { [Friend] = 0 }).EntersChallenge(gate.Id);
+        loadout.StandsBefore(gate.Id, rig, account => account["friends"] = new JsonObject { [Friend] = 0 })
+            .EntersChallenge(gate.Id);
         foreach (var court in gate.EnemyGroups.SkipLast(1))
         {
             Loadout.Recovers(rig);
@@ -51,7 +52,6 @@ internal static class PartnerTries
         var partner = rig.Models.Get<StageModel>().CoopPartnerModel!;
         var champion = rig.Get<BalancingService>().GetEnemyDefinition(gate.EnemyGroups[^1].Single());
         int blow = CombatRules.GetDamage(champion.Attack, partner.AttributeCurrent.Defense, spread: 1);
-        return partner.Health
-            / (blow * champion.CombatActions.Where(HeavyBlow.IsHeavy).Max(SensiblePlayer.GetPlainFactor));
+        return partner.Health / (blow * champion.CombatActions.Where(HeavyBlow.IsHeavy).Max(SensiblePlayer.GetPlainFactor));
     }
 }

@@ -37,8 +37,9 @@ public sealed class ClosingQuestion(
         }
 
         bool hasStayed = false;
+        bool isChallenge = stageService.GetCurrentStageDefinition() is { CoopOnly: true };
         var question = stageService.IsCurrentStageCancelable()
-            ? UiDataPopupConfirmation.LeaveStage(localizationService, Leave)
+            ? UiDataPopupConfirmation.LeaveStage(localizationService, Leave, isChallenge)
             : UiDataPopupConfirmation.LeaveFirstBeach(localizationService, _application.Quit);
         question.HoldsTime = true;
         question.CancelAction = () => hasStayed = true;
