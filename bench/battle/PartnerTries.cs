@@ -31,7 +31,7 @@ internal static class PartnerTries
             yield return $"In stage {gate.Id}, the partner stands {BlowsToStand} heavy blows in only {stood:P0} of the tries.";
     }
 
-    /// <summary>How many of the champion's heaviest blows her health would last for when he begins; none if she has fallen.</summary>
+    /// <summary>For how many of the champion's heaviest blows her health lasts when he begins; none if she has fallen.</summary>
     private static float CountBlowsToStand(Loadout loadout, StageContent gate, int seed)
     {
         using var rig = new Rig(new RigSettings { Seed = seed }).KeepsThePeace();

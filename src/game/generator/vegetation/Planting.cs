@@ -15,7 +15,7 @@ internal sealed class Planting(
 {
     private const float DrowningHeight = -0.1f;
 
-    /// <summary>Metres by which a part may stand lower than its template grows: it may be shifted, and shores are steep.</summary>
+    /// <summary>Metres by which a part may stand lower than its template grows: it is shifted, and shores are steep.</summary>
     private const float Slack = 0.1f;
 
     private readonly int _layer = Layers.IndexOf(configuration.VegetationLayerName);
