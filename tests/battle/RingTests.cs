@@ -110,7 +110,7 @@ public sealed class RingTests : BattleTest
 
         var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
         Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
-        Assert.Contains($"-{lost}.", card.Advice.Label.Value);
+        Assert.Contains($" {lost} ", card.Advice.Label.Value);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class RingTests : BattleTest
         WaitsForDefeat();
 
         int most = Character.AttributeCurrent.MaxHitpoints;
-        Assert.Contains($"-{most}.", Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.Label.Value);
+        Assert.Contains($" {most} ", Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.Label.Value);
     }
 
     /// <returns>The health that it has cost.</returns>
