@@ -11,13 +11,10 @@ public sealed class WayOnTests : StageTest
 
     private Camera Camera => Rig.World.Rendering.MainCamera!;
 
-    /// <summary>The way on often leads past the gems.</summary>
     [Theory]
-    [InlineData(false, 2, false)]
-    [InlineData(false, 40, true)]
-    [InlineData(true, 40, false)]
-    [InlineData(true, 90, true)]
-    public void OnlyWhoAimsAtTheGemsOpensTheShop(bool isWalking, int framesOfAim, bool opens)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AQuickClickOnTheGemsOpensTheShop(bool isWalking)
     {
         var ground = Rig.World.ScreenSize / 2;
         var plus = Rig.World.Scenes.FindComponents<CurrencyHudView>().First(counter => counter.Name == "gems")
@@ -30,11 +27,11 @@ public sealed class WayOnTests : StageTest
 
         var spot = ((RectTransform)plus).ScreenRect.Center;
         Rig.World.Input.Hover(spot);
-        Rig.Step(framesOfAim);
+        Rig.Step(2);
         Rig.World.Input.Tap(spot);
         Rig.Step(10);
 
-        Assert.Equal(opens, Rig.Get<UiService>().IsVisible(ScreenType.PaymentShop));
+        Assert.True(Rig.Get<UiService>().IsVisible(ScreenType.PaymentShop));
     }
 
     [Fact]
