@@ -10,7 +10,7 @@ public sealed partial class UnusedTypeTests
     private static readonly string[] ForOthers =
     [
         "ActivateSelection", "AnimationEventHelper", "BattleStartCamSettings", "CameraFaceParticles", "EngineActionTrigger",
-        "FollowMainCamera", "GainXpFeedbackEvent", "HideWhenPetFeatureLocked", "InboxReward", "ItemModifierStats",
+        "FollowMainCamera", "GainXpFeedbackEvent", "InboxReward", "ItemModifierStats",
         "ItemTrashedEvent", "LocalizationComponentWrapper", "RegisterNewAccount", "ScatterObjects", "ScrollRectElementActivator",
         "TerrainResizer", "TriggerSpeechbubble", "UiNoDrawCallImage", "UiVerticalScrollFader", "UsableObject",
         "UsableObjectMultiMat",
