@@ -25,7 +25,6 @@ public sealed class ResultSample() : StageResultSample(ScreenType.Result)
         CoopPartnerStatus = CoopPartnerModel.CoopStatus.Discovered,
         CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
     });
-
 }
 
 /// <summary>The result after each of the story's great scenes.</summary>
