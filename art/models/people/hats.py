@@ -11,15 +11,15 @@ def _tipped_back(hat, degrees=14):
     return hat.at(z=0.13).at(0, -0.01, 1.245, rx=-degrees)
 
 
-def bandana(color='coral', dark='coral_d'):
-    cap = skull(1.12, color).cut((0, 0, 1.285), (0, -0.36, -1))
+def bandana():
+    cap = skull(1.12, 'coral').cut((0, 0, 1.285), (0, -0.36, -1))
     tails = tube(
-        [(0, 0.26, 1.24), (0.07, 0.32, 1.18), (0.11, 0.33, 1.06)], [0.02, (0.045, 0.016), 0.006], dark, 4, (0, 1, 0)
+        [(0, 0.26, 1.24), (0.07, 0.32, 1.18), (0.11, 0.33, 1.06)], [0.02, (0.045, 0.016), 0.006], 'coral_d', 4, (0, 1, 0)
     ).both()
     return join(
         cap,
-        band(dark, 1.28, 1.32, 1.14),
-        ball(0.045, dark, 6, 3).at(0, 0.26, 1.24),
+        band('coral_d', 1.28, 1.32, 1.14),
+        ball(0.045, 'coral_d', 6, 3).at(0, 0.26, 1.24),
         tails,
         ball(0.028, 'cream', 6, 2, 0.4).at(0, -0.215, 1.43, rx=60),
     )
