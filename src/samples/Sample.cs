@@ -11,7 +11,8 @@ public sealed class Sample
 
     private Sample(MethodInfo state) => _state = state;
 
-    public static IReadOnlyList<Sample> All { get; } =
+    /// <summary>Looked up each time: the workshop may have taken up new code.</summary>
+    public static IReadOnlyList<Sample> All =>
     [
         .. from type in typeof(Sample).Assembly.GetTypes()
            where type.IsSubclassOf(typeof(ScreenSample)) && !type.IsAbstract

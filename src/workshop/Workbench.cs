@@ -115,12 +115,7 @@ public sealed class Workbench : ISubject, IDisposable
         }
 
         _world.Resources.TakeUp(assets);
-        if (ListNames() is var names && !names.SequenceEqual(Names))
-            Names = names;
-        if (Names.Contains(Shown))
-            Show(Shown);
-        else
-            Problem = $"{Shown} has been removed.";
+        ShowAnew();
     }
 
     /// <summary>What was read of the assets lacks the new fields, and knows nothing of new classes.</summary>
@@ -128,8 +123,19 @@ public sealed class Workbench : ISubject, IDisposable
     {
         var files = _world.Resources.Files.Where(file => file.Extension == ".xml");
         _world.Resources.TakeUp([.. files.Select(file => file.FullPath)]);
-        Show(Shown);
+        ShowAnew();
     });
+
+    /// <summary>What can be shown may have changed, too.</summary>
+    private void ShowAnew()
+    {
+        if (ListNames() is var names && !names.SequenceEqual(Names))
+            Names = names;
+        if (Names.Contains(Shown))
+            Show(Shown);
+        else
+            Problem = $"{Shown} has been removed.";
+    }
 
     private bool IsData(string path) =>
         _server.DataFolder is { } folder && path.StartsWith(folder, StringComparison.Ordinal);
