@@ -38,6 +38,7 @@ public sealed class StoryResultSample() : StageResultSample(ScreenType.StoryResu
     public IEnumerator<Wait> TheEnd() => Finish(stars: 2, stageId: TheCrater);
 }
 
+/// <summary>Ends a stage and waits until its result has played out.</summary>
 public abstract class StageResultSample(ScreenType screen) : StageSample(screen)
 {
     private const float SecondsToPlayOut = 3.4f;
