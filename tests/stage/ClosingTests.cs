@@ -113,6 +113,23 @@ public sealed class ClosingTests : IDisposable
         Assert.False(IsClosing);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnTheWayOutOfAStageItClosesOnceThatIsLeft(bool byExit)
+    {
+        EntersStage(inBattle: false);
+        (byExit ? (Action)_rig.Get<StageService>().ExitStage : _rig.Get<StageService>().CancelStage)();
+        _rig.Step();
+
+        CloseWindow();
+        Assert.False(IsClosing);
+
+        _rig.PlayUntil(() => IsClosing);
+        _rig.Quit();
+        Assert.Single(_rig.Line.Paths, byExit ? "/map/complete" : "/map/cancel");
+    }
+
     private void EntersStage(bool inBattle)
     {
         _rig = new Rig().KeepsThePeace().Start().EntersStage(19);

@@ -29,7 +29,7 @@ public sealed class ClosingQuestion(
     /// <summary>It is over when the player is back in the stage.</summary>
     private IEnumerator<Wait> AskAndWait()
     {
-        yield return Wait.Until(() => !IsOnTheWay());
+        yield return Wait.Until(() => !stageService.IsExploring || !IsOnTheWay());
         if (!stageService.IsExploring)
         {
             _application.Quit();
