@@ -9,7 +9,7 @@ public sealed class GoingAwayTests
     public void AStageThatLoadsMeanwhileWaitsBehindThePausePopup()
     {
         using var rig = new Rig().KeepsThePeace().Start();
-        rig.Broker.Sub<SystemService.LoadingProgressMessage>(GoAwayAndComeBack);
+        rig.Broker.Sub<SystemService.LoadingProgressMessage>(OnFirstProgress);
 
         rig.EntersStage(3);
 
@@ -17,11 +17,30 @@ public sealed class GoingAwayTests
         rig.Taps(Widget("Pause", "resume_btn"));
         Assert.Equal((1, false), (rig.World.Clock.TimeScale, TimeManager.IsPaused));
 
-        void GoAwayAndComeBack(SystemService.LoadingProgressMessage progress)
+        void OnFirstProgress(SystemService.LoadingProgressMessage progress)
         {
-            rig.Broker.Unsubscribe<SystemService.LoadingProgressMessage>(GoAwayAndComeBack);
-            rig.World.Application.SetPaused(true);
-            rig.World.Application.SetPaused(false);
+            rig.Broker.Unsubscribe<SystemService.LoadingProgressMessage>(OnFirstProgress);
+            GoesAwayAndComesBack(rig);
         }
+    }
+
+    [Fact]
+    public void NothingIsPausedOnTheWayOutOfAStage()
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(3);
+        rig.Get<StageService>().CancelStage();
+        rig.PlayUntil(() => rig.Get<StageService>().GetCurrentStage() is null);
+        rig.Step();
+
+        GoesAwayAndComesBack(rig);
+
+        rig.Sees(OnTheMap.Water);
+        Assert.Equal(1, rig.World.Clock.TimeScale);
+    }
+
+    private static void GoesAwayAndComesBack(Rig rig)
+    {
+        rig.World.Application.SetPaused(true);
+        rig.World.Application.SetPaused(false);
     }
 }

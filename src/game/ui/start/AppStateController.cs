@@ -13,7 +13,8 @@ public sealed class AppStateController : Component
     private StateMachine _stateMachine = null!;
 
     /// <summary>A stage is finished before its last scene.</summary>
-    private bool IsInStage => _stageService.GetCurrentStage() is not null || _stateMachine.CurrentState is LevelState;
+    private bool IsInStage => _stageService.GetCurrentStage() is not null
+        || _stateMachine is { CurrentState: LevelState, IsInTransition: false };
 
     [Inject]
     public void AfterInject(UiService uiService, StageService stageService, StateMachine stateMachine)
