@@ -102,6 +102,21 @@ public sealed class CampVisitTests
         rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The parrot waits for the answer, and her hands are tied meanwhile.</summary>
+    [Fact]
+    public void WhoeverLosesTheLineIsToldWhatTheLessonWaitsFor()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+        rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains("Tutorial Camp: Entering Camp"));
+
+        rig.Line.IsCut = true;
+        rig.PlaysTowards(Camp, until: () => rig.Shows(ScreenType.Connect));
+
+        rig.Line.IsCut = false;
+        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+        rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void TheYardIsShutUntilTheFishAreCaughtAndTheParrotSaysWhy()
     {

@@ -35,11 +35,18 @@ public abstract class GuidedTour : FlowScript
             await NextFrame();
     }
 
-    /// <summary>The game shows at once what she does, but only the server's answer makes it last.</summary>
+    /// <summary>
+    /// The game shows at once what she does, but only the server's answer makes it last. Without a line, she has to know what
+    /// she waits for.
+    /// </summary>
     protected async FlowRun Answered()
     {
         while (!Game.NetworkClient.IsIdle)
+        {
+            if (!Game.ConnectionStatusService.IsServerReachable())
+                Game.ConnectionStatusService.RequireBackend();
             await NextFrame();
+        }
     }
 
     /// <summary>One screen leads to another, over which neither words nor a hand about the world make sense.</summary>

@@ -26,6 +26,7 @@ public class FlowService
     [Inject] public FriendErrandsService FriendErrandsService { get; private set; } = null!;
     [Inject] public TutorialService TutorialService { get; private set; } = null!;
     [Inject] public INetworkClient NetworkClient { get; private set; } = null!;
+    [Inject] public IConnectionStatusService ConnectionStatusService { get; private set; } = null!;
 
     public bool IsStoryInControl => GetReference(ControlsKey) is { ActiveSelf: false };
 
