@@ -213,20 +213,23 @@ public sealed class WreckTests : IDisposable
         _rig.Sees(Widget("Inventory", "inventory_buy_slots"));
     }
 
-    /// <summary>There she is sent behind the stone, out of reach of its button, and nothing else could be clicked.</summary>
-    [Fact]
-    public void WhoeverClicksBesideTheStonesButtonIsLedBackToIt()
+    /// <summary>She is sent out of reach of what she shall use, and the lesson must neither end there nor go on without it.</summary>
+    [Theory]
+    [InlineData("Player recieved objective two", "Player found banana")]
+    [InlineData("Didarura flew away", "Player got knowledge")]
+    public void WhoeverClicksBesideAPlacesButtonIsLedBackToIt(string before, string after)
     {
-        PlayTo("Didarura flew away");
+        PlayTo(before);
         for (int corner = 0; corner < 4; corner++)
         {
             _rig.PlaysTowards(Wreck, until: () => _rig.LitCorners().Count > 0);
             _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
             _rig.Clicks(_rig.LitCorners()[corner]);
             _rig.Step(120);
+            Assert.DoesNotContain(after, _rig.TrackedSteps());
         }
 
-        PlayTo("Player got knowledge");
+        PlayTo(after);
     }
 
     /// <summary>The click that the parrot asks for also ends his speech.</summary>

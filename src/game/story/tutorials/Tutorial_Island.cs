@@ -307,13 +307,15 @@ public sealed class Tutorial_Island : GuidedTour
     {
         PointAtWorld(PositionOf(Didarura_Position_5a));
         await PlayerNear(PositionOf(Didarura_Position_5a), 4);
-        PointAtWorld(PositionOf(Hint5));
         Flow_EnableOrDisableTriggerCollider.Enable(this, _bananaTree);
-        LeadTo(await Message("TutorialFoodButtonShow"));
-        StopPlayer();
-        var advice = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
-        PutUp(_behindBay);
-        await advice;
+        Flow_MessageBrokerListener button = new();
+        _ = KeepLeadingTo(button, PositionOf(Hint5), "TutorialFoodButtonShow", "TutorialFoodButtonHide", () =>
+        {
+            _ = Say("SpeechDidarura.Step008_BananaN", DidaruraSuspiciousImage, closeOnMouseDown: true);
+            PutUp(_behindBay);
+        });
+        await Message("TutorialFoodButtonClick");
+        button.Stop();
         await HandsDone();
         Track("Player found banana");
         SetTalking(false);
@@ -399,7 +401,9 @@ public sealed class Tutorial_Island : GuidedTour
     {
         await PlayerNear(ClickHintKnowledge, 3.5f);
         Flow_MessageBrokerListener button = new();
-        _ = PointAtLoreStone(button);
+        _ = KeepLeadingTo(
+            button, ClickHintKnowledge, "KnowledgeElementalButtonShow", "KnowledgeElementalButtonHide",
+            () => _ = Say("SpeechDidarura.Step011_Knowledge", DidaruraSuspiciousImage, 0.5f, closeOnMouseDown: true));
         await Message("KnowledgeElementalButtonClick");
         button.Stop();
         _skillTabOn = true;
@@ -412,18 +416,18 @@ public sealed class Tutorial_Island : GuidedTour
     }
 
     /// <summary>A click beside the button, in what is lit with it, may lead her away again.</summary>
-    private async FlowRun PointAtLoreStone(Flow_MessageBrokerListener button)
+    private async FlowRun KeepLeadingTo(
+        Flow_MessageBrokerListener button, Vector3 place, [Names(NameKind.Message)] string shown,
+        [Names(NameKind.Message)] string hidden, Action advise)
     {
         for (bool isFirstTime = true; ; isFirstTime = false)
         {
-            PointAtWorld(ClickHintKnowledge);
-            var stone = await Message("KnowledgeElementalButtonShow", node: button);
-            PointAt(stone, ring: true);
-            AllowClicksOn(stone);
+            PointAtWorld(place);
+            LeadTo(await Message(shown, node: button));
             StopPlayer();
             if (isFirstTime)
-                _ = Say("SpeechDidarura.Step011_Knowledge", DidaruraSuspiciousImage, 0.5f, closeOnMouseDown: true);
-            await Message("KnowledgeElementalButtonHide", node: button);
+                advise();
+            await Message(hidden, node: button);
         }
     }
 
