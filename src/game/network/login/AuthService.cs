@@ -109,10 +109,13 @@ public class AuthService(
     {
         Remember(callback);
         _isLoggingIn = true;
+
+        // By the time of the answer, another login may be under way.
+        bool isSocial = IsSocialLogin;
         var wrapper = new RequestWrapper
         {
             FailCallback = OnLoginFailed,
-            TakesRefusal = response => TakeUnknownSocialId(response) || TakeMistypedLogin(response),
+            TakesRefusal = response => (isSocial && TakeUnknownSocialId(response)) || TakeMistypedLogin(response),
             ChangesPlayer = changesPlayer,
         };
         client.Send(endpoint, body, OnPlayRequestComplete, wrapper);
@@ -121,7 +124,7 @@ public class AuthService(
     /// <summary>Every first link begins with an id that has no account, so that is no error.</summary>
     private bool TakeUnknownSocialId(HttpResponse response)
     {
-        if (!IsSocialLogin || MasterJson.ReadErrorCode(response) != AccountRejected.NotFound)
+        if (MasterJson.ReadErrorCode(response) != AccountRejected.NotFound)
             return false;
 
         OnLoginFailed();
