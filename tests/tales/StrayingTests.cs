@@ -71,7 +71,10 @@ public sealed class StrayingTests
             }
 
             rig.PlayUntil(() => !rig.Copes() && she.HasControls);
-            she.Uses(goal);
+
+            // A click on the thing itself uses it as well, once she is there.
+            if (new StageGuide(rig.Container).FindWayTo(goal) != StageGuide.Gone)
+                she.Uses(goal);
         }
     }
 
