@@ -9,8 +9,8 @@ public sealed class EndingTests : BattleTest
     /// <param name="move">Where it lies, a button of the screen that ends the battle comes up.</param>
     /// <param name="framesToSee">How long that screen must stay, from its opening.</param>
     [Theory]
-    [InlineData(true, "Volley", 65)]
-    [InlineData(false, "AimedShot", 28)]
+    [InlineData(true, "Volley", 120)]
+    [InlineData(false, "AimedShot", 85)]
     public void WhoeverKeepsClickingOnHerMovesSeesHowTheBattleHasEnded(bool wins, string move, int framesToSee)
     {
         EnterAmbush("enemy_crab");
@@ -36,7 +36,7 @@ public sealed class EndingTests : BattleTest
         int frames = 0;
 
         Rig.Get<UiService>().Show(ScreenType.LevelUp);
-        KeepsClicking(hand, () => frames++ == 28);
+        KeepsClicking(hand, () => frames++ == 85);
 
         Assert.True(Rig.Shows(ScreenType.LevelUp));
         KeepsClicking(hand, () => !Rig.Shows(ScreenType.LevelUp));

@@ -8,6 +8,9 @@ internal sealed class DeafSpot(World world)
 {
     private const float Seconds = 0.5f;
 
+    /// <summary>As long as a hand that clicks on and on leaves a window unread. Then it is heard all the same.</summary>
+    private const float LongestSeconds = 1.5f;
+
     /// <summary>Of the screen's height.</summary>
     private const float Radius = 0.05f;
 
@@ -19,6 +22,7 @@ internal sealed class DeafSpot(World world)
     private Vector2 _place;
     private double _until;
     private double _clearedAt = double.NegativeInfinity;
+    private double _ignoredAt = double.NegativeInfinity;
 
     public bool Covers(Vector2 point) =>
         world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
@@ -33,7 +37,10 @@ internal sealed class DeafSpot(World world)
             if (place.GetComponent<OpenMotion>() is { Interrupts: not Interruption.Never } window)
             {
                 double calledAt = window.Interrupts == Interruption.Always ? _clearedAt : Math.Max(lastPress, _clearedAt);
-                return now - window.SeenAt < Seconds && window.OpenedAt - calledAt > SecondsToAnswer;
+                double deafUntil = Math.Min(Math.Max(window.SeenAt, _ignoredAt) + Seconds, window.SeenAt + LongestSeconds);
+                bool isInterruption = now < deafUntil && window.OpenedAt - calledAt > SecondsToAnswer;
+                _ignoredAt = isInterruption ? now : _ignoredAt;
+                return isInterruption;
             }
         }
         return false;
