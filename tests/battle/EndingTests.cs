@@ -3,7 +3,7 @@ namespace ORV.Tests.Battle;
 /// <summary>The end of a battle finds a hand that is still fighting.</summary>
 public sealed class EndingTests : BattleTest
 {
-    private const int FramesBetweenClicks = 12;
+    private const int FramesBetweenClicks = 20;
 
     /// <param name="wins">Else the player falls.</param>
     /// <param name="move">Where it lies, a button of the screen that ends the battle comes up.</param>
@@ -11,10 +11,12 @@ public sealed class EndingTests : BattleTest
     [Theory]
     [InlineData(true, "Volley", 120)]
     [InlineData(false, "AimedShot", 85)]
-    public void WhoeverKeepsClickingOnHerMovesSeesHowTheBattleHasEnded(bool wins, string move, int framesToSee)
+    [InlineData(false, "AimedShot", 85, true)]
+    public void WhoeverKeepsClickingOnHerMovesSeesHowTheBattleHasEnded(
+        bool wins, string move, int framesToSee, bool onlyThere = false)
     {
         EnterAmbush("enemy_crab");
-        Vector2[] hand = [UpperEdgeOf("Snap"), UpperEdgeOf(move)];
+        Vector2[] hand = onlyThere ? [UpperEdgeOf(move)] : [UpperEdgeOf("Snap"), UpperEdgeOf(move)];
         var end = wins ? ScreenType.BattleEnd : ScreenType.GameOver;
         (wins ? Rig.Combat().AliveEnemies[0] : Rig.Combat().PlayerParticipant!).Health = 0;
 

@@ -22,25 +22,23 @@ internal sealed class DeafSpot(World world)
     private Vector2 _place;
     private double _until;
     private double _clearedAt = double.NegativeInfinity;
-    private double _ignoredAt = double.NegativeInfinity;
 
     public bool Covers(Vector2 point) =>
         world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
 
     /// <summary>A window lies there that no press has called, and that nobody can have seen yet.</summary>
-    /// <param name="lastPress">When the mouse was last pressed before.</param>
-    public bool IsInterruption(GameObject? target, double lastPress)
+    /// <param name="lastTaken">When a press of the mouse last counted.</param>
+    /// <param name="lastPress">When the mouse was last pressed before, also if nobody heard it.</param>
+    public bool IsInterruption(GameObject? target, double lastTaken, double lastPress)
     {
         double now = world.Clock.ExactRealTime;
         for (var place = target.OrNull()?.Transform; world.Input.Cursor is not null && place is not null; place = place.Parent)
         {
             if (place.GetComponent<OpenMotion>() is { Interrupts: not Interruption.Never } window)
             {
-                double calledAt = window.Interrupts == Interruption.Always ? _clearedAt : Math.Max(lastPress, _clearedAt);
-                double deafUntil = Math.Min(Math.Max(window.SeenAt, _ignoredAt) + Seconds, window.SeenAt + LongestSeconds);
-                bool isInterruption = now < deafUntil && window.OpenedAt - calledAt > SecondsToAnswer;
-                _ignoredAt = isInterruption ? now : _ignoredAt;
-                return isInterruption;
+                double calledAt = window.Interrupts == Interruption.Always ? _clearedAt : Math.Max(lastTaken, _clearedAt);
+                double deafUntil = Math.Min(Math.Max(window.SeenAt, lastPress) + Seconds, window.SeenAt + LongestSeconds);
+                return now < deafUntil && window.OpenedAt - calledAt > SecondsToAnswer;
             }
         }
         return false;

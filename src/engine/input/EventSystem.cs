@@ -196,11 +196,12 @@ public sealed class EventSystem(World world)
     private GameObject? TakePress(PointerEvent pointer)
     {
         var target = Handlers.Find<IPointerDownHandler>(pointer.Hit) ?? Handlers.Find<IPointerClickHandler>(pointer.Hit);
+        double lastPress = pointer.PressTime;
         CountClick(pointer, target);
 
         // Only a press that counted has a second half, so whoever keeps clicking is heard again and again.
         pointer.IsSecondHalf = pointer.ClickCount > 1 && pointer.PressTime - pointer.TakenTime < MultiClickSeconds;
-        if (_deafSpot.Covers(pointer.Position) || _deafSpot.IsInterruption(target, pointer.TakenTime)
+        if (_deafSpot.Covers(pointer.Position) || _deafSpot.IsInterruption(target, pointer.TakenTime, lastPress)
             || (pointer.IsSecondHalf && target != pointer.LastPressTarget))
         {
             pointer.Hit = null;
