@@ -42,16 +42,32 @@ public sealed class ClosingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void PressedOnceMoreItClosesAtOnce(bool inBattle)
+    public void PressedOnceMoreItClosesAsSoonAsTheQuestionCanBeRead(bool inBattle)
     {
         EntersStage(inBattle);
         CloseWindow();
+        CloseWindow();
         Assert.False(IsClosing);
 
+        _rig.Step(75);
         CloseWindow();
 
         Assert.True(IsClosing);
         Assert.DoesNotContain("/map/cancel", _rig.Line.Paths);
+    }
+
+    [Fact]
+    public void WhoeverLeavesWithoutALineIsLetGo()
+    {
+        EntersStage(inBattle: false);
+        _rig.Line.IsCut = true;
+        _rig.Broker.Pub(RequestMapping.questList());
+        _rig.PlayUntil(() => !_rig.Get<IConnectionStatusService>().IsOnlineAndHasServerConnection());
+
+        CloseWindow();
+        _rig.Taps(GiveUpForGood);
+
+        Assert.True(IsClosing);
     }
 
     [Fact]

@@ -10,18 +10,30 @@ public sealed class ClosingQuestion(
     StateMachine stateMachine,
     UiService uiService,
     LocalizationService localizationService,
+    IConnectionStatusService connectionStatusService,
     ICoroutineProvider coroutineProvider) : IInitializable
 {
+    /// <summary>The question has to stand for so long before another press counts: a double click is one click.</summary>
+    private const float SecondsToRead = 1;
+
+    /// <summary>Nobody waits longer for a stage that never opens.</summary>
+    private const float MostSeconds = 10;
+
     private readonly Application _application = World.Current.Application;
+    private readonly Clock _clock = World.Current.Clock;
     private Routine? _asking;
+    private double _deafUntil;
 
     public void Initialize() => _application.HoldsWindowOpen = Ask;
 
     private bool Ask()
     {
-        if (!stageService.IsExploring || _asking is { IsDone: false })
+        if (!stageService.IsExploring)
             return false;
+        if (_asking is { IsDone: false })
+            return _clock.ExactRealTime < _deafUntil;
 
+        _deafUntil = _clock.ExactRealTime + MostSeconds;
         _asking = coroutineProvider.StartCoroutine(AskAndWait());
         return true;
     }
@@ -45,6 +57,7 @@ public sealed class ClosingQuestion(
         question.CancelAction = () => hasStayed = true;
         uiService.Show(ScreenType.Confirmation, question);
         yield return Wait.Until(() => !uiService.IsLoading(ScreenType.Confirmation));
+        _deafUntil = _clock.ExactRealTime + SecondsToRead;
         yield return Wait.Until(() => hasStayed || !(uiService.IsAnyScreenOrPopupOpen() || IsOnTheWay()));
     }
 
@@ -56,6 +69,8 @@ public sealed class ClosingQuestion(
     {
         if (lookupService.GetCombatManager().Exists())
             combatPreparationService.Flee(_application.Quit);
+        else if (!connectionStatusService.IsOnlineAndHasServerConnection())
+            _application.Quit();
         else
             stageService.CancelStage(_application.Quit);
     }
