@@ -88,6 +88,19 @@ public sealed class TraderTests() : ItemTest(new RigSettings { Now = new(2030, 3
     }
 
     [Fact]
+    public void WhoeverLikesNoOfferPaysForOthersAgainASecondLater()
+    {
+        Show(ScreenType.Trader);
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            Rig.Clicks(View.RefreshButton);
+            Rig.Step(60);
+        }
+
+        Assert.Equal(2, Rig.Line.Paths.Count(path => path == "/trader/refresh"));
+    }
+
+    [Fact]
     public void TheBadgeOnTheMapLightsAtThePlayersOwnHour()
     {
         var service = Rig.Get<TraderService>();

@@ -29,6 +29,23 @@ public sealed class FriendListTests : SocialTest
         Assert.Equal([Bastian], FriendIds);
     }
 
+    /// <summary>The next row closes up under the hand.</summary>
+    [Fact]
+    public void WhoeverClicksOnAndOnSendsOneFriendAway()
+    {
+        Open();
+        var pointer = Shown<FriendSubView>(ScreenType.Friendslist)[1].AbortButton.RectTransform.ScreenRect.Center;
+        Rig.World.Input.Hover(pointer);
+
+        for (int clicks = 0; clicks < 3; clicks++)
+        {
+            Rig.Clicks(pointer);
+            Rest(0.6f);
+        }
+
+        Assert.Equal(2, Friends.GetFriends().Count);
+    }
+
     [Fact]
     public void FriendsAndStrangersKeepUpWithThePlayer()
     {

@@ -11,6 +11,9 @@ internal sealed class DeafSpot(World world)
     /// <summary>As long as a hand that clicks on and on leaves a window unread. Then it is heard all the same.</summary>
     private const float LongestSeconds = 1.5f;
 
+    /// <summary>More, for what has a price or takes something away.</summary>
+    private const float SecondsToRead = 1;
+
     /// <summary>Of the screen's height.</summary>
     private const float Radius = 0.05f;
 
@@ -23,8 +26,12 @@ internal sealed class DeafSpot(World world)
     private double _until;
     private double _clearedAt = double.NegativeInfinity;
 
-    public bool Covers(Vector2 point) =>
-        world.Clock.ExactRealTime < _until && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
+    /// <param name="lastTarget">It was read before it was pressed, so a spinner may have covered it since.</param>
+    public bool Covers(Vector2 point, GameObject? target, GameObject? lastTarget)
+    {
+        float toRead = target != lastTarget && target.OrNull()?.GetComponent<Button>() is { IsToBeRead: true } ? SecondsToRead : 0;
+        return world.Clock.ExactRealTime < _until + toRead && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
+    }
 
     /// <summary>A window lies there that no press has called, and that nobody can have seen yet.</summary>
     /// <param name="lastTaken">When a press of the mouse last counted.</param>

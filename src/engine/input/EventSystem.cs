@@ -201,7 +201,8 @@ public sealed class EventSystem(World world)
 
         // Only a press that counted has a second half, so whoever keeps clicking is heard again and again.
         pointer.IsSecondHalf = pointer.ClickCount > 1 && pointer.PressTime - pointer.TakenTime < MultiClickSeconds;
-        if (_deafSpot.Covers(pointer.Position) || _deafSpot.IsInterruption(target, pointer.TakenTime, lastPress)
+        if (_deafSpot.Covers(pointer.Position, target, pointer.LastPressTarget)
+            || _deafSpot.IsInterruption(target, pointer.TakenTime, lastPress)
             || (pointer.IsSecondHalf && target != pointer.LastPressTarget))
         {
             pointer.Hit = null;

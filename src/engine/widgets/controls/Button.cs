@@ -17,6 +17,9 @@ public class Button : Selectable, IPointerClickHandler, IPaintEffect
     /// <summary>It closes what it stands on, or leads back from there. Escape presses the front-most of these.</summary>
     public bool IsWayOut { get; set; }
 
+    /// <summary>It has a price or takes something away. Where it has just come under the hand, it waits until it can be read.</summary>
+    public bool IsToBeRead { get; set; }
+
     /// <summary>How far the children sink under a finger.</summary>
     public float PressDepth { get; set; }
 
