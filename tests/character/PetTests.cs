@@ -39,7 +39,7 @@ public sealed class PetTests : CharacterTest
         Rig.Taps(Widget("PetOverview", "pet_turtle"));
         Rig.Taps(Widget("PetOverview", "summon_btn"));
         Rig.Sees(Widget("SummonPet", "body", "shards").Saying("10 / 10"));
-        Rig.PlayUntil(() => Rig.ViewOf<SummonPetPopupView>(ScreenType.SummonPet).ProgressValue.Value == "0 / 20");
+        Rig.PlayUntil(() => Rig.ViewOf<SummonPetPopupView>(ScreenType.SummonPet).ProgressValue.Value == "0 / 10");
         Rig.Taps(Widget("SummonPet", "confirm_btn"));
         Rig.Taps(Widget("PetOverview", "equip_btn"));
 
@@ -114,7 +114,7 @@ public sealed class PetTests : CharacterTest
         int health = Me.AttributeCurrent.MaxHitpoints;
 
         Rig.Taps(Widget("PetOverview", "upgrade_btn"));
-        Rig.Sees(Widget("PetRankUp", "shards").Saying("6/80"));
+        Rig.Sees(Widget("PetRankUp", "paid").Saying("46 / 40"));
         Rig.Taps(Widget("PetRankUp", "confirm_btn"));
 
         Assert.Equal((3, health + 8), (Piglet.Rank, Me.AttributeCurrent.MaxHitpoints));

@@ -133,9 +133,9 @@ public sealed class SkillTests : CharacterTest
         Rig.Taps(Widget("KnowledgeShopScreen", "buy_btn"));
         Rig.Taps(Widget("Confirmation", "premium_btn"));
 
-        Rig.Sees(Widget("KnowledgeShopScreen", "plant", "picked").Saying("0"));
         Assert.Equal(6, Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned")).Amount);
         Rig.Sees(Widget("KnowledgeShopScreen", "plant", "owned").Saying("8"));
+        Rig.Sees(Widget("KnowledgeShopScreen", "plant", "picked").Saying("2"));
         Assert.Equal(gems - 2 * Balancing.CostPremiumKnowledge, Me.Premium);
         Rig.AssertAgreesWithServer();
     }

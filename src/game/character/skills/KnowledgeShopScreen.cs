@@ -2,7 +2,7 @@ using ORV.Msgs.Ui;
 
 namespace ORV.Views;
 
-/// <summary>Sells knowledge for premium currency; what is bought flies into the rows, which count up.</summary>
+/// <summary>Sells knowledge for premium currency; what is bought flies into the rows, which then count up.</summary>
 public sealed class KnowledgeShopScreen : BaseView
 {
     public const int DefaultKnowledgeAmount = 0;
@@ -19,11 +19,13 @@ public sealed class KnowledgeShopScreen : BaseView
     [Inject] private readonly CurrencyService _currencyService = null!;
 
     private readonly Dictionary<Proto.KnowledgeType, int> _knowledgeAmountDict = [];
+    private bool _isOwnedKnowledgeOutdated;
 
     public override void OnScreenShow()
     {
         SetupView();
         Listen<LootDroppedInScene>(OnLootDroppedIntoScene);
+        Listen<CharacterModel>(_ => _isOwnedKnowledgeOutdated = true);
         Subscribe<UiService>()
             .BindButton(PremiumButton, OnPremiumButtonPressed)
             .BindButton(CloseButton, ui => ui.Hide(ScreenType.KnowledgeShopScreen));
@@ -35,6 +37,7 @@ public sealed class KnowledgeShopScreen : BaseView
 
     private void SetupView()
     {
+        _isOwnedKnowledgeOutdated = true;
         _knowledgeAmountDict.Clear();
         foreach (var slot in KnowledgeSlots)
         {
@@ -61,9 +64,13 @@ public sealed class KnowledgeShopScreen : BaseView
 
     private void UpdateOwnedKnowledge(bool animate)
     {
+        if (!_isOwnedKnowledgeOutdated)
+            return;
+
         var owned = ModelCache.Get<CharacterModel>().Knowledge;
         foreach (var slot in KnowledgeSlots)
             slot.SetOwnedAmount(owned.GetAmount(slot.KnowledgeType), animate);
+        _isOwnedKnowledgeOutdated = false;
     }
 
     private void OnPremiumButtonPressed()
@@ -81,14 +88,8 @@ public sealed class KnowledgeShopScreen : BaseView
     private void Purchase(Dictionary<Proto.KnowledgeType, int> picked) =>
         _knowledgepointService.PurchaseKnowledge(picked, success =>
         {
-            if (!success)
-                return;
-
-            foreach (var (type, amount) in picked.Where(row => row.Value > 0))
+            foreach (var (type, amount) in picked.Where(row => success && row.Value > 0))
                 _lootFeedbackService.SpawnKnowledge(type, amount);
-            foreach (var slot in KnowledgeSlots)
-                slot.SetSelectedAmount(DefaultKnowledgeAmount);
-            UpdateOwnedKnowledge(animate: true);
         });
 
     private void OnLootDroppedIntoScene(LootDroppedInScene dropped)
@@ -98,6 +99,13 @@ public sealed class KnowledgeShopScreen : BaseView
 
         var type = LootFeedbackService.GetKnowledgeType(dropped.Data.LootType);
         if (Array.Find(KnowledgeSlots, slot => slot.KnowledgeType == type) is { } row)
-            dropped.Data.AnimateToPosition(row.OwnedAmountIcon.Position, LootItem.GoalPriority.Normal);
+            dropped.Data.AnimateToPosition(row.OwnedAmountIcon.Position, LootItem.GoalPriority.Normal, OnLootAnimationComplete);
+    }
+
+    /// <summary>The icons may land after the shop has closed.</summary>
+    private void OnLootAnimationComplete()
+    {
+        if (IsActiveAndEnabled)
+            UpdateOwnedKnowledge(animate: true);
     }
 }

@@ -11,6 +11,7 @@ public abstract class PetCelebrationView<TData>(ScreenType screen) : BaseDataVie
 
     private const float PetSoundDelay = 0.5f;
 
+    public Text ProgressValue = null!;
     public PetListItem LockedPetEntry = null!;
     public Button ConfirmationButton = null!;
     [Animates(UnlockTrigger)] public Animator Animator = null!;
@@ -34,6 +35,8 @@ public abstract class PetCelebrationView<TData>(ScreenType screen) : BaseDataVie
     }
 
     protected abstract void ShowPet();
+
+    protected void ShowProgress(int shards, int needed) => ProgressValue.Value = $"{shards} / {needed}";
 
     protected void PlayUnlockSounds()
     {

@@ -8,7 +8,6 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
     private const string RankUpTrigger = "skillunlock";
     private const string ShowButtonTrigger = "showButton";
 
-    public PetProgressSlider ProgressSlider = null!;
     public Image PetShard = null!;
     public ModifierComponent ModifierComponent = null!;
     public LivePortrait PetImage = null!;
@@ -43,7 +42,8 @@ public sealed class PetRankUpPopupView() : PetCelebrationView<PetDefinitionPopup
         var bonus = PetService.GetModifierListByRankForPet(Definition, pet.Level)[_petRank - 1];
         ModifierComponent.DisplayPetPlayerAttributeBonuses(bonus);
         ShowUnlock();
-        ProgressSlider.Init(Definition);
+        int cost = PetService.GetShardsForNextRank(_petRank - 1);
+        ShowProgress(cost + Shards, cost);
     }
 
     /// <summary>A new combat action comes before a perk.</summary>

@@ -1,25 +1,18 @@
 namespace ORV.Views;
 
-/// <summary>
-/// Celebrates a summon: the shards, which are paid already, burst, and the pet stands in their place, with those that are left
-/// for its next rank.
-/// </summary>
+/// <summary>Celebrates a summon: the shards, which are paid already, burst, and the pet stands in their place.</summary>
 public sealed class SummonPetPopupView() : PetCelebrationView<PetDefinitionPopupData>(ScreenType.SummonPet)
 {
     private const string ExplosionEvent = "MidExplosion";
     private const int ShownRank = 0;
 
     public Text ItemName = null!;
-    public Text ProgressValue = null!;
     public Slider ShardsSlider = null!;
     public Image PetShardIcon = null!;
     public GameObject PetRankUpPossibleIcon = null!;
     public LivePortrait PetImage = null!;
 
     [Inject] private readonly PetRenderTextureService _petRenderTextureService = null!;
-
-    /// <summary>The stable may get the pet a moment later.</summary>
-    private int ShardsForNextRank => PetService.GetShardsForNextRank(Definition.UnlockRank);
 
     public override void OnScreenHide()
     {
@@ -38,17 +31,17 @@ public sealed class SummonPetPopupView() : PetCelebrationView<PetDefinitionPopup
         PetImage.Transform.LocalScale = Link?.GetRenderTextureScale() ?? Vector3.One;
         _petRenderTextureService.RenderPetOnTexture(Definition.Type, ShownRank, PetImage.Target);
         ItemName.Value = PetName;
-        ShowShards(Definition.ShardUnlockAmount + Shards, Definition.ShardUnlockAmount);
-        bool canRankUp = Shards >= ShardsForNextRank;
+        ShowShards(Definition.ShardUnlockAmount + Shards);
+        bool canRankUp = Shards >= PetService.GetShardsForNextRank(Definition.UnlockRank);
         PetShardIcon.Sprite = LockedPetEntry.PetShardIcon.Sprite;
         PetShardIcon.GameObject.SetActive(!canRankUp);
         PetRankUpPossibleIcon.SetActive(canRankUp);
     }
 
-    private void ShowShards(int shards, int needed)
+    private void ShowShards(int shards)
     {
-        ProgressValue.Value = $"{shards} / {needed}";
-        ShardsSlider.Value = Maths.InverseLerp(0, needed, shards);
+        ShowProgress(shards, Definition.ShardUnlockAmount);
+        ShardsSlider.Value = Maths.InverseLerp(0, Definition.ShardUnlockAmount, shards);
     }
 
     private void OnAnimationEvent(string eventId)
@@ -57,7 +50,7 @@ public sealed class SummonPetPopupView() : PetCelebrationView<PetDefinitionPopup
             return;
 
         PlayUnlockSounds();
-        ShowShards(Shards, ShardsForNextRank);
+        ShowShards(Shards);
         _petRenderTextureService.GetProfileCameraProxy(Definition.Type, ShownRank).Cheer();
     }
 }

@@ -4,7 +4,6 @@ namespace ORV.Views;
 public sealed class UnlockPetPopupView() : PetCelebrationView<UnlockPetPopupView.ScreenData>(ScreenType.UnlockPet)
 {
     public Text ItemName = null!;
-    public Text ProgressValue = null!;
     public Image PetShard = null!;
     public Text Hint = null!;
 
@@ -19,7 +18,7 @@ public sealed class UnlockPetPopupView() : PetCelebrationView<UnlockPetPopupView
 
         // Before the pen's lesson no other screen leads to the pets.
         Hint.Value = Translate(PetService.IsPetFeatureUnlocked() ? "Pets.ReadyToSummonHint" : "Pets.CallAtPen");
-        ProgressValue.Value = $"{Shards} / {Definition.ShardUnlockAmount}";
+        ShowProgress(Shards, Definition.ShardUnlockAmount);
         AnimationClipCallbackHelper.AnimationEventTriggerCallback = _ => PlayUnlockSounds();
     }
 
