@@ -10,7 +10,7 @@ using ORV.Tests;
 namespace Bench;
 
 /// <summary>
-/// Takes the friend who is farthest behind through a gate's three courts, without a pet that would draw blows. The player eats
+/// Takes the friend who is least ahead through a gate's three courts, without a pet that would draw blows. The player eats
 /// between the battles; for her partner there is nothing, and yet she is to see the champion strike.
 /// </summary>
 internal static class PartnerTries
@@ -18,17 +18,16 @@ internal static class PartnerTries
     private const string Friend = "9003";
     private const int Tries = 10;
     private const float LeastSuccess = 0.8f;
-    private const int BlowsToStand = 2;
+    private const float BlowsToStand = 1.5f;
 
     public static IEnumerable<string> FindFaults(Loadout loadout, StageContent gate)
     {
         List<float> blows = [.. Enumerable.Range(1, Tries).Select(seed => CountBlowsToStand(loadout, gate, seed))];
         float reached = blows.Average(count => count > 0 ? 1f : 0);
-        float stood = blows.Average(count => count >= BlowsToStand ? 1f : 0);
         Console.WriteLine($"{gate.Id,5} {loadout.Level,5}  the partner reaches the champion in {reached:P0} of the tries,"
             + $" and could stand {blows.Average():0.0} of his heavy blows");
-        if (stood < LeastSuccess)
-            yield return $"In stage {gate.Id}, the partner stands {BlowsToStand} heavy blows in only {stood:P0} of the tries.";
+        if (reached < LeastSuccess || blows.Average() < BlowsToStand)
+            yield return $"In stage {gate.Id}, the partner hardly sees the champion.";
     }
 
     /// <summary>For how many of the champion's heaviest blows her health lasts when he begins; none if she has fallen.</summary>

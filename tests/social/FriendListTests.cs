@@ -51,11 +51,11 @@ public sealed class FriendListTests : SocialTest
     {
         Rig.Start().Cheat("level_up", ("amount", 15));
         Rig.Quit().KeepsThePeace().Start();
-        Assert.All(Friends.GetFriends(), friend => Assert.InRange(friend.Level, Character.Level - 4, Character.Level - 1));
+        Assert.All(Friends.GetFriends(), friend => Assert.InRange(friend.Level, Character.Level + 2, Character.Level + 5));
 
         Rig.EntersStage(10);
         var stranger = Rig.Models.Get<StageModel>().CoopPartnerModel!;
-        Assert.InRange(stranger.Level, Character.Level - 4, Character.Level);
+        Assert.InRange(stranger.Level, Character.Level + 2, Character.Level + 5);
         Assert.InRange(stranger.AttributeCurrent.MaxHitpoints, Character.AttributeBase.MaxHitpoints * 0.7f, int.MaxValue);
     }
 

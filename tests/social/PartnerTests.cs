@@ -182,16 +182,14 @@ public sealed class PartnerTests : SocialTest
         Assert.Equal(isTooWeak, Shown<CoopChallengeInfoPopup>(ScreenType.CoopChallengeInfoPopup)[0].CoopTooWeak.ActiveSelf);
     }
 
-    /// <summary>Nothing heals them there, so bare of it they would fall before the champion.</summary>
     [Fact]
-    public void AFriendComesToAChallengeInTheGearOfTheirLevel()
+    public void AFriendIsAsStrongInAChallengeAsTheirLevel()
     {
         Rig.KeepsThePeace().Start().EntersChallenge(FirstGate).IsAmbushedBy("enemy_crab").EntersBattle();
 
         var friend = Rig.Models.Get<StageModel>().CoopPartnerModel!;
         var bare = Rig.Models.Get<BalancingModel>().GetLevel(friend.Level).AttributeBase;
-        Assert.True(Rig.Combat().CoopParticipant!.Defence > 1.2f * bare.Defense);
-        Assert.True(friend.Health > 1.2f * bare.MaxHitpoints);
+        Assert.Equal((bare.Defense, bare.MaxHitpoints), (Rig.Combat().CoopParticipant!.Defence, friend.Health));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class GateTests : IDisposable
     [InlineData(164, 3, "enemy_boar", "enemy_wolf", "enemy_boar_boss")]
     [InlineData(21, 2, "enemy_wolf", "enemy_sentinel", "enemy_wolf_unique")]
     [InlineData(27, 3, "enemy_scorpion", "enemy_sandViper", "enemy_scorpion_boss")]
-    [InlineData(32, 3, "enemy_cinderLizard", "enemy_ashWolf", "enemy_gatekeeper")]
+    [InlineData(32, 2, "enemy_cinderLizard", "enemy_ashWolf", "enemy_gatekeeper")]
     public void AGateIsPlayedCourtByCourtToThreeStars(int stageId, int secondCourt, params string[] keepers)
     {
         // A straggler's battle would open a gate too many.

@@ -10,10 +10,8 @@ internal sealed class Companions(Player player)
     private const string OwnRole = "role_fighter";
     private const int QuickestAnswerSeconds = 40;
     private const int HoursOfLongestAbsence = 24;
-    private const int MostLevelsBehind = 4;
-
-    /// <summary>As a share of a player's: nothing heals a partner between the battles of a gate.</summary>
-    private const float HealthForThreeBattles = 1.5f;
+    private const int MostLevelsAhead = 5;
+    private const int LevelsBetweenThem = 4;
 
     private PlayerState State => player.State;
 
@@ -34,8 +32,11 @@ internal sealed class Companions(Player player)
     public Friend Get(int id) =>
         player.Design.Castaways.GetValueOrDefault(id) ?? throw new Refusal(ErrorCodes.FriendNotAvailable);
 
-    /// <summary>The castaways play too: whom the player has caught up with stays a little behind from then on.</summary>
-    public int GetLevel(int id) => Math.Max(Get(id).level, State.Level - 1 - id % MostLevelsBehind);
+    /// <summary>
+    /// The castaways play too, and stay a little ahead: only their levels make them strong, and they are to meet a gate's champion.
+    /// </summary>
+    public int GetLevel(int id) => Math.Min(
+        player.Balancing.MaxLevel, Math.Max(Get(id).level, State.Level + MostLevelsAhead - id % LevelsBetweenThem));
 
     public void Befriend(int id)
     {
@@ -123,7 +124,6 @@ internal sealed class Companions(Player player)
             pet = castaway.pet,
             last_login = GetLastLogin(id),
             last_used = State.Friends.GetValueOrDefault(id).ToTime(),
-            modifier = GetStrength(id),
         }.With(friend => friend.equipment, castaway.equipment);
     }
 
@@ -135,27 +135,16 @@ internal sealed class Companions(Player player)
     private CoopPartner ToPartner(int id)
     {
         var castaway = Get(id);
+        var gear = AttributeRules.Sum(player.Models.ConvertItems(castaway.equipment), []);
         return new CoopPartner
         {
             id = id,
             name = castaway.name,
             level = GetLevel(id),
             role_definition = castaway.role_definition,
-            modifier = GetStrength(id),
+            modifier = WireValues.ToWire(player.Balancing.GetLevel(GetLevel(id)).AttributeBase.Apply(gear)),
             pet = castaway.pet,
             last_login = GetLastLogin(id),
         }.With(partner => partner.equipment, castaway.equipment);
-    }
-
-    /// <summary>They keep up in gear too; what the data dresses them in is only for show.</summary>
-    private Modifier GetStrength(int id)
-    {
-        int level = GetLevel(id);
-        var geared = PlayerStrength.At(level);
-        var strength = WireValues.ToWire(player.Balancing.GetLevel(level).AttributeBase);
-        strength.attack = (int)geared.Attack;
-        strength.defence = (int)geared.Defence;
-        strength.hit_points_max = (int)(geared.Health * HealthForThreeBattles);
-        return strength;
     }
 }

@@ -51,9 +51,7 @@ public sealed class FriendListModelBuilder : BaseModelBuilder<FriendListModel>
             Equipment = Records.ConvertItems(wire.equipment),
             SocialInfo = BuildSocialInfo(wire.social_info),
             Pet = wire.pet is null ? null : Records.CreatePetModel(wire.pet, now, playerPet: false),
-            Modifier = wire.modifier is null
-                ? Balancing.GetLevel(wire.level).AttributeBase
-                : WireValues.CreateModifier(wire.modifier),
+            Modifier = Balancing.GetLevel(wire.level).AttributeBase,
         };
     }
 
