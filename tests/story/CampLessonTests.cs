@@ -60,8 +60,9 @@ public sealed class CampLessonTests : LessonTest
     }
 
     [Fact]
-    public void TheMapShowsTheFirstGateAndSendsThePlayerHome()
+    public void TheMapShowsTheFirstGateAndSendsThePlayerHomeWhateverTheErrandsDemand()
     {
+        AsksForTooMuch();
         Lacks("IslandmapErrandTutorial").Start();
 
         Learns(["Click the gate", "click the red cross", "close"]);
@@ -72,36 +73,15 @@ public sealed class CampLessonTests : LessonTest
     }
 
     [Fact]
-    public void TheCampLeadsToTheErrands()
+    public void TheCampLeadsToTheErrandsWhateverTheyDemand()
     {
+        AsksForTooMuch();
         Lacks("CampErrandTutorial").Start().EntersStage(Camp);
 
         Learns(["with a list", "ground", "friend_errands_btn", "Deliver the goods"]);
 
         Assert.Equal(["06", "07", "08", "09", "10", "11"], Rig.TrackedSteps().Select(step => step[..2]));
         Assert.True(Ui.IsVisible(ScreenType.FriendErrands));
-    }
-
-    [Fact]
-    public void TheMapSendsNobodyHomeToErrandsThatCannotBeDelivered()
-    {
-        AsksForTooMuch();
-        Lacks("IslandmapErrandTutorial").Start();
-
-        Learns(["Click the gate", "click the red cross", "close"]);
-
-        Assert.Equal(["01", "02", "03", "05"], Rig.TrackedSteps().Select(step => step[..2]));
-        Assert.False(Ui.IsVisible(ScreenType.TutorialClickHint));
-    }
-
-    [Fact]
-    public void NorDoesTheCampLeadToThem()
-    {
-        AsksForTooMuch();
-        Lacks("CampErrandTutorial").Start().EntersStage(Camp);
-        Rig.Rest(TimeSpan.FromSeconds(3));
-
-        Assert.False(Rig.Get<TutorialService>().IsRunning);
     }
 
     [Fact]

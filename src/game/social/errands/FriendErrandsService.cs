@@ -70,10 +70,6 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     public int GetRefreshCost() => GetBoard()?.FriendErrandDefinition.RefreshCost ?? 0;
 
-    /// <summary>Whether an errand could be delivered at once.</summary>
-    public bool HasFulfillableErrand() =>
-        HasBoard() && GetFriendErrandSlots().Exists(slot => slot.IsUnlocked && IsFriendErrandFulfillable(slot.SlotId));
-
     /// <summary>Negative once the time has passed.</summary>
     public TimeSpan GetRefreshTime() => GetBoard()?.NextRefreshTime - _timeManager.GetCurrentClientTime() ?? TimeSpan.Zero;
 

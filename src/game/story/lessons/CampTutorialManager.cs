@@ -31,12 +31,10 @@ public sealed class CampTutorialManager : Component
         _ => false,
     };
 
-    /// <summary>The lesson ends at the board, so it waits for a visit on which the player can deliver something there.</summary>
     public bool ShouldStartErrandsBuildingTutorial() =>
         _tutorialService.GetTriggerTutorials() is { } scenes
         && !_tutorialService.IsActiveOrCompleted(scenes.CampErrandTutorialScene)
-        && _errandsService.AreOpen()
-        && _errandsService.HasFulfillableErrand();
+        && _errandsService.AreOpen();
 
     public void StartFirstCampTutorial() => FirstCampTutorialRoot.SetActive(true);
 

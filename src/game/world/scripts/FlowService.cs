@@ -23,7 +23,6 @@ public class FlowService
     [Inject] public BuffService BuffService { get; private set; } = null!;
     [Inject] public ObjectiveService ObjectiveService { get; private set; } = null!;
     [Inject] public LocalizationService LocalizationService { get; private set; } = null!;
-    [Inject] public FriendErrandsService FriendErrandsService { get; private set; } = null!;
     [Inject] public TutorialService TutorialService { get; private set; } = null!;
     [Inject] public INetworkClient NetworkClient { get; private set; } = null!;
     [Inject] public IConnectionStatusService ConnectionStatusService { get; private set; } = null!;

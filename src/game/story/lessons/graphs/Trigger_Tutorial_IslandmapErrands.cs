@@ -1,6 +1,6 @@
 namespace ORV.Flow;
 
-/// <summary>Shows the first gate on the map, and then sends whoever can deliver something home to the errands.</summary>
+/// <summary>Shows the first gate on the map, and then sends the player home to the errands.</summary>
 public sealed class Trigger_Tutorial_IslandmapErrands : Lesson
 {
     private const int FirstGate = 164;
@@ -34,13 +34,8 @@ public sealed class Trigger_Tutorial_IslandmapErrands : Lesson
         await popup.Closed;
         Track("03 - Didarura talked and stageinfo is closed again");
 
-        HidePointer();
-        if (Game.FriendErrandsService.HasFulfillableErrand())
-        {
-            await PanTo(Camp);
-            Track("04 - Camera pan to camp finished");
-        }
-
+        await PanTo(Camp);
+        Track("04 - Camera pan to camp finished");
         Track("05 - Errand Worldmap Tutorial finished");
         ExitTriggerTutorial();
         Flow_HideAllScreensAndPopups.In();
