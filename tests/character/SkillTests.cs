@@ -100,7 +100,7 @@ public sealed class SkillTests : CharacterTest
         Assert.True(badge.ActiveSelf);
 
         Rig.Taps(Widget("Profile", "tab"));
-        Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Rune Lore"));
+        Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Weaving"));
         Assert.Empty(Rig.Models.Get<NewsFeedModel>().UnlockedSkills);
     }
 

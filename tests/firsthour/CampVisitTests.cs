@@ -206,7 +206,7 @@ public sealed class CampVisitTests
     }
 
     [Fact]
-    public void NothingCanBeSoldOrBoughtFromTheBackpack()
+    public void NothingCanBeSoldOrBoughtFromTheBackpackBeforeSheIsOnTheMapAgain()
     {
         using var rig = Create().SkipsTo(Camp).Start();
 
@@ -215,6 +215,11 @@ public sealed class CampVisitTests
         rig.Sees(Element.Widget("ItemDetailPopup", "main_btn"));
         rig.SeesNo(Element.Widget("ItemDetailPopup", "sell_btn"));
         rig.SeesNo(Element.Widget("Inventory", "inventory_buy_slots"));
+
+        rig.Settle().Quit().Start();
+        var item = rig.Models.Get<InventoryModel>().Items[0];
+        var details = rig.Open<ItemDetailPopup>(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(item, showButtons: true));
+        Assert.True(details.SellItemButton.GameObject.ActiveInHierarchy);
     }
 
     [Fact]

@@ -25,16 +25,12 @@ public sealed class SkillsView : BaseView
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
-    // Kept while another screen lies above this one; 0 when it opens afresh.
-    private int _selectedTier;
+    private int _selectedTier = 1;
 
     private (int Tier, HighlightTab Tab)[] Tabs => [(1, Tier1Tab), (2, Tier2Tab), (3, Tier3Tab)];
 
     public override void OnScreenShow()
     {
-        // Any look at the cards takes the news from all tabs.
-        if (_selectedTier == 0)
-            _selectedTier = FindTier(IsNew) ?? FindTier(CanLearn) ?? 1;
         Subscribe<CharacterModel>().For("Knowledge")
             .Bind(AnimalKnowledgeText, "Animal")
             .Bind(PlantKnowledgeText, "Plant")
@@ -45,44 +41,29 @@ public sealed class SkillsView : BaseView
         Listen<CharacterModel>(UpdateSkillCards);
         Subscribe<NewsFeedModel>().BindModelChangeAction(OnNewsFeedModelChanged).Finish();
         Subscribe<UiService>()
-            .BindButton(CloseButton, Close)
+            .BindButton(CloseButton, ui => ui.Hide(ScreenType.Skills))
             .BindButton(BackButton, BackToProfile)
             .BindButton(MoreButton, ui => ui.Show(ScreenType.KnowledgeShopScreen));
         foreach (var (tier, tab) in Tabs)
             tab.SetAction(() => UpdateSkillCards(tier));
-        TabController.SelectTab(Tabs[_selectedTier - 1].Tab);
+        TabController.SelectTab(Tier1Tab);
     }
-
-    private int? FindTier(Predicate<SkillDefinition> isWanted) =>
-        Tabs.Select(tab => tab.Tier).Where(tier => _skillService.GetSkillsByTierId(tier).Exists(isWanted)).Cast<int?>()
-            .FirstOrDefault();
-
-    private bool IsNew(SkillDefinition skill) => ModelCache.Get<NewsFeedModel>().IsSkillNew(skill.SkillId);
-
-    private bool CanLearn(SkillDefinition skill) =>
-        !_skillService.HasLearnedSkill(skill.SkillId) && _skillService.CanLearnSkill(skill.SkillId);
 
     private void UpdateSkillCards(int tier)
     {
         _selectedTier = tier;
+        SkillCardScrollContainer.HorizontalPosition = 0;
         UpdateSkillCards(ModelCache.Get<CharacterModel>());
-        BringWhatCanBeLearnedIntoView();
         _newsFeedService.RemoveEntries(tier, [NewsFeedUpdateType.SkillUnlocked]);
     }
 
     private void UpdateSkillCards(CharacterModel character) => Panel.Show<SkillCard, SkillDefinition>(
         _skillService.GetSkillsByTierId(_selectedTier), (card, skill) => InitCard(skill, character, card));
 
-    private void BringWhatCanBeLearnedIntoView()
-    {
-        var skills = _skillService.GetSkillsByTierId(_selectedTier);
-        SkillCardScrollContainer.RectTransform.RebuildLayout();
-        SkillCardScrollContainer.HorizontalPosition = Maths.InverseLerp(0, skills.Count - 1, skills.FindIndex(CanLearn));
-    }
-
     private void InitCard(SkillDefinition skill, CharacterModel character, SkillCard card)
     {
-        card.Initialize(skill, Translate(SkillCard.SkillsLocaPrefix + skill.SkillId), character, IsNew(skill));
+        bool isNew = ModelCache.Get<NewsFeedModel>().IsSkillNew(skill.SkillId);
+        card.Initialize(skill, Translate(SkillCard.SkillsLocaPrefix + skill.SkillId), character, isNew);
         var onClick = card.RequireComponent<Button>().OnClick;
         onClick.SetListener(() =>
         {
@@ -100,15 +81,9 @@ public sealed class SkillsView : BaseView
         SkillDefinition? Find(NewsFeedUpdateModel entry) => _balancingService.GetSkillDefinition(entry.DefinitionType);
     }
 
-    private void Close()
-    {
-        _selectedTier = 0;
-        UiService.Hide(ScreenType.Skills);
-    }
-
     private void BackToProfile()
     {
-        Close();
+        UiService.Hide(ScreenType.Skills);
         UiService.Show(ScreenType.Profile);
     }
 }

@@ -11,6 +11,7 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
     [Inject] private readonly TraderService _traderService = null!;
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
@@ -66,10 +67,11 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
         }
     }
 
-    /// <summary>A newcomer might sell what the first lessons need.</summary>
+    /// <summary>In the stages of the first lessons, a newcomer might sell what they need.</summary>
     private void SetupSellButton(InventoryItemModel item)
     {
-        if (item.ItemDefinition.IsTrashable && _characterService.HasCompletedTutorial())
+        bool isInLesson = !_characterService.HasCompletedTutorial() && _stageService.GetCurrentStage() is not null;
+        if (item.ItemDefinition.IsTrashable && !isInLesson)
             _popup.Offer(_popup.SellItemButton, () => WithStack(OnSellButtonClicked));
     }
 
