@@ -83,21 +83,24 @@ public sealed class CampVisitTests
 
     /// <summary>The game shows at once what she does. A grey button used to be all that could be clicked afterwards.</summary>
     [Theory]
-    [InlineData("Tutorial Camp: Entering Camp", "/encounter/usePoi")]
-    [InlineData("Tutorial Camp - Branches collected", "/encounter/usePoi")]
-    [InlineData("Tutorial Camp - Player caught a fish", "/encounter/usePoi")]
-    [InlineData("Tutorial Camp - Stone collected", "/camp/upgrade")]
-    public void WhatTheServerRefusesIsDoneAnew(string after, string path)
+    [InlineData("Tutorial Camp: Entering Camp", "/encounter/usePoi", "stage/poi/empty")]
+    [InlineData("Tutorial Camp: Entering Camp", "/encounter/usePoi", "404")]
+    [InlineData("Tutorial Camp - Branches collected", "/encounter/usePoi", "stage/poi/empty")]
+    [InlineData("Tutorial Camp - Player caught a fish", "/encounter/usePoi", "stage/poi/empty")]
+    [InlineData("Tutorial Camp - Stone collected", "/camp/upgrade", "inventory/remove/not_present")]
+    public void WhatTheServerRefusesIsDoneAnew(string after, string path, string refusal)
     {
         using var rig = Create().SkipsTo(Camp).Start();
         rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains(after));
         List<string> errors = [];
-        rig.Line.Refuse(path, "inventory/remove/not_present");
+        rig.Line.Replace(path, _ => int.TryParse(refusal, out int status)
+            ? new HttpResponse(status, refusal, null)
+            : Line.Envelope(new Proto.GodMessage { error = refusal }));
         rig.PlaysTowards(Camp, until: () => (errors = rig.TakeErrors()).Count > 0);
 
         rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
 
-        Assert.Contains("inventory/remove/not_present", Assert.Single(errors));
+        Assert.Contains(refusal, Assert.Single(errors));
         Assert.Equal(Steps, StepsInCamp(rig));
         rig.AssertAgreesWithServer();
     }

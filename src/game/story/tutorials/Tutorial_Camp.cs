@@ -398,6 +398,10 @@ public sealed class Tutorial_Camp : GuidedTour
             var gathering = gather();
             Flow_EnableOrDisableTriggerCollider.Enable(this, place);
             await gathering;
+
+            // The game shows a find at once, and not each refusal makes it look again.
+            Game.MessageBroker.Pub(RequestMapping.characterLoad());
+            Game.MessageBroker.Pub(RequestMapping.inventoryList());
             await Answered();
             if (Game.ModelCache.Get<InventoryModel>().Items.Exists(stack => stack.ItemDefinition.Type == type))
                 return;
