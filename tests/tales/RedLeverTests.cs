@@ -88,6 +88,26 @@ public sealed class RedLeverTests : IDisposable
         _rig.PlayUntil(() => GameObject.Find("offers_headline") is not null);
     }
 
+    /// <summary>Dr Pell gives the controls back for a moment.</summary>
+    [Fact]
+    public void NoClickLeadsHerOutOfTheSceneOfTheLever()
+    {
+        var she = WakesUp();
+        she.WalksTo(InAStage.Exit);
+        she.Uses(InAStage.Exit);
+
+        _rig.PlayUntil(() =>
+        {
+            if (_rig.Get<FlowService>().GetReference(FlowService.ControlsKey)!.ActiveSelf)
+                _rig.Clicks(_rig.World.ScreenSize / 4);
+            return she.Heard[^1] == "So I went aboard, and we sailed into the dark.";
+        });
+
+        var (mark, body) = (GameObject.Find("Foreground")!.Transform, _rig.Castaway().Transform);
+        Assert.InRange(Vector2.Distance(mark.Position.XZ, body.Position.XZ), 0, 0.1f);
+        Assert.InRange(Vector3.Dot(mark.Forward, body.Forward), 0.99f, 1.01f);
+    }
+
     [Fact]
     public void AfterTheWreckEachGoalIsShownWithItsCheckOrCross()
     {

@@ -146,6 +146,8 @@ public sealed class LeverPulled : Finale
         TurnOn(Reproach);
         for (float waited = 0; Reproach.Exists() && waited < LongestReproach; waited += 0.1f)
             await Delay(0.1f);
+        StopPlayer();
+        Put(Player, Foreground);
         ControlsOff();
 
         CutTo(Alone);
