@@ -136,9 +136,13 @@ public sealed class LootTests : HudTest
             [.. Game.World.Scenes.FindComponents<LootNote>().Select(note => $"{note.Amount.Value} {note.Place.Value}")];
 
         Game.Get<LootFeedbackService>().SpawnLootFeedback(
-            [Stack("item_MATERIAL_Branch"), Stack("item_CONSUMABLE_Shells", 2), Stack("item_CONSUMABLE_ShardPiglet", 3)]);
+        [
+            Stack("item_MATERIAL_Branch"), Stack("item_CONSUMABLE_Shells", 2),
+            Stack("item_CONSUMABLE_ShardPiglet", 3), Stack("item_CONSUMABLE_ShardMonkey"),
+        ]);
         Pass(1);
-        Assert.Equal(["+50 The trader takes shells.", "+3 Charms win pets over and make them stronger."], ReadNotes());
+        const string Charms = "Charms win pets over and make them stronger.";
+        Assert.Equal(["+50 The trader takes shells.", $"+3 {Charms}", $"+1 {Charms}"], ReadNotes());
 
         Pass(4);
         Assert.Empty(ReadNotes());

@@ -41,7 +41,7 @@ public sealed class SpriteLayerView : BaseView
         if (!LootNotes.ActiveSelf)
             return;
 
-        var note = LootNotes.GetComponentsInChildren<LootNote>().Find(note => note.Place.Value == place)
+        var note = LootNotes.GetComponentsInChildren<LootNote>().Find(old => old.Place.Value == place && old.Icon.Sprite == icon)
             ?? _instantiationService.InstantiatePrefabAsChild(LootNote.GameObject, LootNotes).RequireComponent<LootNote>();
         note.Add(icon, amount, place);
     }
