@@ -143,16 +143,19 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(bare < squares.Count / 5, $"{bare} of {squares.Count} squares have nothing on them or beside them.");
     }
 
-    /// <summary>And neither mushrooms nor turf grow in the surf beside it.</summary>
+    /// <summary>There is something to do soon, and neither mushrooms nor turf grow in the surf beside it.</summary>
     [Theory]
     [InlineData(0, 10)]
     [InlineData(0, 11)]
+    [InlineData(1, 3)]
     [InlineData(1, 12)]
     [InlineData(1, 13)]
     public void WhoGoesThroughTheArchOfTheSideEntranceIsOnTheWayToItsExit(int setting, int seed)
     {
         _shop.Build(SideEntrance, seed, _shop.SettingsOf(SideEntrance)[setting]);
 
+        var start = _shop.Rig.Castaway().Transform.Position;
+        Assert.Contains(_shop.Placed, thing => Vector3.Distance(start, thing.Transform.Position) is > 1 and < 30);
         var arch = _shop.Loader.PoiRoot.GetComponentInChildren<Wonder>()!.Transform.Position;
         var through = new Vector3(4, 0, 4);
         Assert.True(MeasureWayToExit(arch + through) < MeasureWayToExit(arch - through));
