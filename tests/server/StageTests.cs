@@ -272,6 +272,7 @@ public class StageTests
 
         await server.Ask("/map/cancel", requestId: id == "start" ? start : null);
 
+        await server.AssertRefused(ErrorCodes.StageNotStarted, "/map/complete", new StageComplete { id = 9 });
         Assert.Equal(water, (await server.Ask("/startup")).message_tavrin!.water!.value);
         await server.AssertRefused(ErrorCodes.NotInStage, "/map/cancel");
     }

@@ -68,8 +68,11 @@ internal sealed class Travels(Player player)
     /// <summary>For a stage that nobody has been in. It counts for the hour of the start, so no water has flowed since.</summary>
     public void PayBackWater()
     {
-        if (GetStage(Run.Stage.id) is { coop_only: false } stage)
-            State.Water += GetPrice(stage);
+        if (GetStage(Run.Stage.id) is not { coop_only: false } stage)
+            return;
+
+        State.Water += GetPrice(stage);
+        End();
     }
 
     public void RecordVisit(StageDefinition stage, int stars)
