@@ -67,6 +67,21 @@ public sealed class StagePaymentTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The next try used to cost its water again.</summary>
+    [Fact]
+    public void AStartWhoseAnswerAGatewayHasGivenUpIsPaidForOnce()
+    {
+        _rig.Line.Replace("/map/start", request =>
+        {
+            _rig.Line.Forward(request);
+            return new HttpResponse(504, "No answer", null);
+        });
+
+        _rig.KeepsThePeace().EntersStage(19);
+
+        _rig.AssertAgreesWithServer();
+    }
+
     [Fact]
     public void TheCheatsClearAStageAndLeaveByItsExit()
     {

@@ -46,18 +46,21 @@ public sealed class UnsentActionsTests : IDisposable
         Assert.Equal(2, _rig.Line.Requests.Where(it => it.Path == "/inventory/dispose").DistinctBy(it => it.Id).Count());
     }
 
-    [Fact]
-    public void WhatFindsNoServerBehindTheGatewayWaitsForTheStartAfter()
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(10, false)]
+    public void WhatFindsNoServerBehindTheGatewayGoesAgainOrWaitsForTheStartAfter(int times, bool isBookedAtOnce)
     {
         int items = Backpack.Count;
         _rig.Line.IsCut = true;
         SellAnItem();
         _rig.Step(10);
-        _rig.Quit();
+        _rig.Quit().World.Scenes.Load(SystemService.SceneAppStart);
         _rig.Line.IsCut = false;
-        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(503, "No server", null));
-        _rig.LogIn();
-        _rig.TakeErrors();
+        _rig.Line.Replace("/inventory/dispose", _ => new HttpResponse(503, "No server", null), times);
+        _rig.Rest(TimeSpan.FromMinutes(2));
+        _rig.Settle().TakeErrors();
+        Assert.Equal(isBookedAtOnce ? items - 1 : items, Backpack.Count);
 
         _rig.Quit().LogIn();
 

@@ -141,11 +141,13 @@ public sealed class NetworkClient(
             StartNextRequest();
     }
 
-    /// <summary>That is no answer to what is shown as done: a server that has heard of it will know it again.</summary>
+    /// <summary>
+    /// That is no answer to what is shown as done, nor to a start, which has its price: a server that has heard of it will know it
+    /// again.
+    /// </summary>
     private static bool HasMetOnlyTheGateway(RequestContainer request, HttpResponse response) =>
         response.StatusCode is 502 or 503 or 504
-        && IsShownAsDone(request)
-        && request.Wrapper.TakesRefusal is null;
+        && (IsShownAsDone(request) || request.Destination == Api.MapStart);
 
     /// <summary>The player may make room on the disk.</summary>
     private static bool IsUnsaved(RequestContainer request, HttpResponse response) =>
