@@ -3,8 +3,6 @@ using ORV.Models;
 using ORV.SceneStates;
 using ORV.Services;
 using ORV.Tests;
-using UIAutomation.Engine3d;
-using UIAutomation.Engine3d.ext;
 
 namespace Bench.Campaign;
 
@@ -108,9 +106,7 @@ internal sealed class Traveller(Hands hands, Settler settler, Collector collecto
     private void PicksOnMap(int stage)
     {
         const int Patience = 30;
-        var (x, y) = Wire.ReadPair(StageGuide.FindMarker(stage));
-        Rig.Step(10);
-        Rig.Clicks(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+        Rig.Player.PicksStage(stage);
         for (int glances = 0; glances < Patience && IsOnMap && !hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
             Rig.Step(20);
     }

@@ -44,10 +44,12 @@ public abstract class ItemTest(RigSettings? settings = null) : IDisposable
         Rig.Send(RequestMapping.inventoryList());
     }
 
+    /// <summary>No click has called it, so it hears none at first.</summary>
     protected void Show(ScreenType screen, object? data = null)
     {
         Ui.Show(screen, data);
         Rig.Sees(Element.Widget($"{screen}"));
+        Rig.Step(30);
     }
 
     protected void LookAt(InventoryItemModel item) =>

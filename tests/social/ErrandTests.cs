@@ -109,6 +109,9 @@ public sealed class ErrandTests : SocialTest
             Rig.Cheat("item_add", ("itemDefinition", demand.ItemDefinition.Type), ("amount", demand.Count));
         Rig.Get<UiService>().Show(ScreenType.FriendErrands);
         Rig.Sees(Widget("deliver_btn"));
+
+        // No click has called this window, so it hears none at first.
+        Rig.Step(30);
         return offer;
     }
 }

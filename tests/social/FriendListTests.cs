@@ -53,6 +53,7 @@ public sealed class FriendListTests : SocialTest
         Rig.Quit().KeepsThePeace().Start();
         Assert.All(Friends.GetFriends(), friend => Assert.InRange(friend.Level, Character.Level + 2, Character.Level + 5));
 
+        Rig.Taps(InAStage.NewLevel);
         Rig.EntersStage(10);
         var stranger = Rig.Models.Get<StageModel>().CoopPartnerModel!;
         Assert.InRange(stranger.Level, Character.Level + 2, Character.Level + 5);

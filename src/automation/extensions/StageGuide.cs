@@ -29,6 +29,9 @@ public sealed class StageGuide(Container services)
     /// <summary>A battle, a popup or a load keeps the player from walking.</summary>
     public const string HeldUp = "held_up";
 
+    /// <summary>Followed by the pixels to the right and up by which to drag the map.</summary>
+    public const string OutOfView = "out_of_view";
+
     public const string NoWay = "no_way";
 
     /// <summary>There is no such thing, or it has been used up.</summary>
@@ -58,14 +61,17 @@ public sealed class StageGuide(Container services)
     private IEnumerable<UiDataActionbutton> Buttons => services.Resolve<ActionButtonManager>().GetRegisteredButtons()
         .Where(button => button.Behaviour.Location.OrNull() is { ActiveInHierarchy: true } && button.Behaviour.HasUsagesLeft());
 
-    /// <summary>On the island map: brings a stage into the middle of the picture, and gives the pixel of its marker.</summary>
+    /// <summary>On the island map: the marker of a stage, or how to drag the map towards it, from the middle of the screen.</summary>
     public static string FindMarker(int stageId)
     {
         var map = World.Scenes.FindComponents<IslandMapView>().Single();
         var marker = map.GetStageMarker(stageId) ?? throw new ArgumentException($"The map does not show stage {stageId}.");
-        map.CameraDragger.LookAt(marker.Transform.Position, 1);
-        var pixel = map.CameraDragger.Camera.WorldToScreenPoint(marker.Transform.Position);
-        return Wire.Pair(pixel.X, pixel.Y);
+        var dragger = map.CameraDragger;
+        var half = World.ScreenSize / 2;
+        var way = half - dragger.Camera.WorldToScreenPoint(dragger.ClampToBounds(marker.Transform.Position)).XY;
+        return MathF.Abs(way.X) < half.X / 2 && MathF.Abs(way.Y) < half.Y / 2
+            ? Say(AtThing, dragger.Camera.WorldToScreenPoint(marker.Transform.Position).XY)
+            : Say(OutOfView, Vector2.Clamp(way, -0.8f * half, 0.8f * half));
     }
 
     /// <summary>The goals that have uses left, nearest first, with a semicolon between them.</summary>

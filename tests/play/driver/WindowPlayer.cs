@@ -17,13 +17,6 @@ public sealed class WindowPlayer : Player
 
     internal WindowPlayer(AutomationServer agent, Diary diary) => (_agent, _diary) = (agent, diary);
 
-    /// <summary>Drags from the middle of the screen by so many pixels.</summary>
-    public void Drags(int right, int up) => Step($"drag by {right}, {up}", () =>
-    {
-        WaitWhile(Unrest);
-        Expect(Wire.Ok, _agent.Ask("Scroll", payload: Wire.Pair(right, up)));
-    });
-
     /// <summary>Spreads two fingers from the middle of the screen, or closes them if the pixels are negative.</summary>
     public void Pinches(int pixels) => Step($"pinch by {pixels}", () =>
     {
@@ -101,6 +94,8 @@ public sealed class WindowPlayer : Player
         _agent.AskCustom("set_fake_point", Wire.Number(point.X), Wire.Number(point.Y));
         Expect(Wire.Touched, _agent.Ask("TouchElementUI", "id", "plugin_fake_point"));
     }
+
+    protected override void Drag(int right, int up) => Expect(Wire.Ok, _agent.Ask("Scroll", payload: Wire.Pair(right, up)));
 
     protected override void WaitWhile(Func<string?> findObstacle)
     {

@@ -9,6 +9,7 @@ namespace ORV.Tests;
 /// </summary>
 public abstract class Player
 {
+    private const int MostDrags = 20;
     private const int MostTapsOnOneWay = 400;
     private const int MostGlancesAtAScript = 900;
 
@@ -41,14 +42,33 @@ public abstract class Player
         return "It has not shown.";
     }));
 
-    /// <summary>Scrolls the island map to a stage and taps its marker.</summary>
+    /// <summary>Drags the island map to a stage and taps its marker.</summary>
     public void PicksStage(int stageId)
     {
         Sees(OnTheMap.Water);
-        var (x, y) = Wire.ReadPair(AskGuide("marker_of", $"{stageId}"));
-        LetWalk();
-        Taps(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y)));
+        for (int drags = 0; drags < MostDrags; drags++)
+        {
+            string[] marker = AskGuide("marker_of", $"{stageId}").Split(' ');
+            var point = new Vector2(Wire.ReadFloat(marker[1]), Wire.ReadFloat(marker[2]));
+            if (marker[0] == StageGuide.OutOfView)
+            {
+                Drags((int)point.X, (int)point.Y);
+                continue;
+            }
+
+            LetWalk();
+            Taps(point);
+            return;
+        }
+        throw new PlayFault($"The map cannot be dragged to stage {stageId}. Open are: {string.Join(", ", OpenScreens())}.");
     }
+
+    /// <summary>From the middle of the screen by so many pixels.</summary>
+    public void Drags(int right, int up) => Step($"drag by {right}, {up}", () =>
+    {
+        WaitWhile(Unrest);
+        Drag(right, up);
+    });
 
     /// <summary>The places of the stage that have uses left, nearest first, as goals for <see cref="WalksTo"/>.</summary>
     public string[] Places() => AskGuide("places").Split(';', StringSplitOptions.RemoveEmptyEntries);
@@ -175,6 +195,8 @@ public abstract class Player
     protected abstract void LetWalk();
 
     protected abstract void Touch(Vector2 point);
+
+    protected abstract void Drag(int right, int up);
 
     protected virtual void Touch(Element element, Sight sight) => Touch(sight.Centre);
 

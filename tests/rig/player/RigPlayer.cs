@@ -10,6 +10,9 @@ internal sealed class RigPlayer(Rig rig) : Player
 {
     private const int PatienceInFrames = 60 * 60;
 
+    /// <summary>A window that comes up by itself under the mouse is deaf for half a second.</summary>
+    private const int FramesToRead = 32;
+
     private string _step = "";
 
     private World World => rig.World;
@@ -30,8 +33,33 @@ internal sealed class RigPlayer(Rig rig) : Player
 
     protected override void Touch(Vector2 point)
     {
+        World.Input.Hover(point);
         rig.Step(World.PauseBefore(point));
         World.Input.Tap(point);
+        rig.Step(2);
+    }
+
+    protected override void Touch(Element element, Sight sight)
+    {
+        World.Input.Hover(sight.Centre);
+        rig.Step(FramesToRead);
+        Touch((Look(element) ?? sight).Centre);
+    }
+
+    /// <summary>It comes to rest before it is let go, so the map does not coast on.</summary>
+    protected override void Drag(int right, int up)
+    {
+        const int frames = 8;
+        var (start, way) = (World.ScreenSize / 2, new Vector2(right, up));
+        World.Input.Press(Input.MouseFinger, start);
+        for (int frame = 1; frame <= 2 * frames; frame++)
+        {
+            var place = start + way * Math.Min(frame, frames) / frames;
+            World.Input.Hover(place);
+            World.Input.Move(Input.MouseFinger, place);
+            rig.Step();
+        }
+        World.Input.Release(Input.MouseFinger, start + way);
         rig.Step(2);
     }
 

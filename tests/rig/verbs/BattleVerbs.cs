@@ -109,6 +109,7 @@ public static class BattleVerbs
 
     public static void Clicks(this Rig rig, Vector2 point)
     {
+        rig.World.Input.Hover(point);
         rig.World.Input.Tap(point);
         rig.Step(2);
     }
