@@ -2,7 +2,7 @@ using ORV.Models.Embedded;
 
 namespace ORV.Views;
 
-/// <summary>What a kind of buff does, and after how many stages it begins to wear off.</summary>
+/// <summary>What a kind of buff does, and how many stages it outlasts.</summary>
 public sealed class BuffStatsSubView : BaseBuffSubview
 {
     public Image Icon = null!;
