@@ -16,7 +16,7 @@ public sealed class LivePortrait : RawImage
     /// <summary>Plays the player where there is no figure, as on the island map.</summary>
     public GameObject? StandIn;
 
-    /// <summary>Is switched on when there is somebody to see: what celebrates a person needs one.</summary>
+    /// <summary>Is switched on when there is somebody to see: what celebrates a person needs one, and so does a shadow.</summary>
     public GameObject? Glory;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
@@ -66,7 +66,6 @@ public sealed class LivePortrait : RawImage
         Proxy = ProfileCameraProxy.Of(figure);
         Proxy.Init(Target, figure, playVictoryAnimation);
         _undressed = figure.GetComponentInChildren<CharacterCustomizationController>();
-        Glory.OrNull()?.SetActive(false);
     }
 
     /// <summary>Shows a figure that is made for this picture and goes with it.</summary>
@@ -88,6 +87,7 @@ public sealed class LivePortrait : RawImage
 
         _ownFigure.OrNull()?.Destroy();
         Texture.OrNull()?.Destroy();
+        Glory.OrNull()?.SetActive(false);
         (Proxy, _ownFigure, _undressed, Texture) = (null, null, null, null);
     }
 
