@@ -72,6 +72,21 @@ public sealed class CampLessonTests : LessonTest
         Assert.Equal(Camp, Rig.WaitsForStage().Get<StageService>().GetCurrentStage()!.Id);
     }
 
+    /// <summary>The map used to stop at the gate with her, and nothing on it could be clicked.</summary>
+    [Fact]
+    public void WhoeverHasSetOutBeforeTheMapsLessonBeginsArrivesAndHasItLater()
+    {
+        Rig.KeepsThePeace().Start().Player.PicksStage(19);
+        Rig.Taps(OnTheMap.StartStage);
+        Rig.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials.Remove("IslandmapErrandTutorial");
+        Rig.Get<TutorialService>().TriggerIslandmapErrandTutorial();
+
+        Rig.WaitsForStage();
+
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
+        Assert.Empty(Rig.FinishedLessons());
+    }
+
     [Fact]
     public void TheCampLeadsToTheErrandsWhateverTheyDemand()
     {

@@ -58,7 +58,7 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
 
         // Zooming in rescales the map under the camera.
         var start = dragger.Camera.Transform.Position / dragger.MapScale;
-        for (float played = 0; played < duration && marker.Exists();)
+        for (float played = 0; played < duration && IsWaiting && marker.Exists();)
         {
             float progress = played / duration;
             float share = MathF.Max(LeastShareOfTheGap, progress);

@@ -41,8 +41,12 @@ public sealed class Trigger_Tutorial_IslandmapErrands : Lesson
         Flow_HideAllScreensAndPopups.In();
     }
 
+    /// <summary>Whoever is on her way into a stage would be held there by a locked map.</summary>
     private FlowOutput PanTo(int stageId)
     {
+        if (World.Scenes.FindComponents<IslandMapView>().Exists(static map => map.CinematicMode))
+            throw new DeadEndException("the player is on her way into a stage.");
+
         var arrival = PointAtStage(stageId, node: _pan);
         Flow_HideAllScreensAndPopups.In();
         return arrival;
