@@ -166,7 +166,8 @@ public class SystemService
 
     private void OnNetworkStatus(NetworkStatus status)
     {
-        if (!_connection.IsOnlineAndHasServerConnection())
+        // Once the start has been given up, nothing asks the server any more, and only that notice can begin anew.
+        if (!_connection.IsOnlineAndHasServerConnection() && !_ui.IsVisible(ScreenType.Error))
             _notices.ShowUnlessVisible(ScreenType.Connect);
         RequestBaseDataIfPossible();
     }
