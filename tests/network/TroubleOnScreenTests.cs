@@ -93,6 +93,21 @@ public sealed class TroubleOnScreenTests : IDisposable
         Game.TakeErrors();
     }
 
+    /// <summary>By then the connection has been checked again, and no login is under way that could tell of the server.</summary>
+    [Fact]
+    public void AStartThatWasGivenUpCanStillBeginAnewMinutesLater()
+    {
+        Relay.Replace("/auth", Relay.Failure("503"), times: 3);
+        _session.Begin().PlayUntil(() => Game.Shows(ScreenType.Error));
+        float givenUpAt = Game.World.Clock.RealTime;
+        _session.PlayUntil(() => Game.World.Clock.RealTime > givenUpAt + 120);
+
+        ClickOnUntil(() => _session.TimesLoaded > 0 && !Ui.IsAnyScreenOrPopupOpen());
+
+        AssertPlayGoesOn();
+        Game.TakeErrors();
+    }
+
     [Fact]
     public void AnAccountChosenDuringTheStartLetsItGoOn()
     {

@@ -110,7 +110,7 @@ internal static class MapEndpoints
 
     /// <summary>
     /// Under the id of the stage's start it comes from a game that had ended before it heard that the stage was open. That game
-    /// now starts again, which ends the stage and pays back the coins of a challenge.
+    /// now starts again, which ends a challenge and pays back its coins.
     /// </summary>
     private static void Cancel(Player player)
     {
