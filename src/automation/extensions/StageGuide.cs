@@ -64,7 +64,8 @@ public sealed class StageGuide(Container services)
     /// <summary>On the island map: the marker of a stage, or how to drag the map towards it, from the middle of the screen.</summary>
     public static string FindMarker(int stageId)
     {
-        var map = World.Scenes.FindComponents<IslandMapView>().Single();
+        var map = World.Scenes.FindComponents<IslandMapView>().SingleOrDefault()
+            ?? throw new ArgumentException("The island map is not open.");
         var marker = map.GetStageMarker(stageId) ?? throw new ArgumentException($"The map does not show stage {stageId}.");
         var dragger = map.CameraDragger;
         var half = World.ScreenSize / 2;
