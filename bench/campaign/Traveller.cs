@@ -106,7 +106,7 @@ internal sealed class Traveller(Hands hands, Settler settler, Collector collecto
     private void PicksOnMap(int stage)
     {
         const int Patience = 30;
-        Rig.Player.PicksStage(stage);
+        Rig.Player.PicksStage(stage, () => Rig.Copes());
         for (int glances = 0; glances < Patience && IsOnMap && !hands.Ui.IsAnyScreenOrPopupOpen(); glances++)
             Rig.Step(20);
     }

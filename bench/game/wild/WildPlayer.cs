@@ -56,7 +56,7 @@ internal sealed class WildPlayer
     public void EnterStage(int stage)
     {
         _journal.Note($"stage {stage}");
-        _rig.Player.PicksStage(stage);
+        _rig.Player.PicksStage(stage, () => _rig.Copes());
         _rig.Step(_random.Next(30, 90));
         if (FindStart() is { } start)
             _rig.Clicks(start);

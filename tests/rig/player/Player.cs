@@ -43,7 +43,8 @@ public abstract class Player
     }));
 
     /// <summary>Drags the island map to a stage and taps its marker.</summary>
-    public void PicksStage(int stageId)
+    /// <param name="whenHeldUp">Closes what has come up over the map by itself, if there is anything.</param>
+    public void PicksStage(int stageId, Action? whenHeldUp = null)
     {
         Sees(OnTheMap.Water);
         for (int drags = 0; drags < MostDrags; drags++)
@@ -52,6 +53,7 @@ public abstract class Player
             var point = new Vector2(Wire.ReadFloat(marker[1]), Wire.ReadFloat(marker[2]));
             if (marker[0] == StageGuide.OutOfView)
             {
+                whenHeldUp?.Invoke();
                 Drags((int)point.X, (int)point.Y);
                 continue;
             }
