@@ -82,7 +82,7 @@ public sealed class ClosingTests : IDisposable
         Assert.True(IsClosing);
     }
 
-    /// <summary>Its lessons keep her from clicking on anything else, but not from answering.</summary>
+    /// <summary>Neither its lessons nor what is being said there keep her from answering.</summary>
     [Fact]
     public void TheFirstBeachBeginsAnewAndCanBeStayedOnAtAnyMoment()
     {
@@ -92,14 +92,8 @@ public sealed class ClosingTests : IDisposable
         {
             CloseWindow();
             _rig.Sees(Question.Saying("start over on this beach"));
-
-            // Whoever is being talked to hears that out first.
-            _rig.PlayUntil(() =>
-            {
-                if (_rig.Player.Look(Stay) is { } stay)
-                    _rig.Player.TapsAtOnce(stay.Centre);
-                return _rig.Player.Look(Question) is null;
-            }, maxFrames: 600);
+            _rig.Taps(Stay);
+            _rig.SeesNo(Question);
         });
 
         Assert.False(IsClosing);

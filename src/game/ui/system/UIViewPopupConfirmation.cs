@@ -5,6 +5,8 @@ namespace ORV.Views;
 /// <summary>Asks yes or no. It closes before any action runs, so that an action may open it again.</summary>
 public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmation>
 {
+    private const int InFrontOfDialogs = 100;
+
     public CurrencyHudView HudGem = null!;
     public Text HeadlineText = null!;
     public Text MessageText = null!;
@@ -35,6 +37,7 @@ public sealed class UIViewPopupConfirmation : BaseDataView<UiDataPopupConfirmati
 
         if (data.HoldsTime)
             World.Clock.SetFactor(TimeFactors.Question, 0);
+        RequireComponent<Canvas>().Order = data.HoldsTime ? InFrontOfDialogs : 0;
         HeadlineText.Value = data.Headline;
         MessageText.Value = data.Message;
         PremiumAmountText.Value = $"{data.PremiumCost}";

@@ -26,7 +26,7 @@ public sealed class UiDataPopupConfirmation : IModel
 
     public bool ShowPremiumHud { get; set; } = true;
 
-    /// <summary>The engine's time stands until there is an answer.</summary>
+    /// <summary>The engine's time stands until there is an answer, and the question lies in front of whoever is speaking.</summary>
     public bool HoldsTime { get; set; }
 
     public Action? OkAction { get; set; }
