@@ -65,10 +65,10 @@ public sealed class ItemServiceTests : ItemTest
     }
 
     [Theory]
-    [InlineData("", "", false)]
-    [InlineData("quality_sturdy", "", true)]
-    [InlineData("", "quality_tide", true)]
-    public void AnotherTryAsksFirstWhenItCouldLoseAQuality(string prefix, string suffix, bool asks)
+    [InlineData("quality_keen", "", false)]
+    [InlineData("quality_keen", "quality_tide", true)]
+    [InlineData("quality_masterful", "", true)]
+    public void AnotherTryAsksFirstWhenItCouldLoseARareItem(string prefix, string suffix, bool asks)
     {
         var qualities = Rig.Models.Get<BalancingModel>().ItemQualities;
         var club = new InventoryItemModel

@@ -147,11 +147,7 @@ public class InventoryService
     public Sprite? GetSpriteForItemDefinition(ItemDefinition definition) =>
         _resourceLinkingService.Get<ResourceLinking.ItemIconsResourceLink>(definition.Type)?.GetIcon();
 
-    /// <summary>Another try can lose any quality, also one that leaves the item common.</summary>
-    public bool IsRerollConfirmationRequired(InventoryItemModel item) =>
-        item.GetRarity() >= ItemRarity.Rare
-        || item.PrefixQualityDefinition is not null
-        || item.SuffixQualityDefinition is not null;
+    public bool IsRerollConfirmationRequired(InventoryItemModel item) => item.GetRarity() >= ItemRarity.Rare;
 
     public bool IsSellConfirmationRequired(InventoryItemModel item) => item.GetRarity() >= ItemRarity.Epic;
 
