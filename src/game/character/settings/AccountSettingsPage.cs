@@ -117,7 +117,7 @@ public sealed class AccountSettingsPage : BaseView
         DisplayedButtons = UiDataPopupConfirmation.ButtonTypes.Positive,
         Headline = Translate("Settings.LoginErrorHeadline"),
         Message = Translate("Settings.LoginErrorMessage"),
-        PositiveButtonText = Translate("Rescue.TryAgain"),
+        PositiveButtonText = Translate("Settings.Restart"),
     });
 
     private void FacebookLoginCompleted(bool success)
