@@ -9,6 +9,9 @@ public sealed class DoubleClickTests
     private const int FramesToTakeEffect = 30;
     private const int FramesInASecond = 60;
 
+    /// <summary>Of the screen's height.</summary>
+    private const float HeightOfACard = 0.2f;
+
     public static IEnumerable<object[]> Screens =>
         Sample.All.Select(sample => sample.Screen).Distinct().Select(screen => new object[] { screen });
 
@@ -44,14 +47,16 @@ public sealed class DoubleClickTests
             {
             }
 
-            void ClickAgainASecondLater(Rig game, Button button)
+            bool ClickAgainASecondLater(Rig game, Button button, Vector2 spot)
             {
                 string path = button.Transform.Path;
-                var spot = button.RectTransform.ScreenRect.Center;
                 bool hasPaid = TakesGems(game, spot);
                 var next = ControlAt(game.World, spot);
                 if (TakesGems(game, spot) && !(hasPaid && next == button))
-                    faults.Add($"{sample.Name}: {path}, then {next}");
+                    faults.Add($"{sample.Name}: {path} at {spot}, then {next}");
+
+                // After a refusal, the server's state takes the place of the sample's.
+                return game.TakeErrors().Count == 0;
             }
         }
 
@@ -62,21 +67,25 @@ public sealed class DoubleClickTests
     private static string FindEffects(Sample sample, HashSet<string> tried, int clicks)
     {
         List<string> effects = [];
-        ClickThrough(sample, tried, (game, button) =>
+        ClickThrough(sample, tried, (game, button, spot) =>
         {
             var (requests, holdings) = (game.Line.Paths.Count, Holdings.Of(game.Models));
             effects.Add(button.Transform.Path);
-            Click(game, button.RectTransform.ScreenRect.Center, clicks);
+            Click(game, spot, clicks);
             effects.AddRange(game.Line.Paths.Skip(requests).Select(path => $"  sends {path}"));
             effects.AddRange(Holdings.Of(game.Models).Except(holdings).Select(holding => $"  leaves {holding}"));
             effects.Add($"  shows {string.Join(", ", OpenScreens(game))}");
+            return true;
         });
         return string.Join('\n', effects);
     }
 
-    /// <summary>Clicks button after button, until one has led away from the screen or all have been tried.</summary>
+    /// <summary>
+    /// Clicks button after button, until one has led away from the screen, a click says that it has changed too much, or all have
+    /// been tried.
+    /// </summary>
     /// <returns>Whether there was one to try.</returns>
-    private static bool ClickThrough(Sample sample, HashSet<string> tried, Action<Rig, Button> click)
+    private static bool ClickThrough(Sample sample, HashSet<string> tried, Func<Rig, Button, Vector2, bool> click)
     {
         using var game = new Rig().LogIn();
 
@@ -89,10 +98,11 @@ public sealed class DoubleClickTests
         var atFirst = OpenScreens(game);
 
         bool hasTried = false;
-        while (atFirst.SequenceEqual(OpenScreens(game)) && FindNext(game.World, tried) is { } button)
+        bool goesOn = true;
+        while (goesOn && atFirst.SequenceEqual(OpenScreens(game)) && FindNext(game.World, tried) is var (button, spot))
         {
             hasTried = true;
-            click(game, button);
+            goesOn = click(game, button, spot);
 
             foreach (var opened in OpenScreens(game).Except(atFirst).Reverse())
                 game.Get<UiService>().Hide(opened);
@@ -124,6 +134,7 @@ public sealed class DoubleClickTests
         var character = game.Models.Get<CharacterModel>();
         int before = character.Premium;
         bool isTaken = false;
+        game.World.Input.Hover(spot);
         game.World.Input.Tap(spot);
         for (int frame = 0; frame < FramesInASecond; frame++)
         {
@@ -134,13 +145,22 @@ public sealed class DoubleClickTests
         return isTaken;
     }
 
-    private static Button? FindNext(World world, HashSet<string> tried) =>
-        world.Scenes.FindComponents<Button>().FirstOrDefault(button => button is { IsUsable: true, Repeats: false }
-            && IsWithinReach(world, button)
-            && tried.Add(button.Transform.Path));
-
-    private static bool IsWithinReach(World world, Button button) =>
-        ControlAt(world, button.RectTransform.ScreenRect.Center) == button;
+    private static (Button Button, Vector2 Spot)? FindNext(World world, HashSet<string> tried)
+    {
+        foreach (var button in world.Scenes.FindComponents<Button>().Where(button => button is { IsUsable: true, Repeats: false }))
+        {
+            // A card is so tall that what opens over its edge may be another thing than over its middle.
+            var place = button.RectTransform.ScreenRect;
+            float[] heights = place.Height > HeightOfACard * world.ScreenSize.Y ? [0, 0.3f, -0.3f] : [0];
+            foreach (float height in heights)
+            {
+                var spot = place.Center + new Vector2(0, height * place.Height);
+                if (ControlAt(world, spot) == button && tried.Add($"{button.Transform.Path} {height}"))
+                    return (button, spot);
+            }
+        }
+        return null;
+    }
 
     private static Selectable? ControlAt(World world, Vector2 spot) =>
         world.Widgets.HitTest(spot).OrNull()?.GetComponentInParent<Selectable>();
