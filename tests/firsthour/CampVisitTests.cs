@@ -93,9 +93,10 @@ public sealed class CampVisitTests
         using var rig = Create().SkipsTo(Camp).Start();
         rig.PlaysTowards(Camp, until: () => rig.TrackedSteps().Contains(after));
         List<string> errors = [];
-        rig.Line.Replace(path, _ => int.TryParse(refusal, out int status)
-            ? new HttpResponse(status, refusal, null)
-            : Line.Envelope(new Proto.GodMessage { error = refusal }));
+        if (int.TryParse(refusal, out int status))
+            rig.Line.Replace(path, _ => new HttpResponse(status, refusal, null));
+        else
+            rig.Line.Refuse(path, refusal);
         rig.PlaysTowards(Camp, until: () => (errors = rig.TakeErrors()).Count > 0);
 
         rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));

@@ -29,8 +29,9 @@ internal sealed class DeafSpot(World world)
     /// <param name="lastTarget">It was read before it was pressed, so a spinner may have covered it since.</param>
     public bool Covers(Vector2 point, GameObject? target, GameObject? lastTarget)
     {
-        float toRead = target != lastTarget && target.OrNull()?.GetComponent<Button>() is { IsToBeRead: true } ? SecondsToRead : 0;
-        return world.Clock.ExactRealTime < _until + toRead && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
+        bool isToBeRead = target != lastTarget && target.OrNull()?.GetComponent<Button>() is { IsToBeRead: true };
+        return world.Clock.ExactRealTime < _until + (isToBeRead ? SecondsToRead : 0)
+            && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
     }
 
     /// <summary>A window lies there that no press has called, and that nobody can have seen yet.</summary>

@@ -65,14 +65,17 @@ internal sealed class Travels(Player player)
         return new Identifier { id = run.Stage.id };
     }
 
-    /// <summary>For a stage that nobody has been in. It counts for the hour of the start, so no water has flowed since.</summary>
-    public void PayBackWater()
+    /// <summary>
+    /// For a stage that nobody has been in. It counts for the hour of the start, so no water has flowed since. A challenge is left to
+    /// <see cref="Abandon"/>.
+    /// </summary>
+    public void UndoStart()
     {
-        if (GetStage(Run.Stage.id) is not { coop_only: false } stage)
-            return;
-
-        State.Water += GetPrice(stage);
-        End();
+        if (GetStage(Run.Stage.id) is { coop_only: false } stage)
+        {
+            State.Water += GetPrice(stage);
+            End();
+        }
     }
 
     public void RecordVisit(StageDefinition stage, int stars)

@@ -88,7 +88,10 @@ public sealed class KnowledgeShopScreen : BaseView
     private void Purchase(Dictionary<Proto.KnowledgeType, int> picked) =>
         _knowledgepointService.PurchaseKnowledge(picked, success =>
         {
-            foreach (var (type, amount) in picked.Where(row => success && row.Value > 0))
+            if (!success)
+                return;
+
+            foreach (var (type, amount) in picked.Where(row => row.Value > 0))
                 _lootFeedbackService.SpawnKnowledge(type, amount);
         });
 

@@ -116,7 +116,7 @@ internal static class MapEndpoints
     {
         Refusal.Unless(!player.Travels.IsInCamp, ErrorCodes.CannotCancelCamp);
         if (player.Account.PastRequests.LastOrDefault() == $"{StartPath} {player.Context.RequestId}")
-            player.Travels.PayBackWater();
+            player.Travels.UndoStart();
         else
             player.Travels.Leave();
     }
