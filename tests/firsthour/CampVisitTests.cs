@@ -192,6 +192,27 @@ public sealed class CampVisitTests
         Assert.True(isCelebrated);
     }
 
+    /// <summary>Whoever fights all that crawls on the first beach arrives with it.</summary>
+    [Fact]
+    public void ANewLevelFromTheFirstBeachIsReadBeforeTheGreeting()
+    {
+        using var rig = Create().LogIn().Kill().ChangesAccount(state => state["experience"] = 30).PlaysOpening();
+        bool isCelebrated = false;
+
+        rig.PlaysTowards(Camp, until: () =>
+        {
+            isCelebrated |= rig.Shows(ScreenType.LevelUp);
+            if (!rig.Shows(ScreenType.CharacterDialog))
+                return false;
+
+            rig.Rest(TimeSpan.FromSeconds(5));
+            Assert.False(rig.Shows(ScreenType.LevelUp));
+            return true;
+        });
+
+        Assert.True(isCelebrated);
+    }
+
     /// <summary>He used to send her off while she read, and to stand on what the skill costs.</summary>
     [Fact]
     public void TheParrotHoldsHisTongueWhileTheSkillOfTheNewLevelIsLookedAt()

@@ -127,10 +127,10 @@ public sealed class Tutorial_Camp : GuidedTour
 
     private async FlowRun Greet()
     {
+        Flow_EnableOrDisableTriggerCollider.Disable(this, [_fireplace, _workbench, _pool, _stones, _branches, _liana]);
+        await CelebrateLevel();
         TalkToPlayer();
-        var greeting = Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
-        Flow_EnableOrDisableTriggerCollider.Disable(this, [_fireplace, _workbench, _pool, _stones, _liana]);
-        await greeting;
+        await Say("SpeechDidarura.CampStep001_NewHome", DidaruraIdeaImage);
 
         // On his usual side he would sit on the branches.
         PointAtWorld(PositionOf(ClickHint001));
