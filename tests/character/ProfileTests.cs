@@ -167,4 +167,17 @@ public sealed class ProfileTests : CharacterTest
         Reload();
         Assert.Equal([meal], Me.StageBuffs.Keys);
     }
+
+    /// <summary>It would add nothing to the first.</summary>
+    [Fact]
+    public void ASecondHelpingOfTheSameMealAsksToo()
+    {
+        Rig.Start().Cheat("item_add", ("itemDefinition", "item_FOOD_RoastMeat"), ("amount", 1));
+        Rig.Open<ItemDetailPopup>(ScreenType.ItemDetailPopup, new ItemDetailPopupInfo(InBackpack("item_FOOD_RoastMeat"), true));
+
+        Rig.Click(Rig.Get<FlowService>().GetReference("ItemDetailPopupBtnMain")!.Transform);
+        Rig.Taps(Widget("BuffOverwritePopup", "cancel_btn"));
+
+        Assert.Equal(1, InBackpack("item_FOOD_RoastMeat").Count);
+    }
 }

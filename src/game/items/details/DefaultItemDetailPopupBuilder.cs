@@ -85,7 +85,6 @@ public sealed class DefaultItemDetailPopupBuilder : IItemDetailPopupBuilder
     {
         if (Character.Hunger.CurrentFoodBuff is { } meal
             && item.ItemDefinition.Buff.Length > 0
-            && item.ItemDefinition.Buff != meal.Type
             && Character.StageBuffs.TryGetValue(meal.Type, out var eaten))
         {
             _modelCache.Get<InventoryPopupModel>().SelectedItem = item;
