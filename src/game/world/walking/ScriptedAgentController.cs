@@ -10,7 +10,7 @@ public class ScriptedAgentController : Component
     /// <summary>What it turns to while it stands.</summary>
     public Transform? LookAt;
     public bool IsTalking;
-    public float RotationSpeed = 20;
+    public float RotationSpeed = 4;
 
     private Animator? _animator;
     private INpcAnimator? _npcAnimator;
