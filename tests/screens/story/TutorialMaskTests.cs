@@ -34,6 +34,21 @@ public sealed class TutorialMaskTests : TutorialScreen
     }
 
     [Fact]
+    public void TheRingLeapsWhenAPressLandsElsewhere()
+    {
+        var ring = RestrictToTarget().ArrowTransform;
+
+        Game.Click(Target);
+        Assert.Equal(1, ring.LocalScale.X);
+
+        Game.Click(Other);
+        Assert.InRange(ring.LocalScale.X, 1.5f, 2);
+
+        Game.Step(60);
+        Assert.Equal(1, ring.LocalScale.X);
+    }
+
+    [Fact]
     public void WhileTheTargetIsGoneNothingIsShownOrHeldBack()
     {
         var (mask, hint) = Point(new() { FollowTarget = Target, IsRestrictingInteraction = true });

@@ -7,6 +7,11 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
     /// <summary>Between a widget and the ring around it, in canvas units, so that it cuts through no word.</summary>
     private const float RingMargin = 28;
 
+    /// <summary>How many times as large the ring is for a moment after a press that landed elsewhere.</summary>
+    private const float Leap = 2;
+
+    private const float SecondsToLand = 0.4f;
+
     /// <summary>Of the screen's width. A wider window says more than what the lesson is about.</summary>
     private const float WidestLitPopup = 0.6f;
 
@@ -48,6 +53,7 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
     {
         base.LateUpdate();
         RingClickHint.SetActive(ShowsRing);
+        LeapAtStrayPress();
         var widget = VisibleWidget;
         if (widget.Exists())
             ((RectTransform)RingClickHint.Transform).Size = new Vector2(FindRingSize(widget));
@@ -64,6 +70,18 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
             EnableScreenRestriction(widget);
         else
             ClearScreenRestriction();
+    }
+
+    /// <summary>Whoever presses what a lesson holds back looks for a fault there, and not for the ring.</summary>
+    private void LeapAtStrayPress()
+    {
+        bool isStray = World.Input is { TouchCount: > 0 } input
+            && input.GetTouch(0) is { Phase: TouchPhase.Began } touch
+            && !MaskedGraphicRaycaster.IsClickable(touch.Position);
+        float scale = isStray
+            ? Leap
+            : Maths.MoveTowards(ArrowTransform.LocalScale.X, 1, (Leap - 1) * World.Clock.RealDeltaTime / SecondsToLand);
+        ArrowTransform.LocalScale = new Vector3(scale);
     }
 
     /// <summary>
