@@ -50,6 +50,21 @@ public sealed class JobTests : CampTest
         Rig.Sees(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(2));
     }
 
+    /// <summary>The gates used to say that they would rest for a day.</summary>
+    [Fact]
+    public void FriendsAtWorkAreExpectedBackAtItsEnd()
+    {
+        StartHerbs();
+
+        Rig.Jump(TimeSpan.FromSeconds(10));
+        Rig.Get<FriendListService>().CheckAndRequestFriendlist();
+        Rig.Settle();
+
+        var worker = Rig.Get<FriendListService>().FindById(Jobs.FindJob(Herbs)!.AssignedFriendIds[0])!;
+        var wait = Jobs.GetNextAvailableTime(worker) - Rig.Get<TimeManager>().GetCurrentServerTime();
+        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromHours(2));
+    }
+
     [Fact]
     public void GemsFinishAJobOnceAndFreeItsFriendsForGood()
     {

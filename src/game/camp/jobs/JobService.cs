@@ -121,6 +121,9 @@ public class JobService
         foreach (var friend in FindFriends(workers))
             friend.LastJobUse = Now;
 
+        // Whether they are about again before their day of rest is over, only the server knows.
+        _modelCache.Get<FriendListModel>().LastUpdate = default;
+
         GetJobs().RemoveAll(other => other.Definition == job.Definition);
         GetJobs().Add(job);
         PublishJobs();
