@@ -50,6 +50,28 @@ public sealed class CraftingTests : CampTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>Another try for gems used to move there once the day's free ones were gone.</summary>
+    [Fact]
+    public void WhereverTheReelIsStoppedTheNextClickTakesTheItem()
+    {
+        OpenWorkbench();
+        var free = Rig.Get<CharacterService>().GetFreemium("CRAFTING_REROLL")!;
+        free.Usages = free.Definition!.MaxUsages;
+        int gems = Character.Premium;
+        Rig.Taps(Widget(Workbench, "recipe_Workbench_LeatherTrousers"));
+        Rig.Taps(InTheCamp.StartCrafting);
+        Rig.Sees(InTheCamp.StopReel);
+        var stop = Rig.ViewOf<CraftingSlotMachineView>(ScreenType.CraftSlotmachine).StopButton.RectTransform.ScreenRect;
+        var rightEnd = stop.Center + new Vector2(0.4f * stop.Width, 0);
+
+        Rig.Clicks(rightEnd);
+        Rig.Sees(InTheCamp.TakeResult);
+        Rig.Step(120);
+        Rig.Clicks(rightEnd);
+
+        Assert.Equal((ScreenType.None, gems), (Rig.Get<UiService>().GetActivePopupType(), Character.Premium));
+    }
+
     [Fact]
     public void ARefusedRerollGivesItemAndGemsBack()
     {
