@@ -54,6 +54,25 @@ public sealed class NodeTests : IDisposable
         Assert.Equal("closed", script.Story);
     }
 
+    /// <summary>Or the lesson goes on without whoever stays.</summary>
+    [Fact]
+    public void APopupUnderTheQuestionOfTheWindowsCrossHasNotClosed()
+    {
+        _rig.Get<UiService>().Show(ScreenType.WaterPopup);
+        _rig.Settle();
+        var script = Stagehand.Host<Waiter>(_rig).ExposedVariables;
+        _rig.Step(4);
+
+        _rig.World.Application.CloseWindow();
+        _rig.Taps(Element.Widget("Confirmation", "cancel_btn"));
+        _rig.Step(4);
+        Assert.Equal("", script.Story);
+
+        _rig.Taps(Element.Widget("WaterPopup", "close_btn"));
+        _rig.Step(4);
+        Assert.Equal("closed", script.Story);
+    }
+
     [Fact]
     public void AnAreaLaidAroundThePlayerIsEnteredAtOnceAndGoesWhenSheLeaves()
     {
@@ -154,6 +173,15 @@ public sealed class NodeTests : IDisposable
             var watch = Watch(ScreenType.Buffs);
             Game.UiService.Hide(ScreenType.Buffs);
             await watch.Closed;
+            Trace.Add("closed");
+        }
+    }
+
+    private sealed class Waiter : Stagehand
+    {
+        protected override async FlowRun Play()
+        {
+            await Watch(ScreenType.WaterPopup).Closed;
             Trace.Add("closed");
         }
     }

@@ -1,6 +1,9 @@
 namespace ORV.Flow;
 
-/// <summary>Sees a screen open, if it is not open already, and then close. It looks away while the pause popup is up.</summary>
+/// <summary>
+/// Sees a screen open, if it is not open already, and then close. It looks away while the pause popup is up, or a question that
+/// holds time: what they cover comes back.
+/// </summary>
 public sealed class Flow_ListenToUIOpenClose : LatentNode
 {
     private ScreenType _screenType;
@@ -12,6 +15,9 @@ public sealed class Flow_ListenToUIOpenClose : LatentNode
 
     /// <summary>A screen that another covers counts as closed.</summary>
     public FlowOutput Closed { get; }
+
+    private bool IsHeldUp =>
+        Game.UiService.IsVisible(ScreenType.Pause) || Graph.World.Clock.GetFactor(TimeFactors.Question) == 0;
 
     internal override bool IsPolledInArmingPass => false;
 
@@ -26,7 +32,7 @@ public sealed class Flow_ListenToUIOpenClose : LatentNode
     {
         // A quick hand closes a screen in the very frame in which the script begins to watch it.
         bool isOpen = Game.UiService.IsVisible(_screenType) || (_wasOpenWhenArmed && !Opened.IsCompleted);
-        if (Game.UiService.IsVisible(ScreenType.Pause) || isOpen == Opened.IsCompleted)
+        if (IsHeldUp || isOpen == Opened.IsCompleted)
             return;
 
         if (Opened.IsCompleted)
