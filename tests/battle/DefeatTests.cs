@@ -77,6 +77,22 @@ public sealed class DefeatTests : BattleTest
         Assert.Equal((true, 1), (Character.Hunger.Current < 80, legs.HungerSpeedModificator));
     }
 
+    /// <summary>The way back to the map used to lie on her actions, most of all below a word on heavy blows.</summary>
+    [Fact]
+    public void WhoeverGoesOnStrikingAsSheFallsGivesNothingUp()
+    {
+        EnterAmbush("enemy_boar");
+        var actions = Rig.ActionSlots().ConvertAll(slot => ((RectTransform)slot.Transform).ScreenRect.Center);
+        Rig.PlayUntil(() => HeavyBlow.SumDamage(Rig.Combat()) > 0);
+        Character.Health = 0;
+        WaitsForDefeat();
+        Rig.Step(120);
+
+        actions.ForEach(Rig.Clicks);
+
+        Rig.Sees(InAStage.EndJourney);
+    }
+
     [Fact]
     public void EndingTheJourneyLeadsToTheMap()
     {

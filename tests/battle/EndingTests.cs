@@ -6,7 +6,7 @@ public sealed class EndingTests : BattleTest
     private const int FramesBetweenClicks = 20;
 
     /// <param name="wins">Else the player falls.</param>
-    /// <param name="move">Where it lies, a button of the screen that ends the battle comes up.</param>
+    /// <param name="move">Where it lies, the button of a victory comes up. Those of a defeat lie above.</param>
     /// <param name="framesToSee">How long that screen must stay, from its opening.</param>
     [Theory]
     [InlineData(true, "Volley", 120)]
@@ -25,7 +25,10 @@ public sealed class EndingTests : BattleTest
         KeepsClicking(hand, () => frames++ == framesToSee);
 
         Assert.True(Rig.Shows(end));
-        KeepsClicking(hand, () => !Rig.Shows(end));
+        if (wins)
+            KeepsClicking(hand, () => !Rig.Shows(end));
+        else
+            Rig.Taps(InAStage.EndJourney);
     }
 
     [Fact]
