@@ -205,6 +205,22 @@ public sealed class EndingTests : StageTest
         Rig.Sees(OnTheMap.Water);
     }
 
+    /// <summary>The card of a fall comes over the ground to which she was just being sent.</summary>
+    [Fact]
+    public void AClickOnTheWayASecondAfterAFallIsNoAnswer()
+    {
+        Rig.EntersStage(PalmShore);
+        var ground = Rig.World.ScreenSize * new Vector2(0.55f, 0.33f);
+        Rig.Clicks(ground);
+        Character.Health = 0;
+        Rig.Broker.Pub(Character);
+        Rig.Step(60);
+
+        Rig.Clicks(ground);
+
+        Assert.True(Rig.Shows(ScreenType.GameOver));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
