@@ -87,6 +87,24 @@ public sealed class CampLessonTests : LessonTest
         Assert.Empty(Rig.FinishedLessons());
     }
 
+    /// <summary>Its data comes late. The map used to leave the gate for it, and nothing in view could be clicked.</summary>
+    [Theory]
+    [InlineData(19)]
+    [InlineData(Camp)]
+    public void AStageThatWasClickedBeforeTheMapsLessonDoesNotOpenInTheMiddleOfIt(int stage)
+    {
+        Rig.KeepsThePeace().Start().Line.IsHeld = true;
+        Rig.Player.PicksStage(stage);
+        Rig.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials.Remove("IslandmapErrandTutorial");
+        Rig.Get<TutorialService>().TriggerIslandmapErrandTutorial();
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+
+        Rig.Line.IsHeld = false;
+        Rig.TakesLesson();
+
+        Assert.Equal(["IslandmapErrandTutorial"], Rig.Settle().FinishedLessons());
+    }
+
     [Fact]
     public void TheCampLeadsToTheErrandsWhateverTheyDemand()
     {

@@ -61,7 +61,16 @@ public sealed class IslandMapView : Component
     }
 
     /// <summary>While it is set, the player can neither tap a stage nor move the camera.</summary>
-    public bool CinematicMode { get; set; }
+    public bool CinematicMode
+    {
+        get;
+        set
+        {
+            // The data of a stage that was tapped before may still come, and must not open it any more.
+            _lastSelectedStageId = 0;
+            field = value;
+        }
+    }
 
     /// <summary>Whether the player's figure stands on it, which comes last.</summary>
     public bool IsDrawn => _drawing.Figure.Exists();
@@ -167,8 +176,6 @@ public sealed class IslandMapView : Component
     /// <summary>After a start that was refused.</summary>
     internal void GiveBackControls()
     {
-        // The stage's data is fetched anew, and must not start it again when it comes.
-        _lastSelectedStageId = 0;
         CinematicMode = false;
         RefreshIslandMap();
     }
