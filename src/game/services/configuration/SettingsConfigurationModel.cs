@@ -18,9 +18,6 @@ public sealed class SettingsConfigurationModel : IModel, IVersionedModel
     public bool FpsLockEnabled { get; set; }
     public Locale SelectedLocale { get; set; }
 
-    /// <summary>How many rings of battles were clicked in time, as long as they are still explained.</summary>
-    public int RingsHit { get; set; }
-
     /// <summary>How many heavy blows were answered in time, as long as arrows show with what.</summary>
     public int HeavyBlowsAnswered { get; set; }
     public int Version { get; set; }
