@@ -110,13 +110,12 @@ internal sealed class BattleMarathon : IBenchmark
     }
 
     /// <summary>
-    /// A player who is about a match for the enemy, with much luck, the first blow of some weapon and any two other actions.
+    /// A player who is about a match for the enemy, with the first blow of some weapon and any two other actions.
     /// </summary>
     private static void Equip(Rig rig, string enemy, Random random)
     {
         var (player, data) = (rig.Models.Get<CharacterModel>(), rig.Models.Get<BalancingModel>());
         player.AttributeBase = data.Levels[Math.Min(data.MaxLevel, data.Enemies[enemy].Level + 8)].Clone().AttributeBase;
-        (player.AttributeBase.Crit, player.AttributeBase.Dodge) = (20, 20);
         player.AttributeBase.Attack *= 2;
         ORV.Rules.AttributeRules.SetModifier(player, player.AttributeModifier);
         player.Health = player.AttributeCurrent.MaxHitpoints;

@@ -73,6 +73,18 @@ public sealed class BlowTests : IDisposable
         Assert.Equal((null, 100), (result.QuicktimeAction, enemy.Health));
     }
 
+    [Fact]
+    public void ABlowThatIsBlockedAnywayBringsNoRing()
+    {
+        var enemy = _table.Enemy();
+        Player.Model.AttributeCurrent.Crit = Player.Model.AttributeCurrent.Dodge = 100;
+        Put(Player, CombatStance.Invincible);
+        Put(enemy, CombatStance.Invincible);
+
+        Assert.Null(_table.Play(Player, Move(CombatTarget.Enemy), enemy).QuicktimeAction);
+        Assert.Null(_table.Play(enemy, Move(CombatTarget.Enemy), Player).QuicktimeAction);
+    }
+
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 79)]

@@ -15,7 +15,6 @@ internal sealed class ActionPlayback
     [Inject] private readonly TimeManager _timeManager = null!;
 
     private CombatManager _manager = null!;
-    private FairLuck _luck = null!;
     private ParticipantBehaviour? _currentTarget;
 
     /// <summary>Stays set when the action has ended.</summary>
@@ -29,13 +28,13 @@ internal sealed class ActionPlayback
 
     private CombatModel Model => _manager.CombatModel;
 
-    public void Setup(CombatManager manager) => (_manager, _luck) = (manager, new FairLuck(_combatService));
+    public void Setup(CombatManager manager) => _manager = manager;
 
     /// <summary>An action without a target is resolved, but not played.</summary>
     public void RunNextAction()
     {
         Model.IsBlowUnderWay = true;
-        if (_luck.TakeNextAction(Model) is not { Action: { Target: { } target } action } result)
+        if (_combatService.GetNextAction() is not { Action: { Target: { } target } action } result)
         {
             Model.IsBlowUnderWay = false;
             return;

@@ -90,6 +90,11 @@ internal sealed class ActionResolver
         }
 
         var rolled = _calculationService.CalculateBaseDamage(attack, result.Action.Actor.Crit, defender.Defence, defender.Dodge);
+
+        // Nothing hangs on a blow that is blocked anyway, and a ring would put it off until the guard is down.
+        if (defender.Stance.Has(CombatStance.Invincible))
+            rolled = rolled with { Crit = false, Dodged = false };
+
         return rolled with { Damage = (int)(rolled.Damage * model.DoomTimerDamageModifier) };
     }
 

@@ -2,41 +2,9 @@ using ORV.Combat;
 
 namespace ORV.Tests.Battle;
 
-/// <summary>Rings and heavy blows: what a player may answer, and is told.</summary>
-public sealed class RingTests : BattleTest
+/// <summary>What a player may answer, and is told.</summary>
+public sealed class HeavyBlowTests : BattleTest
 {
-    [Fact]
-    public void EvenTheUnluckiestGetsTheChanceOfACriticalHitInEachBattle()
-    {
-        EnterAmbush("enemy_sentinel");
-        var (player, ring) = (Rig.Combat().PlayerParticipant!, Rig.Record<QuicktimeCritStartEvent>());
-        player.Model.AttributeCurrent.Crit = 0;
-        Rig.Combat().PetParticipant!.Health = 0;
-
-        Rig.WinsBattle();
-
-        Assert.NotEmpty(ring);
-        Assert.True(player.Crit < 100, "The luck has stayed.");
-    }
-
-    [Fact]
-    public void ABlowThatIsBlockedAnywayBringsNoRingAndDoesNotUseUpTheChanceToDodge()
-    {
-        EnterAmbush("enemy_crab");
-        var (player, rings, blows) = (
-            Rig.Combat().PlayerParticipant!, Rig.Record<QuicktimeDodgeStartEvent>(), Rig.Record<CombatActionCompleted>());
-        Character.AttributeCurrent.Dodge = 100;
-        Rig.Combat().PetParticipant!.IsCurrentlyParticipating = false;
-        Table.Put(player, CombatStance.Invincible, seconds: 600);
-
-        Rig.PlayUntil(() => blows.Count == 3, maxFrames: 60 * 60);
-        Assert.Empty(rings);
-        Character.AttributeCurrent.Dodge = -1;
-        player.Stance.Clear(BalancingModel.BuffCategory.All);
-
-        Rig.PlayUntil(() => rings.Count > 0, maxFrames: 60 * 60);
-    }
-
     [Theory]
     [InlineData(0)]
     [InlineData(100)]
