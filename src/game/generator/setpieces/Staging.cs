@@ -188,7 +188,7 @@ internal sealed class Staging(
         foreach (var pixel in places)
         {
             if (!_toWay.Contains(pixel.X, pixel.Y) || !HasRoom(piece, pixel) || !IsClear(piece, pixel)
-                || !lines.Passages.TryToClose([(piece, pixel)]))
+                || !HasFooting(piece, pixel) || !lines.Passages.TryToClose([(piece, pixel)]))
             {
                 continue;
             }
@@ -217,23 +217,28 @@ internal sealed class Staging(
         bool IsWay(int west, int south) => !grid.Tiles.IsCollision(pixel.X - west, pixel.Y - south);
     }
 
+    /// <summary>Whether nothing else is too near to it.</summary>
     private bool IsClear(SetPiece piece, Pixel pixel)
     {
         float clearance = piece.Radius + (piece.IsLandmark ? LandmarkClearance : Clearance);
-        if (wonder?.Covers(pixel, clearance) == true || lines.IsNear(grid.PlaceOf(pixel), piece.Radius))
-            return false;
-        if (_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
-            || piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3))
-        {
-            return false;
-        }
+        return wonder?.Covers(pixel, clearance) != true
+            && !lines.IsNear(grid.PlaceOf(pixel), piece.Radius)
+            && !_things.Exists(thing => SquaredDistance(thing, pixel) < clearance * clearance)
+            && !(piece.IsLandmark && path.IsNear(grid.PlaceOf(pixel) + new Vector2(Shade), piece.Radius / 3));
+    }
 
-        return piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists()
+    /// <summary>Beside a way, whatever has a node gets a bay of its own, so the bank may slope there.</summary>
+    private bool HasFooting(SetPiece piece, Pixel pixel)
+    {
+        bool isLevelled = piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists();
+        bool isEven = isLevelled
             ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
-                && HeightsOfWaysNear(pixel, piece) is [_, ..] ways && ways.Max() - ways.Min() < SteepestWays
-            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest)
-                && (piece.Place != Standing.BesideWay
-                    || HeightsOfWaysNear(pixel, piece) is [_, ..] near && grid.MiddleOf(pixel).Y - near.Max() < Highest);
+            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
+        if (!isEven || piece.Place != Standing.BesideWay)
+            return isEven;
+
+        return HeightsOfWaysNear(pixel, piece) is [_, ..] ways
+            && (isLevelled ? ways.Max() - ways.Min() < SteepestWays : grid.MiddleOf(pixel).Y - ways.Max() < Highest);
     }
 
     private bool IsDryAndFlat(Pixel pixel, int reach, float steepest)
