@@ -22,7 +22,7 @@ public class CombatPreparationService
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly PetService _petService = null!;
-    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     private readonly List<EnemyNpcBehaviour> _enemyParticipantsInRange = [];
     private readonly Dictionary<int, Vector3> _enemyStagePositions = [];
@@ -154,17 +154,12 @@ public class CombatPreparationService
     /// <summary>Gives up battle and stage. What does not fit into the backpack has to be settled first.</summary>
     public void Flee(Action? then = null)
     {
-        if (_inventoryService.IsInventoryExceedingSize(_modelCache.Get<InventoryModel>()))
-            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningPopupView.InventoryWarningData(Leave));
-        else
-            Leave();
-
-        void Leave()
+        _stageService.WhenBackpackFits(() =>
         {
             _lookupService.GetCombatManager()?.GetComponent<CombatManager>()?.ResultHandler.CancelCombat();
             CleanUpAfterBattle(false);
             then?.Invoke();
-        }
+        });
     }
 
     public void CleanupCombatPrep()

@@ -39,7 +39,7 @@ public sealed class CoopStageResultView : BaseView
     [Inject] private readonly StateMachine _stateMachine = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly CombatPreparationService _combatPreparationService = null!;
-    [Inject] private readonly InventoryService _inventoryService = null!;
+    [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
 
     // A level-up may cover the screen half-way; it then goes on where it was.
@@ -58,7 +58,7 @@ public sealed class CoopStageResultView : BaseView
         Picture.Sprite = _resourceLinkingService.GetLandscape(Stage.Definition);
         PlayerName.Value = ModelCache.Get<CharacterModel>().CharacterName;
         CoopName.Value = Stage.CoopPartnerModel?.CharacterName ?? "";
-        Subscribe<UiService>().BindButton(CloseScreenButton, OnCloseClicked);
+        Subscribe<UiService>().BindButton(CloseScreenButton, () => _stageService.WhenBackpackFits(Close));
 
         var loot = Stage.DefeatedEnemies.SelectMany(enemy => enemy.Loot).ToList();
         Rewards.SetActive(loot.Count > 0);
@@ -94,14 +94,6 @@ public sealed class CoopStageResultView : BaseView
             if (isBeaten && !IsLost)
                 Stars.ElementAtOrDefault(_animatedStars++)?.SetTrigger(StarFlyIn);
         }
-    }
-
-    private void OnCloseClicked()
-    {
-        if (_inventoryService.IsInventoryExceedingSize(ModelCache.Get<InventoryModel>()))
-            UiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningPopupView.InventoryWarningData(Close));
-        else
-            Close();
     }
 
     private void Close()

@@ -1,6 +1,5 @@
 using ORV.Combat;
 using ORV.SceneStates;
-using static ORV.Views.InventoryWarningPopupView;
 
 namespace ORV.Views;
 
@@ -24,7 +23,6 @@ public sealed class GameOverView : BaseView
     [Inject] private readonly PetService _petService = null!;
     [Inject] private readonly IslandMapState _islandMapState = null!;
     [Inject] private readonly StateMachine _stateMachine = null!;
-    [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
     private CombatResultHandler? Battle => _lookupService.GetCombatManager()?.RequireComponent<CombatManager>().ResultHandler;
@@ -59,13 +57,7 @@ public sealed class GameOverView : BaseView
         _characterService.Revive(inCombat: battle is not null);
     }
 
-    private void EndJourney()
-    {
-        if (_inventoryService.IsInventoryExceedingSize(ModelCache.Get<InventoryModel>()))
-            UiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(Close));
-        else
-            Close();
-    }
+    private void EndJourney() => _stageService.WhenBackpackFits(Close);
 
     private void Close()
     {

@@ -117,10 +117,7 @@ public class FarmingService
     public void CheckInventoryOverload()
     {
         Farming.CurrentState = FarmingState.InventoryOverload;
-        if (_stageService.IsStageExceedingInventorySize(Farming.CurrentStageDefinition))
-            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningPopupView.InventoryWarningData(OnRoomMade));
-        else
-            OnRoomMade();
+        _stageService.WhenBackpackFits(OnRoomMade);
     }
 
     public void FinishFarming()

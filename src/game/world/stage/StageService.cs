@@ -106,13 +106,15 @@ public class StageService
     /// Leaves by a last scene, which ends with <see cref="ShowResult"/>. The stage is finished before it begins, so that whoever
     /// quits meanwhile has won all the same.
     /// </summary>
-    public void ExitStage(Action lastScene)
+    public void ExitStage(Action lastScene) => WhenBackpackFits(WhileCurrent(() => FinishStage(lastScene)));
+
+    /// <summary>Goes on at once, or when what does not fit into the backpack is settled.</summary>
+    public void WhenBackpackFits(Action goOn)
     {
-        var finish = WhileCurrent(() => FinishStage(lastScene));
-        if (IsStageExceedingInventorySize(GetCurrentStageDefinition()))
-            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(finish));
+        if (_inventoryService.IsInventoryExceedingSize(_modelCache.Get<InventoryModel>()))
+            _uiService.Show(ScreenType.InventoryWarningPopup, new InventoryWarningData(goOn));
         else
-            finish();
+            goOn();
     }
 
     /// <summary>Gives the stage up: what was found is kept, but there are no stars.</summary>
