@@ -88,7 +88,7 @@ public sealed class UnsentActions(
     /// <summary>A gateway that has no server behind it knows nothing of the action, which waits for the next start.</summary>
     private bool TakeRefusal(UnsentAction action, HttpResponse refusal)
     {
-        if (refusal.StatusCode is not (502 or 503 or 504))
+        if (!refusal.IsFromGateway)
             return Settle(action);
 
         _postponed.Add(action);

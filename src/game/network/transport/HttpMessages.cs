@@ -13,4 +13,7 @@ public sealed record HttpRequest(string Url, byte[] Body, string Id, bool IsJson
 public sealed record HttpResponse(int StatusCode, string Message, byte[]? Body)
 {
     public bool IsSuccess => StatusCode is (>= 200 and <= 299) or 304;
+
+    /// <summary>A gateway got no answer of the server behind it, which may have booked the request all the same.</summary>
+    public bool IsFromGateway => StatusCode is 502 or 503 or 504;
 }

@@ -126,19 +126,31 @@ public sealed class NetworkClient(
     /// <summary>The request counts as in flight while its callbacks run, so that what they send is only queued.</summary>
     private void HttpResponseReceived(RequestContainer request, HttpResponse? response)
     {
-        if (response is not null && HasMetOnlyTheGateway(request, response) && ++request.GatewayTries < MostGatewayTries)
-            response = null;
-        bool isUnsaved = response is not null && IsUnsaved(request, response);
-        if (response is null)
-            HandleInvalidResponse(request);
-        else if (isUnsaved)
-            HandleUnsaved(request, response);
-        else
-            HandleResponse(request, response);
-
+        bool canGoOn = TakeAnswer(request, response);
         _inFlight--;
-        if (response is not null && !isUnsaved)
+        if (canGoOn)
             StartNextRequest();
+        else
+            RetryLater();
+    }
+
+    /// <returns>Whether the next request need not wait.</returns>
+    private bool TakeAnswer(RequestContainer request, HttpResponse? response)
+    {
+        if (response is null || (HasMetOnlyTheGateway(request, response) && ++request.GatewayTries < MostGatewayTries))
+        {
+            HandleInvalidResponse(request);
+            return false;
+        }
+
+        if (IsUnsaved(request, response))
+        {
+            ReactTo(request, response);
+            return false;
+        }
+
+        HandleResponse(request, response);
+        return true;
     }
 
     /// <summary>
@@ -146,8 +158,7 @@ public sealed class NetworkClient(
     /// again.
     /// </summary>
     private static bool HasMetOnlyTheGateway(RequestContainer request, HttpResponse response) =>
-        response.StatusCode is 502 or 503 or 504
-        && (IsShownAsDone(request) || request.Destination == Api.MapStart);
+        response.IsFromGateway && (IsShownAsDone(request) || request.Destination == Api.MapStart);
 
     /// <summary>The player may make room on the disk.</summary>
     private static bool IsUnsaved(RequestContainer request, HttpResponse response) =>
@@ -165,7 +176,6 @@ public sealed class NetworkClient(
         if (connection.IsServerReachable())
             connection.UpdateServerReachableStatus(false);
         broker.Pub(new ResponseNullError());
-        RetryLater();
     }
 
     private void RetryLater()
@@ -209,12 +219,6 @@ public sealed class NetworkClient(
     {
         _retries.StartOver(Configuration.RetryCooldown);
         LoggingService.LogFailureOf(() => request.CompleteCallback?.Invoke(request.Wrapper));
-    }
-
-    private void HandleUnsaved(RequestContainer request, HttpResponse response)
-    {
-        ReactTo(request, response);
-        RetryLater();
     }
 
     private void HandleErrorStatus(RequestContainer request, HttpResponse response)
