@@ -46,13 +46,14 @@ public sealed class ConfirmationSample() : ScreenSample(ScreenType.Confirmation)
 
     public void Sale() => Show(UiDataPopupConfirmation.ItemSellConfirmationPopupData(Get<LocalizationService>(), null, null));
 
-    public void LeaveStage() => Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }));
+    public void LeaveStage() =>
+        Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), stage: null, okAction: () => { }));
 
     public void LeaveFirstBeach() =>
         Show(UiDataPopupConfirmation.LeaveFirstBeach(Get<LocalizationService>(), okAction: () => { }));
 
-    public void LeaveChallenge() =>
-        Show(UiDataPopupConfirmation.LeaveStage(Get<LocalizationService>(), okAction: () => { }, isChallenge: true));
+    public void LeaveChallenge() => Show(UiDataPopupConfirmation.LeaveStage(
+        Get<LocalizationService>(), new StageDefinitionModel { CoopOnly = true }, okAction: () => { }));
 
     public void LeaveGoals() => Show(UiDataPopupConfirmation.LeaveGoals(
         Get<LocalizationService>(),

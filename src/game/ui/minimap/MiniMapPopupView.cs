@@ -133,10 +133,8 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         }
         else
         {
-            bool isChallenge = _stageService.GetCurrentStageDefinition() is { CoopOnly: true };
-            UiService.Show(
-                ScreenType.Confirmation,
-                UiDataPopupConfirmation.LeaveStage(LocalizationService, _stageService.CancelStage, isChallenge));
+            UiService.Show(ScreenType.Confirmation, UiDataPopupConfirmation.LeaveStage(
+                LocalizationService, _stageService.GetCurrentStageDefinition(), _stageService.CancelStage));
         }
     }
 

@@ -25,8 +25,7 @@ public sealed class PausePopupView : BaseDataView<PausePopupView.PausePopupData>
     /// <summary>Whoever flees gives up the stage. The battle stays on hold until there is an answer.</summary>
     private void AskToFlee()
     {
-        bool isChallenge = ModelCache.Get<StageModel>() is { Definition.CoopOnly: true };
-        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, Flee, isChallenge);
+        var question = UiDataPopupConfirmation.LeaveStage(LocalizationService, ModelCache.Get<StageModel>().Definition, Flee);
         question.HoldsTime = true;
         UiService.Show(ScreenType.Confirmation, question);
     }

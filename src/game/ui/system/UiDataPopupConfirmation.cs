@@ -63,11 +63,11 @@ public sealed class UiDataPopupConfirmation : IModel
         Action? okAction,
         Action? cancelAction) => Create(texts, "SellConfirmation", "SellConfirmation.Sell", okAction, cancelAction);
 
-    /// <param name="isChallenge">It was paid for in friendship coins.</param>
-    public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, Action okAction, bool isChallenge = false)
+    /// <summary>Says what is lost. A challenge was paid for in friendship coins.</summary>
+    public static UiDataPopupConfirmation LeaveStage(LocalizationService texts, StageDefinitionModel? stage, Action okAction)
     {
         var data = Create(texts, "LeaveConfirmation", "LeaveConfirmation.Leave", okAction, cancelAction: null);
-        if (isChallenge)
+        if (stage is { CoopOnly: true })
             data.Message = texts.GetTranslation("LeaveConfirmation.MessageInChallenge");
         return data;
     }
@@ -75,7 +75,7 @@ public sealed class UiDataPopupConfirmation : IModel
     /// <summary>There is no map yet to which it could lead.</summary>
     public static UiDataPopupConfirmation LeaveFirstBeach(LocalizationService texts, Action okAction)
     {
-        var data = LeaveStage(texts, okAction);
+        var data = LeaveStage(texts, stage: null, okAction);
         data.Message = texts.GetTranslation("LeaveConfirmation.BeginsAnew");
         return data;
     }

@@ -49,9 +49,8 @@ public sealed class ClosingQuestion(
         }
 
         bool hasStayed = false;
-        bool isChallenge = stageService.GetCurrentStageDefinition() is { CoopOnly: true };
         var question = stageService.IsCurrentStageCancelable()
-            ? UiDataPopupConfirmation.LeaveStage(localizationService, Leave, isChallenge)
+            ? UiDataPopupConfirmation.LeaveStage(localizationService, stageService.GetCurrentStageDefinition(), Leave)
             : UiDataPopupConfirmation.LeaveFirstBeach(localizationService, _application.Quit);
         question.HoldsTime = true;
         question.CancelAction = () => hasStayed = true;
