@@ -7,8 +7,10 @@ namespace ORV.Server;
 /// <param name="Id">The same for every re-send of the request; none when the client gave none.</param>
 internal sealed record GameRequest(Route Route, byte[] Body, string? Session, string? Id, string ServerUrl)
 {
-    /// <summary>An id that comes again on another path is another request.</summary>
-    public string? ReceiptKey => Id is null ? null : $"{Route.Path} {Id}";
+    public string? ReceiptKey => Id is null ? null : KeyOf(Route.Path, Id);
+
+    /// <summary>By which an account remembers a request: an id that comes again on another path is another one.</summary>
+    public static string KeyOf(string path, string? id) => $"{path} {id}";
 }
 
 /// <summary>The server behind its web front: takes requests one at a time and books each completely or not at all.</summary>

@@ -115,7 +115,7 @@ internal static class MapEndpoints
     private static void Cancel(Player player)
     {
         Refusal.Unless(!player.Travels.IsInCamp, ErrorCodes.CannotCancelCamp);
-        if (player.Account.PastRequests.LastOrDefault() == $"{StartPath} {player.Context.RequestId}")
+        if (player.Account.PastRequests.LastOrDefault() == GameRequest.KeyOf(StartPath, player.Context.RequestId))
             player.Travels.UndoStart();
         else
             player.Travels.Leave();
