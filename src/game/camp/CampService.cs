@@ -26,32 +26,32 @@ public class CampService
 
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
 
-    public List<BuildingDefinition> GetAvailableBuildingUpgrades() => [.. Balancing.Buildings.Values.Where(IsUpgradable)];
+    public virtual List<BuildingDefinition> GetAvailableBuildingUpgrades() => [.. Balancing.Buildings.Values.Where(IsUpgradable)];
 
-    public bool HasAvailableBuildingUpgrades() => Balancing.Buildings.Values.Any(IsUpgradable);
+    public virtual bool HasAvailableBuildingUpgrades() => Balancing.Buildings.Values.Any(IsUpgradable);
 
     public virtual bool IsUnlocked(BuildingDefinition building) => Camp.BuildingLevels.ContainsKey(building);
 
     /// <summary>Both the gems and the materials of the next level are there.</summary>
-    public bool IsMaterialAvailable(BuildingDefinition building) =>
+    public virtual bool IsMaterialAvailable(BuildingDefinition building) =>
         _currencyService.HasSufficientPremium(GetRequiredPremium(building))
         && _requiredItemsService.AreIngredientsAvailable(GetRequiredMaterials(building));
 
-    public int GetRequiredPremium(BuildingDefinition building, PaymentBuildingOffer? offer) =>
+    public virtual int GetRequiredPremium(BuildingDefinition building, PaymentBuildingOffer? offer) =>
         CampRules.GetDiscountedPrice(GetRequiredPremium(building), offer?.Discount ?? 0);
 
-    public int GetRequiredPremium(BuildingDefinition building) => GetNextBuildingLevel(building)?.Premium ?? 0;
+    public virtual int GetRequiredPremium(BuildingDefinition building) => GetNextBuildingLevel(building)?.Premium ?? 0;
 
     public virtual List<ItemDefinition> GetMissingResources(BuildingDefinition building) => IsAtMaxLevel(building)
         ? []
         : _requiredItemsService.CalculateMissingIngredients(building, GetBuildingLevel(building) + 1);
 
     /// <summary>It has been built.</summary>
-    public bool IsBuildingAvailable(BuildingDefinition building) => GetBuildingLevel(building) > 0;
+    public virtual bool IsBuildingAvailable(BuildingDefinition building) => GetBuildingLevel(building) > 0;
 
-    public int GetBuildingLevel(BuildingDefinition building) => Camp.BuildingLevels.GetValueOrDefault(building);
+    public virtual int GetBuildingLevel(BuildingDefinition building) => Camp.BuildingLevels.GetValueOrDefault(building);
 
-    public void UpgradeBuildingWithPremium(BuildingDefinition building)
+    public virtual void UpgradeBuildingWithPremium(BuildingDefinition building)
     {
         if (!CanUpgradeBuilding(building) || !Pay(building, GetRequiredPremium(building)))
             return;
@@ -61,13 +61,13 @@ public class CampService
     }
 
     /// <summary>The server is not told: it learns of the level from the purchase of the offer.</summary>
-    public void UpgradeBuildingWithPremium(BuildingDefinition building, PaymentBuildingOffer offer)
+    public virtual void UpgradeBuildingWithPremium(BuildingDefinition building, PaymentBuildingOffer offer)
     {
         if (CanUpgradeBuilding(building) && Pay(building, GetRequiredPremium(building, offer)))
             UpgradeBuilding(building);
     }
 
-    public void UpgradeBuildingWithResources(BuildingDefinition building)
+    public virtual void UpgradeBuildingWithResources(BuildingDefinition building)
     {
         if (!CanUpgradeBuilding(building))
             return;
@@ -88,13 +88,13 @@ public class CampService
             _tutorialService.TriggerJobBuildingTutorial();
     }
 
-    public int GetFunctionsSumForBuildingCategory(BuildingCategory category) =>
+    public virtual int GetFunctionsSumForBuildingCategory(BuildingCategory category) =>
         CampRules.GetFunctionSum(Camp.BuildingLevels, category);
 
     /// <summary>
     /// The building joins at level 0, ready to be built. The server unlocks it by its own rules and is not told.
     /// </summary>
-    public void UnlockBuilding(BuildingDefinition building)
+    public virtual void UnlockBuilding(BuildingDefinition building)
     {
         if (!Camp.BuildingLevels.TryAdd(building, 0))
             return;

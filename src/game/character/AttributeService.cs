@@ -16,7 +16,7 @@ public class AttributeService
     private CharacterModel Player => _modelCache.Get<CharacterModel>();
 
     /// <summary>Only the player is ever published here; whoever changes another entity publishes it.</summary>
-    public void ApplyModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
+    public virtual void ApplyModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
     {
         Modify(entity, entity.AttributeModifier.Add(modifier));
         if (entity is not CharacterModel player)
@@ -27,7 +27,7 @@ public class AttributeService
     }
 
     /// <inheritdoc cref="ApplyModifier(IBuffableEntity, Modifier, bool)"/>
-    public void RemoveModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
+    public virtual void RemoveModifier(IBuffableEntity entity, Modifier modifier, bool publishUpdate)
     {
         Modify(entity, entity.AttributeModifier.Diff(modifier));
         if (entity is not CharacterModel player)
@@ -37,10 +37,10 @@ public class AttributeService
         UpdatePlayerAndInventoryModel(player, publishUpdate);
     }
 
-    public void ApplyModifier(IBuffableEntity entity, InventoryItemModel item, bool publishUpdate) =>
+    public virtual void ApplyModifier(IBuffableEntity entity, InventoryItemModel item, bool publishUpdate) =>
         ApplyModifier(entity, GetItemModifier(item), publishUpdate);
 
-    public void RemoveModifier(IBuffableEntity entity, InventoryItemModel item, bool publishUpdate) =>
+    public virtual void RemoveModifier(IBuffableEntity entity, InventoryItemModel item, bool publishUpdate) =>
         RemoveModifier(entity, GetItemModifier(item), publishUpdate);
 
     public Modifier GetItemModifier(InventoryItemModel item) => item.CachedModifier ??= AttributeRules.GetItemModifier(item);

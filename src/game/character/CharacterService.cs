@@ -18,7 +18,7 @@ public class CharacterService
 
     public int GetPlayerId() => _modelCache.Get<PlayerCredentialsModel>().PlayerId;
 
-    public bool HasCompletedTutorial() =>
+    public virtual bool HasCompletedTutorial() =>
         Character.StoryProgress >= _modelCache.Get<BalancingModel>().StoryPointsAfterTutorialComplete;
 
     public int GetKnowledgeAmount(string knowledgeType) =>
@@ -36,32 +36,32 @@ public class CharacterService
 
     public int GetNextLevelRequiredExp(CharacterModel character) => _experience.GetNextLevelRequiredExp(character);
 
-    public int GainExp(ItemDefinition item) => GainExp(GetModifiedExperience(item));
+    public virtual int GainExp(ItemDefinition item) => GainExp(GetModifiedExperience(item));
 
-    public int GainExp(RegionDefinitionModel region) => GainExp(GetModifiedExperience(region));
+    public virtual int GainExp(RegionDefinitionModel region) => GainExp(GetModifiedExperience(region));
 
-    public int GainExp(PoiDefinition poi) => GainExp(GetModifiedExperience(poi));
+    public virtual int GainExp(PoiDefinition poi) => GainExp(GetModifiedExperience(poi));
 
-    public int GainExp(EnemyDefinition enemy) => GainExp(GetModifiedExperience(enemy));
+    public virtual int GainExp(EnemyDefinition enemy) => GainExp(GetModifiedExperience(enemy));
 
     /// <summary>The pet and the ranking gain too, also at the last level.</summary>
     /// <returns>What the character was credited: 0 at the last level.</returns>
     public int GainExp(int experience) => _experience.Gain(experience);
 
-    public void OnLevelUp(CharacterModel character) => _experience.LevelUp(character);
+    public virtual void OnLevelUp(CharacterModel character) => _experience.LevelUp(character);
 
-    public void SetLevel(int level, CharacterModel character) => _experience.SetLevel(level, character);
+    public virtual void SetLevel(int level, CharacterModel character) => _experience.SetLevel(level, character);
 
     public void GainRankingPoints(int points) => _experience.GainRankingPoints(points);
 
     /// <summary>Outside battles.</summary>
-    public void ReceiveDamage(int damage) => _life.ReceiveDamage(damage);
+    public virtual void ReceiveDamage(int damage) => _life.ReceiveDamage(damage);
 
     /// <summary>Ends a death that the player has accepted. It counts as handled until the next stage begins.</summary>
-    public void Die() => _life.Die();
+    public virtual void Die() => _life.Die();
 
     /// <summary>Gets the character up where it fell; paying for it is the caller's business.</summary>
-    public void Revive(bool inCombat) => _life.Revive();
+    public virtual void Revive(bool inCombat) => _life.Revive();
 
     public void RemoveTemporaryDebuffs() => _buffService.RemoveTemporaryBuffs(Character, BuffCategory.Debuff);
 
@@ -72,7 +72,7 @@ public class CharacterService
 
     public InventoryItemModel? GetEquippedItemOfCategory(ItemDefinition.ItemCategory category) => _equipment.Find(category);
 
-    public bool IsItemEquipped(InventoryItemModel item) => _equipment.Has(item);
+    public virtual bool IsItemEquipped(InventoryItemModel item) => _equipment.Has(item);
 
     public bool CanAutoEquip(InventoryItemModel? item) => _equipment.HasRoomFor(item);
 
@@ -84,10 +84,10 @@ public class CharacterService
     }
 
     /// <summary>What was worn in its place goes into the same inventory.</summary>
-    public void EquipItem(InventoryItemModel item, InventoryModel inventory, bool withSound) =>
+    public virtual void EquipItem(InventoryItemModel item, InventoryModel inventory, bool withSound) =>
         _equipment.Equip(item, inventory, withSound);
 
-    public void UnequipItem(InventoryItemModel item, InventoryModel inventory, bool withSound) =>
+    public virtual void UnequipItem(InventoryItemModel item, InventoryModel inventory, bool withSound) =>
         _equipment.Unequip(item, inventory, withSound);
 
     /// <summary>An equipped item stops granting its modifier when it breaks, and grants it again once it is mended.</summary>
@@ -97,7 +97,7 @@ public class CharacterService
     /// <summary>
     /// Uses one unit. An item that uses itself up on being found is sold instead when its use comes to nothing.
     /// </summary>
-    public void UseItem(InventoryItemModel item, InventoryModel inventory) => _itemUse.Use(item, inventory);
+    public virtual void UseItem(InventoryItemModel item, InventoryModel inventory) => _itemUse.Use(item, inventory);
 
     public CharacterModel.Perk? GetPerk(PerkType type) => _perks.Find(type);
 

@@ -7,15 +7,15 @@ public class LevelUpService(ModelCache modelCache, UiService uiService)
 
     public void SetLevelUpTrigger() => Model.HasLevelUpScreenToShow = true;
 
-    public void DontShowLevelUps() => Model.DontShowLevelUpScreen = true;
+    public virtual void DontShowLevelUps() => Model.DontShowLevelUpScreen = true;
 
-    public void CancelDontShowLevelUps()
+    public virtual void CancelDontShowLevelUps()
     {
         Model.DontShowLevelUpScreen = false;
         ShowLevelUpScreen();
     }
 
-    public void ShowLevelUpScreen()
+    public virtual void ShowLevelUpScreen()
     {
         if (Model is { HasLevelUpScreenToShow: true, DontShowLevelUpScreen: false })
             uiService.Show(ScreenType.LevelUp);

@@ -33,14 +33,14 @@ public class JobService
         _messageBroker.Sub<JobsModel>(_ => CountFinishedJobs());
     }
 
-    public List<Friend> GetAllAvailableFriends() =>
+    public virtual List<Friend> GetAllAvailableFriends() =>
         Friends.FindAll(friend => !IsResting(friend) && !IsParticipatingInJob(friend));
 
     /// <summary>Whoever is free soonest, if that is within a day.</summary>
-    public Friend? GetNextAvailableFriend() =>
+    public virtual Friend? GetNextAvailableFriend() =>
         Friends.Where(friend => GetNextAvailableTime(friend) < Now + FriendListService.RestAfterJob).MinBy(GetNextAvailableTime);
 
-    public DateTime GetNextAvailableTime(Friend friend) =>
+    public virtual DateTime GetNextAvailableTime(Friend friend) =>
         IsResting(friend) ? friend.LastJobUse + FriendListService.RestAfterJob
         : FindJobOf(friend) is { } job ? GetEndTime(job)
         : Now;
@@ -48,17 +48,17 @@ public class JobService
     public bool IsParticipatingInJob(Friend friend) => FindJobOf(friend) is not null;
 
     /// <summary>Those that run, and those that wait to be collected.</summary>
-    public List<JobModel> GetJobs() => _modelCache.Get<JobsModel>().Jobs;
+    public virtual List<JobModel> GetJobs() => _modelCache.Get<JobsModel>().Jobs;
 
-    public List<JobModel> GetCompletedJobs() => GetJobs().FindAll(IsCompleted);
+    public virtual List<JobModel> GetCompletedJobs() => GetJobs().FindAll(IsCompleted);
 
-    public bool HasCompletedJobs() => GetJobs().Exists(IsCompleted);
+    public virtual bool HasCompletedJobs() => GetJobs().Exists(IsCompleted);
 
     /// <summary>From 0 to 1.</summary>
-    public float CalculateSuccessChance(JobDefinitionModel definition, List<int> friendIds) =>
+    public virtual float CalculateSuccessChance(JobDefinitionModel definition, List<int> friendIds) =>
         CampRules.GetJobSuccessChance(definition, FindFriends(friendIds).Sum(friend => friend.Level));
 
-    public int GetFinishJobCosts(JobModel job) =>
+    public virtual int GetFinishJobCosts(JobModel job) =>
         PriceRules.GetJobFinishCost(GetDefinition(job), GetSecondsElapsed(job), job.AssignedFriendIds.Count);
 
     /// <summary>Never more than the job takes.</summary>

@@ -45,20 +45,20 @@ public class NewsFeedService
         _messageBroker.Sub<ItemLootEvent>(OnItemLooted);
     }
 
-    public void RemoveRecipeEntry(CraftingRecipeModel recipe) => Remove(recipe.Definition.Type, Feed.UnlockedRecipes);
+    public virtual void RemoveRecipeEntry(CraftingRecipeModel recipe) => Remove(recipe.Definition.Type, Feed.UnlockedRecipes);
 
     public void RemoveSkillEntry(SkillDefinition skill) => Remove(skill.SkillId, Feed.UnlockedSkills);
 
-    public void RemoveBuildingEntries(BuildingDefinition building) =>
+    public virtual void RemoveBuildingEntries(BuildingDefinition building) =>
         Remove(building.Type, Feed.AvailableUpgrades, Feed.UnlockedBuildings);
 
-    public void RemovePetEntry(PetModel pet) => Remove(pet.Type, Feed.UpgradablePets);
+    public virtual void RemovePetEntry(PetModel pet) => Remove(pet.Type, Feed.UpgradablePets);
 
-    public void AddUnlockedBuilding(string buildingType) => Add(NewsFeedUpdateType.BuildingUnlocked, buildingType);
+    public virtual void AddUnlockedBuilding(string buildingType) => Add(NewsFeedUpdateType.BuildingUnlocked, buildingType);
 
-    public void AddUnlockablePet(PetDefinitionModel pet) => AddPetNews(NewsFeedUpdateType.PetUnlockable, pet);
+    public virtual void AddUnlockablePet(PetDefinitionModel pet) => AddPetNews(NewsFeedUpdateType.PetUnlockable, pet);
 
-    public void AddUpgradablePet(PetDefinitionModel pet) => AddPetNews(NewsFeedUpdateType.PetUpgradable, pet);
+    public virtual void AddUpgradablePet(PetDefinitionModel pet) => AddPetNews(NewsFeedUpdateType.PetUpgradable, pet);
 
     /// <summary>The news of these kinds that the player has yet to see, and can see to in this camp.</summary>
     public List<NewsFeedUpdateModel> GetFilteredUpdates(int campTier, NewsFeedUpdateType[] types)
@@ -116,7 +116,7 @@ public class NewsFeedService
     /// <returns>
     /// Whether to celebrate it as the first of its kind. The camp's lesson, which can start again, counts on that.
     /// </returns>
-    public bool AddMade(RecipeDefinition recipe)
+    public virtual bool AddMade(RecipeDefinition recipe)
     {
         if (!_characterService.HasCompletedTutorial())
             return true;

@@ -57,13 +57,13 @@ public class BuffService
     }
 
     /// <summary>The live list, or an empty one.</summary>
-    public List<BuffModel> GetBuffs(IBuffableEntity entity) => _model.ActiveBuffEntityMap.GetValueOrDefault(entity) ?? [];
+    public virtual List<BuffModel> GetBuffs(IBuffableEntity entity) => _model.ActiveBuffEntityMap.GetValueOrDefault(entity) ?? [];
 
-    public bool IsBuffActive(IBuffableEntity entity, BuffDefinition definition) =>
+    public virtual bool IsBuffActive(IBuffableEntity entity, BuffDefinition definition) =>
         entity.StageBuffs.ContainsKey(definition.Type) || entity.CombatBuffs.ContainsKey(definition.Type);
 
     /// <summary>For what befalls somebody in a stage: the server is told of a persistent buff of the player.</summary>
-    public void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
+    public virtual void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
     {
         AddOrReplaceBuff(entity, definition, publishUpdate: true, existing: null, updateModifier: true);
         if (entity is CharacterModel && definition is { Persistent: true })
@@ -71,7 +71,7 @@ public class BuffService
     }
 
     /// <summary>A buff that is running already is only refreshed; a food buff drives out the one before.</summary>
-    public void AddOrReplaceBuff(
+    public virtual void AddOrReplaceBuff(
         IBuffableEntity entity, BuffDefinition? definition, bool publishUpdate, BuffModel? existing, bool updateModifier)
     {
         if (definition is null)
@@ -100,7 +100,7 @@ public class BuffService
     }
 
     /// <summary>Uses up the item that cures the buff, if the inventory has one.</summary>
-    public void RemoveBuffWithItem(IBuffableEntity entity, BuffModel buff, InventoryModel inventory)
+    public virtual void RemoveBuffWithItem(IBuffableEntity entity, BuffModel buff, InventoryModel inventory)
     {
         if (_inventoryService.GetItem(buff.BuffDef.RemoveItem, inventory) is not { } cure)
             return;
@@ -109,7 +109,7 @@ public class BuffService
         _characterService.UseItem(cure, inventory);
     }
 
-    public void RemoveBuffWithPremium(BuffModel buff)
+    public virtual void RemoveBuffWithPremium(BuffModel buff)
     {
         if (!buff.BuffDef.IsDebuff())
         {
@@ -122,7 +122,7 @@ public class BuffService
         }
     }
 
-    public void RemoveTemporaryBuffs(IBuffableEntity entity, BuffCategory category)
+    public virtual void RemoveTemporaryBuffs(IBuffableEntity entity, BuffCategory category)
     {
         foreach (var buff in entity.CombatBuffs.Values.ToList())
         {
@@ -141,7 +141,7 @@ public class BuffService
     }
 
     /// <summary>Counts the stage that the player enters against each persistent buff.</summary>
-    public void DecreaseStageBuffCounters()
+    public virtual void DecreaseStageBuffCounters()
     {
         foreach (var buff in Player.StageBuffs.Values)
         {
@@ -155,7 +155,7 @@ public class BuffService
         Publish(Player);
     }
 
-    public void RemoveExpiredStageBuffs()
+    public virtual void RemoveExpiredStageBuffs()
     {
         foreach (var buff in Player.StageBuffs.Values.Where(buff => buff.RemainingStages < 1).ToList())
         {
@@ -168,7 +168,7 @@ public class BuffService
     }
 
     /// <summary>A player who was well fed comes back from a stage at full health.</summary>
-    public void ProcessBuffsAfterStage()
+    public virtual void ProcessBuffsAfterStage()
     {
         // Whoever falls while the screen fades has got away, if only just.
         int health = Player.Health = Math.Max(1, Player.Health);
@@ -178,21 +178,21 @@ public class BuffService
         RemoveExpiredStageBuffs();
     }
 
-    public bool IsNonPersisBuffCounterActive() => _model.NonPersistentBuffsRunning;
+    public virtual bool IsNonPersisBuffCounterActive() => _model.NonPersistentBuffsRunning;
 
-    public void ActivateNonPersistentBuffs() => SetTimedBuffsRunning(true);
+    public virtual void ActivateNonPersistentBuffs() => SetTimedBuffsRunning(true);
 
-    public void DeactivateNonPersistentBuffs() => SetTimedBuffsRunning(false);
+    public virtual void DeactivateNonPersistentBuffs() => SetTimedBuffsRunning(false);
 
     public bool BuffsBlinking() => _model.IsBlinking;
 
-    public void SetBuffsBlinking(bool isBlinking)
+    public virtual void SetBuffsBlinking(bool isBlinking)
     {
         _model.IsBlinking = isBlinking;
         _messageBroker.Pub(_model);
     }
 
-    public void ActivateHunger(bool reset)
+    public virtual void ActivateHunger(bool reset)
     {
         _model.IsHungerActive = true;
         _messageBroker.Pub(_model);
@@ -200,7 +200,7 @@ public class BuffService
             ResetHunger();
     }
 
-    public void DeactivateHunger()
+    public virtual void DeactivateHunger()
     {
         _model.IsHungerActive = false;
         _messageBroker.Pub(_model);
@@ -211,7 +211,7 @@ public class BuffService
 
     public void ResetHunger() => ResetHunger(Player);
 
-    public void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
+    public virtual void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
 
     public bool HasFoodBuff(CharacterModel character) => FindFoodBuff(character) is not null;
 

@@ -40,7 +40,7 @@ public class PetService
 
     public PetModel? GetPet(string type) => Stable.Pets.Find(pet => pet.Type == type);
 
-    public PetModel? GetEquippedPet() => Character.EquippedPet;
+    public virtual PetModel? GetEquippedPet() => Character.EquippedPet;
 
     public bool IsPetSummoned(PetModel pet) => Stable.Pets.Contains(pet);
 
@@ -274,7 +274,7 @@ public class PetService
     /// <summary>
     /// Happens every second, and before experience is shared out. The server keeps the same clock, so it need not be told.
     /// </summary>
-    public void RevivePetsThatAreDue()
+    public virtual void RevivePetsThatAreDue()
     {
         var pets = Stable.Pets;
         for (int i = 0; i < pets.Count; i++)
@@ -284,7 +284,7 @@ public class PetService
         }
     }
 
-    public void FullHealEquippedPet()
+    public virtual void FullHealEquippedPet()
     {
         if (GetEquippedPet() is not { Alive: true } pet)
             return;

@@ -262,7 +262,7 @@ public class ParticipantBehaviour : Component
         ShowNote("Combat.Dodged", StatusView!.DodgeSprite);
     }
 
-    public void PlayResisted() => ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
+    public virtual void PlayResisted() => ShowNote("Combat.Resisted", StatusView?.BuffsClearedSprite);
 
     public void PlayWin(bool playSound)
     {

@@ -11,7 +11,7 @@ public class InstantiationService : Component
     public void AfterInject(Container container) => _container = container;
 
     /// <summary>Injects every component of the object and of all objects below it.</summary>
-    public void ResolveComponentDependencies(GameObject? targetGameObject)
+    public virtual void ResolveComponentDependencies(GameObject? targetGameObject)
     {
         if (targetGameObject.Exists())
             _container.InjectHierarchy(targetGameObject);
@@ -29,7 +29,7 @@ public class InstantiationService : Component
 
     /// <summary>The components of an active template are created and enabled before they are injected.</summary>
     [return: NotNullIfNotNull(nameof(prefab))]
-    public GameObject? InstantiatePrefab(
+    public virtual GameObject? InstantiatePrefab(
         GameObject? prefab,
         Vector3 position,
         Quaternion rotation,
@@ -49,7 +49,7 @@ public class InstantiationService : Component
 
     /// <summary>The template's position, rotation and scale count relative to the parent.</summary>
     [return: NotNullIfNotNull(nameof(prefab))]
-    public GameObject? InstantiatePrefabAsChild(GameObject? prefab, GameObject parent)
+    public virtual GameObject? InstantiatePrefabAsChild(GameObject? prefab, GameObject parent)
     {
         var copy = InstantiatePrefab(prefab);
         copy?.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
@@ -76,7 +76,7 @@ public class InstantiationService : Component
     }
 
     /// <summary>An object leaves its parent and the picture at once, although it is destroyed only after the frame.</summary>
-    public void DestroyInstance(EngineObject? original)
+    public virtual void DestroyInstance(EngineObject? original)
     {
         if (!original.Exists())
             return;
@@ -91,7 +91,7 @@ public class InstantiationService : Component
         original.Destroy();
     }
 
-    public void DestroyAllChildren(GameObject parent)
+    public virtual void DestroyAllChildren(GameObject parent)
     {
         foreach (var child in Enumerable.Reverse(parent.Transform.Children.ToArray()))
             DestroyInstance(child.GameObject);

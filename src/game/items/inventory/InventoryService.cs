@@ -23,7 +23,7 @@ public class InventoryService
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
 
     /// <summary>The door through which all loot comes in: it is stacked, or used at once if it is of that kind.</summary>
-    public void GrantLoot(List<InventoryItemModel> loot, InventoryModel inventory, LootFeedbackType feedback)
+    public virtual void GrantLoot(List<InventoryItemModel> loot, InventoryModel inventory, LootFeedbackType feedback)
     {
         foreach (var item in loot)
         {
@@ -36,20 +36,20 @@ public class InventoryService
             _lootFeedbackService.SpawnLootFeedback(loot);
     }
 
-    public void AddItemToInventory(InventoryItemModel item, IInventoryModel inventory, bool isNewItem)
+    public virtual void AddItemToInventory(InventoryItemModel item, IInventoryModel inventory, bool isNewItem)
     {
         InventoryRules.Add(inventory, item).IsNew = isNewItem;
         Publish(inventory);
     }
 
-    public void RemoveItemFromInventory(ItemDefinition definition, IInventoryModel inventory, int amount)
+    public virtual void RemoveItemFromInventory(ItemDefinition definition, IInventoryModel inventory, int amount)
     {
         if (InventoryRules.Remove(inventory, definition.Type, amount) is > 0 and var missing)
             LoggingService.LogError($"Missing {missing} items of type '{definition.Type}' in inventory.");
         Publish(inventory);
     }
 
-    public void RemoveItemFromInventory(InventoryItemModel item, IInventoryModel inventory, bool withSound)
+    public virtual void RemoveItemFromInventory(InventoryItemModel item, IInventoryModel inventory, bool withSound)
     {
         if (RequireStack(item, inventory) is not { } stack)
             return;
@@ -61,7 +61,7 @@ public class InventoryService
     }
 
     /// <summary>For requests that name a stack: the server takes the unit from that one too.</summary>
-    public void RemoveOneFromStack(InventoryItemModel item, IInventoryModel inventory)
+    public virtual void RemoveOneFromStack(InventoryItemModel item, IInventoryModel inventory)
     {
         if (RequireStack(item, inventory) is not { } stack)
             return;
@@ -71,7 +71,7 @@ public class InventoryService
     }
 
     /// <summary>Empties the inventories in their order; takes nothing unless they hold enough together.</summary>
-    public void RemoveItemFromInventories(ItemDefinition item, int amount, params IInventoryModel[] inventories)
+    public virtual void RemoveItemFromInventories(ItemDefinition item, int amount, params IInventoryModel[] inventories)
     {
         int available = GetAmount(item, inventories);
         if (available < amount)
@@ -107,7 +107,7 @@ public class InventoryService
     public InventoryItemModel? FindOwned(InventoryItemModel item) =>
         Find(item, Character.Equipment) ?? Find(item, _modelCache.Get<InventoryModel>().Items);
 
-    public bool InventoryContainsItem(string itemType, InventoryModel inventory) =>
+    public virtual bool InventoryContainsItem(string itemType, InventoryModel inventory) =>
         GetItem(itemType, inventory) is not null;
 
     public bool HasItemOfType(ItemDefinition definition, IInventoryModel inventory) => GetItem(definition, inventory) is not null;
@@ -115,17 +115,17 @@ public class InventoryService
     public bool HasIntactItemOfType(ItemDefinition definition, InventoryModel inventory) =>
         GetAmount(definition.Type, inventory, hasToBeIntact: true) > 0;
 
-    public int GetAmount(ItemDefinition definition, params IInventoryModel[] inventories) =>
+    public virtual int GetAmount(ItemDefinition definition, params IInventoryModel[] inventories) =>
         GetAmount(definition.Type, inventories);
 
-    public int GetAmount(string itemType, params IInventoryModel[] inventories) =>
+    public virtual int GetAmount(string itemType, params IInventoryModel[] inventories) =>
         inventories.Sum(inventory => InventoryRules.GetAmount(inventory, itemType));
 
-    public int GetAmount(string itemType, IInventoryModel inventory, bool hasToBeIntact) =>
+    public virtual int GetAmount(string itemType, IInventoryModel inventory, bool hasToBeIntact) =>
         InventoryRules.GetStacks(inventory, itemType).Sum(stack => !hasToBeIntact || stack.Durability > 0 ? stack.Count : 0);
 
     /// <summary>In the backpack and the camp's storage together.</summary>
-    public int GetInventoryItemAmount(string itemType) =>
+    public virtual int GetInventoryItemAmount(string itemType) =>
         GetAmount(itemType, _modelCache.Get<InventoryModel>(), _modelCache.Get<CampInventoryModel>());
 
     public int GetCompleteDurabilityByItemType(string itemType, IInventoryModel inventory) =>
@@ -134,11 +134,11 @@ public class InventoryService
     public InventoryItemModel? GetIntactItemWithLowestDurability(ItemDefinition item, InventoryModel inventory) =>
         InventoryRules.GetStacks(inventory, item.Type).Where(stack => stack.Durability != 0).MinBy(stack => stack.Durability);
 
-    public int GetSpaceTakingItemCount(IInventoryModel inventory) => InventoryRules.GetSpaceTakingCount(inventory);
+    public virtual int GetSpaceTakingItemCount(IInventoryModel inventory) => InventoryRules.GetSpaceTakingCount(inventory);
 
-    public bool IsInventoryExceedingSize(InventoryModel inventory) => GetSpaceTakingItemCount(inventory) > inventory.Size;
+    public virtual bool IsInventoryExceedingSize(InventoryModel inventory) => GetSpaceTakingItemCount(inventory) > inventory.Size;
 
-    public List<InventoryItemModel> GetExceedingInventoryItems(InventoryModel inventory) =>
+    public virtual List<InventoryItemModel> GetExceedingInventoryItems(InventoryModel inventory) =>
         InventoryRules.GetOverflow(inventory);
 
     public int GetMovableItemCount(InventoryItemModel item, IInventoryModel destination) =>
@@ -168,7 +168,7 @@ public class InventoryService
     }
 
     /// <summary>Only asks the server, whose answer moves the stack; false when nothing of it would fit.</summary>
-    public bool StoreInCampInventory(InventoryItemModel item, InventoryModel source, CampInventoryModel destination)
+    public virtual bool StoreInCampInventory(InventoryItemModel item, InventoryModel source, CampInventoryModel destination)
     {
         if (GetMovableItemCount(item, destination) == 0)
             return false;
@@ -178,7 +178,7 @@ public class InventoryService
     }
 
     /// <summary>Only asks the server, whose answer moves the stack.</summary>
-    public void DrawFromCampInventory(InventoryItemModel item, CampInventoryModel source, InventoryModel destination) =>
+    public virtual void DrawFromCampInventory(InventoryItemModel item, CampInventoryModel source, InventoryModel destination) =>
         _messageBroker.Pub(RequestMapping.campWithdraw(IdOf(item)));
 
     public bool RepairItemWithRepairKit(InventoryItemModel item, ItemDefinition repairKitDefinition, IInventoryModel inventory)

@@ -20,7 +20,7 @@ public class ItemService
     private BalancingModel Balancing => _modelCache.Get<BalancingModel>();
 
     /// <returns>Whether the use was wasted: a recipe was known already, or nothing of a purse fitted.</returns>
-    public bool UseItem(CharacterModel character, InventoryItemModel item)
+    public virtual bool UseItem(CharacterModel character, InventoryItemModel item)
     {
         var definition = item.ItemDefinition;
         ConsumeBuffs(definition, character);

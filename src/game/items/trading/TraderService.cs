@@ -55,7 +55,7 @@ public class TraderService
 
     public void BuyOffer(string traderType, TraderSlot slot) => BuyOffer(GetTraderModel(traderType), slot);
 
-    public void BuyOffer(TraderModel trader, TraderSlot slot)
+    public virtual void BuyOffer(TraderModel trader, TraderSlot slot)
     {
         if (OfferOf(slot).IsPremiumOffer)
         {
@@ -114,10 +114,10 @@ public class TraderService
         _inventoryService.DestroyExceedingInventoryItems(overflow, Backpack);
     }
 
-    public int GetNextTraderSlotCost(TraderModel trader) =>
+    public virtual int GetNextTraderSlotCost(TraderModel trader) =>
         PriceRules.GetTraderSlotCost(trader.TraderDefinition, trader.TraderSlots.Count(slot => !slot.HasBeenUnlocked));
 
-    public void UnlockSlot(TraderModel trader, int slotId)
+    public virtual void UnlockSlot(TraderModel trader, int slotId)
     {
         if (trader.TraderSlots.Find(slot => slot.SlotId == slotId) is not { HasBeenUnlocked: false } locked
             || !_currencyService.PayWithPremium(GetNextTraderSlotCost(trader)))
@@ -148,13 +148,13 @@ public class TraderService
     public TimeSpan GetTimeSpanUntilNextRefresh(TraderModel trader) =>
         trader.NextRefreshTime - _timeManager.GetCurrentServerTime();
 
-    public void InitializeTraderRefreshTime(string traderType)
+    public virtual void InitializeTraderRefreshTime(string traderType)
     {
         if (!RefreshTimes.ContainsKey(traderType))
             UpdateNextTraderRefreshTime(traderType);
     }
 
-    public void UpdateNextTraderRefreshTime(string traderType)
+    public virtual void UpdateNextTraderRefreshTime(string traderType)
     {
         var timesOfDay = Balancing.GetTrader(traderType).RefreshTimes;
         if (timesOfDay.Count == 0)
@@ -168,9 +168,9 @@ public class TraderService
 
     public void StoreTraderRefreshTime(string traderType, DateTime time) => RefreshTimes[traderType] = time;
 
-    public bool DidShellTraderRefresh() => GetTimeSpanUntilNextShellTraderRefresh() == TimeSpan.Zero;
+    public virtual bool DidShellTraderRefresh() => GetTimeSpanUntilNextShellTraderRefresh() == TimeSpan.Zero;
 
-    public TimeSpan GetTimeSpanUntilNextShellTraderRefresh() =>
+    public virtual TimeSpan GetTimeSpanUntilNextShellTraderRefresh() =>
         RefreshTimes.TryGetValue(TraderTypeShells, out var next)
             ? TimeSpan.FromTicks(Math.Max(0, (next - _timeManager.GetCurrentClientTime()).Ticks))
             : TimeSpan.MaxValue;

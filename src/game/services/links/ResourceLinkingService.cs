@@ -105,31 +105,31 @@ public class ResourceLinkingService : IInitializable
         where T : Asset => (T?)GetDefaultResourceLink(typeof(T));
 
     /// <summary>Stage links are loaded at start and stay; a stage without its own gets the default.</summary>
-    public StageResourceLink? GetStageResourceLink(int stageId) =>
+    public virtual StageResourceLink? GetStageResourceLink(int stageId) =>
         _stageResourceLinks.GetValueOrDefault(stageId) ?? _stageResourceLinks.GetValueOrDefault(DefaultStageId);
 
-    public LocalizationResourceLink? GetLocalizationResourceLink(Locale locale) =>
+    public virtual LocalizationResourceLink? GetLocalizationResourceLink(Locale locale) =>
         Get<LocalizationResourceLink>(locale.ToString(), showWarningOnFallback: false);
 
-    public PlayerCharacterResourceLink? GetCharacterResourceLink() =>
+    public virtual PlayerCharacterResourceLink? GetCharacterResourceLink() =>
         Get<PlayerCharacterResourceLink>(PlayerCharacterKey);
 
-    public PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
+    public virtual PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 
-    public PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
+    public virtual PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
 
     /// <summary>The landscape that a stage lies in.</summary>
     public Sprite? GetLandscape(StageDefinitionModel stage) =>
         Get<StageInfoBackgroundsResourceLink>(LandscapesKey)?.GetBackground(stage.Region, stage.Biome);
 
-    public AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
+    public virtual AttributeResourceLink? GetAttributeResourceLink() => Get<AttributeResourceLink>(DefaultKey);
 
     public string GetPath(Type t, string type) => $"{_categoryLocationMap[t]}/{type}";
 
     public string GetDefaultPath(Type t) => GetPath(t, DefaultKey);
 
     /// <summary>Releases every cached link.</summary>
-    public IEnumerator<Wait> Clear()
+    public virtual IEnumerator<Wait> Clear()
     {
         var links = _loadedResourceLinks.Values.Distinct().Except(_stageResourceLinks.Values).ToList();
         _loadedResourceLinks.Clear();

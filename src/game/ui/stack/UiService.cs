@@ -74,7 +74,7 @@ public class UiService : IModel, IInitializable
     public virtual void Hide(ScreenType screenType) =>
         _uiManager.Hide(screenType, done: () => _messageBroker.Pub(new UiElementClosedEvent(screenType)));
 
-    public void HideAll(ScreenType except)
+    public virtual void HideAll(ScreenType except)
     {
         _stack.ReduceTo(except);
         _uiManager.HideAll(except);
@@ -94,12 +94,12 @@ public class UiService : IModel, IInitializable
 
     public virtual bool IsLoaded(ScreenType screenType) => _uiManager.IsLoaded(screenType);
 
-    public bool IsLoading(ScreenType screenType) => _uiManager.IsLoading(screenType);
+    public virtual bool IsLoading(ScreenType screenType) => _uiManager.IsLoading(screenType);
 
-    public bool HasLoadingElements() => _uiManager.HasLoadingElements();
+    public virtual bool HasLoadingElements() => _uiManager.HasLoadingElements();
 
     /// <summary>None, and an error in the log, unless it is loaded.</summary>
-    public UiLayout? GetLoadedUiLayout(ScreenType screenType) => _uiManager.GetLoadedLayout(screenType);
+    public virtual UiLayout? GetLoadedUiLayout(ScreenType screenType) => _uiManager.GetLoadedLayout(screenType);
 
     /// <summary>Looks on the root of its scene only.</summary>
     public T? GetLoadedBaseView<T>(ScreenType screenType)

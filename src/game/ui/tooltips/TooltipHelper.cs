@@ -56,7 +56,7 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
     public void SetTooltipFormatted(ClickableDisabledButton? button, string localizationKey, object parameter) =>
         Wire(button?.DisabledButton, button, () => localizationService.GetFormattedString(localizationKey, parameter));
 
-    public void OpenTooltip(
+    public virtual void OpenTooltip(
         string? title,
         string? description,
         Vector2 position,
