@@ -233,6 +233,18 @@ public sealed class DrawingTests : IDisposable
         AssertColors(_camera.Target, (3, 2, Color.Black), (-2, -2, Color.White));
     }
 
+    /// <summary>Both stand so close to the roof that a window of that radius reaches it.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2.4f, false)]
+    public void AWindowOpensOnlyInWhatHidesThePlayer(float playerX, bool isOpen)
+    {
+        AddTile("see_through", Color.Red, new Vector3(0, 3, 0), size: 2).Material!.SetFloat("_Glow", 1);
+        _world.Rendering.Globals.SetVector("_Focus", new Vector4(playerX, 0, 0, 2.2f));
+
+        AssertColors((0.8f, 0, isOpen ? Color.Black : Color.Red));
+    }
+
     /// <summary>Each program more is a hitch when the first lamp comes near.</summary>
     [Theory]
     [InlineData("lit", true)]

@@ -16,6 +16,7 @@ internal sealed unsafe class GpuProgram : IDisposable
     private readonly Texture[] _layerPictures;
     private readonly int _frame;
     private readonly int _joints;
+    private readonly int _box;
     private readonly int _shadowMap;
     private readonly int _stack;
 
@@ -29,6 +30,7 @@ internal sealed unsafe class GpuProgram : IDisposable
         ReadsFaces = Reads("vertexNormal") || Reads("vertexColor");
         _frame = Locate("frame");
         _joints = Locate("joints");
+        _box = Locate("box");
         _shadowMap = Locate("shadowMap");
         _stack = Locate("stack");
         _layers = _stack < 0 ? [] : [.. shader.Layers.Select(name => shader.FindInput(name)!)];
@@ -64,6 +66,9 @@ internal sealed unsafe class GpuProgram : IDisposable
 
     public void SetValues(in Surface surface, ShaderValues globals, TextureCache textures)
     {
+        if (_box >= 0)
+            SetVectors(_box, [new Vector4(surface.Mesh.Bounds.Min, 0), new Vector4(surface.Mesh.Bounds.Max, 0)]);
+
         int slot = ShadowSlot;
         foreach (var (declared, location, tilingLocation, readsClear, repeats) in _inputs)
         {
