@@ -34,21 +34,25 @@ def flat_leaf(length, colors, rise=0.25):
 
 
 def turf(seed, tones):
-    """A low cushion of short grass, highest in its middle."""
+    """A low cushion of short grass, highest in its middle. All blades part from one root: strewn, they looked like cuttings."""
+    rnd = random.Random(seed)
     light, middle, dark = tones
 
-    def blade(k, rnd):
-        return grass_blade(0.27 - 0.01 * k, rnd.uniform(0.2, 0.7), (light if k < 5 else middle, middle, dark))
+    def blade(k):
+        lean = 0.15 + 0.045 * k + rnd.uniform(-0.1, 0.1)
+        return grass_blade(0.3 - 0.008 * k, lean, (light if k < 5 else middle, middle, dark)).at(0, 0.02 + 0.005 * k)
 
-    return strewn(15, blade, seed, 0.21)
+    return join(*(blade(k).at(rz=137.5 * k) for k in range(15)))
 
 
 def clover(seed=0):
+    """So close that it reads as one plant."""
+
     def plant(k, rnd):
-        length = rnd.uniform(0.13, 0.18)
+        length = rnd.uniform(0.16, 0.21)
         return join(*(flat_leaf(length, (FRESH, DARK)[k % 2][:2], 0.4).at(rz=turn) for turn in (0, 120, 240)))
 
-    return strewn(8, plant, seed, 0.42)
+    return strewn(8, plant, seed, 0.27)
 
 
 def daisies(color, seed=0):
