@@ -62,7 +62,7 @@ public sealed class JobTests : CampTest
 
         var worker = Rig.Get<FriendListService>().FindById(Jobs.FindJob(Herbs)!.AssignedFriendIds[0])!;
         var wait = Jobs.GetNextAvailableTime(worker) - Rig.Get<TimeManager>().GetCurrentServerTime();
-        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromHours(2));
+        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromMinutes(20));
     }
 
     [Fact]
@@ -71,11 +71,11 @@ public sealed class JobTests : CampTest
         StartHerbs();
         int completions = 0;
         Rig.Get<ORVMessageBroker>().Sub<JobCompleteMessage>(_ => completions++);
-        Rig.Jump(TimeSpan.FromMinutes(65));
+        Rig.Jump(TimeSpan.FromMinutes(5));
         int gems = Character.Premium;
         Rig.Taps(FinishNow);
         Rig.SeesNo(FinishNow);
-        Assert.Equal(gems - (5 + 2 * 20), Character.Premium);
+        Assert.Equal(gems - (1 + 2 * 20), Character.Premium);
         Assert.Single(Jobs.GetAllAvailableFriends());
 
         Rig.Jump(TimeSpan.FromHours(1));

@@ -176,14 +176,14 @@ public class BelongingsTests
         await server.Ask("/job/start", Job("job_herbs", 9003, 9004));
         await server.AssertRefused("job/collect/not_finished", "/job/collect", "job_bananas");
 
-        server.Pass(TimeSpan.FromMinutes(30));
+        server.Pass(TimeSpan.FromMinutes(10));
         var bananas = (await server.Ask("/job/collect", "job_bananas")).message_loot!.items.Single();
         await server.Ask("/job/buyFinish", "job_herbs");
         await server.AssertRefused(ErrorCodes.JobFinished, "/job/buyFinish", "job_herbs");
         await server.Ask("/job/collect", "job_herbs");
 
         Assert.Equal(5 + bananas.count, await server.Stock("item_FOOD_Banana"));
-        Assert.Equal(250 - 9 - 2 * 20, (await server.Character()).premium);
+        Assert.Equal(250 - 1 - 2 * 20, (await server.Character()).premium);
         Assert.Empty((await server.Ask("/job/list")).message_jobs!.jobs);
     }
 
