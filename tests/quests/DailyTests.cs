@@ -57,12 +57,13 @@ public sealed class DailyTests
         List<int> giftsOfTheMonth = [];
         rig.OpensQuestLog(InTheQuestLog.DailyTab);
         rig.Taps(login);
+        rig.Taps(InTheQuestLog.ClaimWater);
         rig.Settle().Line.Forget();
 
         for (int day = 1; day <= 7; day++)
         {
             // The log stays open, and midnight passes frame by frame.
-            RestUntil(day, hour: 0);
+            RestUntilMidnight(day, before: () => rig.SeesNo(InTheQuestLog.ClaimWater));
             rig.Taps(login);
             rig.Settle().SeesNo(login);
 
@@ -71,16 +72,12 @@ public sealed class DailyTests
             giftsOfTheMonth.Add(me.DailyLoginProgress);
 
             rig.Taps(InTheQuestLog.DailyTab);
-            foreach (int hour in (int[])[12, 18])
-            {
-                RestUntil(day, hour, before: () => rig.SeesNo(InTheQuestLog.ClaimWater));
-                int water = me.Water;
-                rig.Taps(InTheQuestLog.ClaimWater);
-                rig.Send(RequestMapping.characterLoad());
-                rig.Rest(TimeSpan.FromSeconds(2));
-                rig.SeesNo(InTheQuestLog.ClaimWater);
-                Assert.Equal(water + 45, me.Water);
-            }
+            int water = me.Water;
+            rig.Taps(InTheQuestLog.ClaimWater);
+            rig.Send(RequestMapping.characterLoad());
+            rig.Rest(TimeSpan.FromSeconds(2));
+            rig.SeesNo(InTheQuestLog.ClaimWater);
+            Assert.Equal(water + 45, me.Water);
 
             rig.SeesNo(login);
             rig.Taps(InTheQuestLog.CalendarTab);
@@ -90,14 +87,14 @@ public sealed class DailyTests
 
         Assert.Equal([2, 3, 4, 1, 2, 3, 4], giftsOfTheMonth);
         Assert.Equal(7, rig.Line.Paths.Count(path => path == "/dailyReward/trigger"));
-        Assert.InRange(rig.Line.Paths.Count, 7 * 7, 7 * 9);
+        Assert.InRange(rig.Line.Paths.Count, 7 * 5, 7 * 7);
         rig.AssertAgreesWithServer();
 
-        void RestUntil(int day, int hour, Action? before = null)
+        void RestUntilMidnight(int day, Action before)
         {
-            rig.Settle().Jump(start.AddDays(day).AddHours(hour - start.Hour).AddSeconds(-4) - rig.Now);
+            rig.Settle().Jump(start.AddDays(day).AddHours(-start.Hour).AddSeconds(-4) - rig.Now);
             rig.Rest(TimeSpan.FromSeconds(1.5));
-            before?.Invoke();
+            before();
             rig.Rest(TimeSpan.FromSeconds(5));
             rig.Settle();
         }
@@ -140,7 +137,7 @@ public sealed class DailyTests
 
     [Theory]
     [InlineData(12, false)]
-    [InlineData(2, true)]
+    [InlineData(-2, true)]
     public void AWindowClaimedBeforeAccountsHeldServerTimeStaysClaimed(int claimedAtHour, bool isOpen)
     {
         var now = new DateTimeOffset(2030, 3, 12, 12, 30, 0, TimeSpan.FromHours(5));
@@ -163,6 +160,9 @@ public sealed class DailyTests
     {
         var now = new DateTimeOffset(2030, 3, 12, hour, 0, 0, TimeSpan.FromHours(5));
         using var rig = new Rig(new RigSettings { Now = now }).LogIn();
+        var balancing = rig.Models.Get<BalancingModel>();
+        (balancing.FreeDailyWaterTimestamps, balancing.FreeDailyWaterInterval) = (["12:00:00", "18:00:00"], 7200);
+        rig.Get<ORVMessageBroker>().Pub(balancing);
 
         rig.Get<FreeDailyWaterService>().GetProgress(out float shown, out var left);
 
@@ -262,7 +262,7 @@ public sealed class DailyTests
     [Fact]
     public void WaterThatWasClaimedByAClockHoursAheadCanBeClaimedAtTheRightTimeToo()
     {
-        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 18, 10, 0, TimeSpan.FromHours(5)) }).LogIn();
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 1, 10, 0, TimeSpan.FromHours(5)) }).LogIn();
         Assert.True(rig.Get<FreeDailyWaterService>().ClaimFreeWater());
         rig.Settle().Jump(TimeSpan.FromHours(-6));
         rig.Rest(TimeSpan.FromSeconds(2));
@@ -292,7 +292,7 @@ public sealed class DailyTests
 
         var sent = rig.Models.Get<NotificationModel>().NotificationsSent.Find(sent => sent.Id == "FreeDailyWater_0")!;
 
-        Assert.Equal(morning.AddHours(4), DateTimeOffset.FromUnixTimeSeconds(sent.Timestamp));
+        Assert.Equal(morning.AddHours(16), DateTimeOffset.FromUnixTimeSeconds(sent.Timestamp));
     }
 
     [Theory]

@@ -80,19 +80,17 @@ public class RewardTests
     }
 
     [Fact]
-    public async Task FreeWaterIsGivenOnceInEachWindowOfThePlayersOwnDay()
+    public async Task FreeWaterIsGivenOnceOnEachOfThePlayersOwnDays()
     {
         const string Claim = "/character/claimFreeDailyWater";
         await using var server = await TestServer.Start();
-        await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
-
-        await server.LogIn(hoursAhead: 2);
         long now = (await server.Ask(Claim)).server_time;
 
         var claimed = await server.Character();
         Assert.Equal((24 + 45, now), (claimed.water!.value, claimed.free_daily_water_claimed!.timestamp));
+        server.Pass(TimeSpan.FromHours(13));
         await server.AssertRefused("tavrin/daily_water/not_claimed", Claim);
-        server.Pass(TimeSpan.FromHours(6));
+        await server.LogIn(hoursAhead: 2);
         await server.Ask(Claim);
     }
 
