@@ -162,7 +162,7 @@ public sealed class BuildingTests : CampTest
         Rig.Rest(TimeSpan.FromSeconds(20));
         Rig.TakeErrors();
 
-        Assert.Equal((1, 130), (Level("premiumshelter"), Character.Premium));
+        Assert.Equal((1, 220), (Level("premiumshelter"), Character.Premium));
         Rig.AssertAgreesWithServer();
     }
 
@@ -179,10 +179,10 @@ public sealed class BuildingTests : CampTest
                 new() { StartDate = now, EndDate = now.AddMinutes(1) },
         });
         Rig.Get<UiService>().Show(ScreenType.BuildPopup, Building("premiumshelter"));
-        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("96"));
+        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("24"));
 
         Rig.Jump(TimeSpan.FromMinutes(2));
-        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("120"));
+        Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("30"));
         Rig.SeesNo(Widget("BuildPopup", "discount"));
     }
 

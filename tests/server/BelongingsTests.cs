@@ -14,7 +14,6 @@ public class BelongingsTests
     [InlineData("item/not_found", "/crafting/reroll", "recipe_Workbench_Club")]
     [InlineData("building/upgrade/already_max", "/camp/upgrade", "building_t1_campfire")]
     [InlineData("building/upgrade/insufficient_resources", "/camp/upgrade", "building_t1_watersupply")]
-    [InlineData("premium/buy/cant_afford", "/paymentProduct/buyMysteryChest", "chest_captainHoard")]
     [InlineData("premium/buy/cant_afford", "/pet/summon", "pet_turtle")]
     [InlineData("tavrin/learn/already_known", "/character/learn", "skill_t1_fishing")]
     [InlineData("tavrin/learn/insufficient_level", "/character/learn", "skill_t3_runes")]
@@ -26,6 +25,16 @@ public class BelongingsTests
         await using var server = await TestServer.Start();
 
         await server.AssertRefused(code, path, body);
+    }
+
+    [Fact]
+    public async Task GemsOpenAHoardOnlyForAsLongAsTheyLast()
+    {
+        const string Open = "/paymentProduct/buyMysteryChest";
+        await using var server = await TestServer.Start();
+
+        await server.Ask(Open, "chest_captainHoard");
+        await server.AssertRefused("premium/buy/cant_afford", Open, "chest_captainHoard");
     }
 
     [Fact]
@@ -159,7 +168,7 @@ public class BelongingsTests
         await server.Ask("/camp/upgrade", "building_t1_premiumwatersupply");
         Assert.Equal(24, (await server.Ask("/camp/store", herbs)).message_camp!.inventory!.size);
         var character = await server.Character();
-        Assert.Equal((40, 50, 0), (character.water!.max, character.premium, await server.Stock("item_MATERIAL_Plank")));
+        Assert.Equal((40, 200, 0), (character.water!.max, character.premium, await server.Stock("item_MATERIAL_Plank")));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public class ProtocolTests
 
         Assert.Single(answers.Select(answer => Convert.ToHexString(Codec.Serialize(answer.message_loot_result!))).Distinct());
         Assert.Equal(server.Now, answers[^1].server_time);
-        Assert.Equal(250 - 60, (await server.Character()).premium);
+        Assert.Equal(250 - 25, (await server.Character()).premium);
     }
 
     [Fact]

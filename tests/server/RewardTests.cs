@@ -75,7 +75,7 @@ public class RewardTests
         var bought = (await server.Ask("/character/buyRefillWater")).message_tavrin!;
         server.Pass(TimeSpan.FromDays(1));
 
-        Assert.Equal((30 + 2 * 30, 250 - 20 - 30), (bought.water!.value, bought.premium));
+        Assert.Equal((30 + 2 * 30, 250 - 8 - 12), (bought.water!.value, bought.premium));
         Assert.Equal(0, (await server.Character()).water_bought);
     }
 
@@ -180,7 +180,7 @@ public class RewardTests
         var renewed = (await server.Ask("/trader/list", "shell_trader")).message_trader!.trader_slots;
         var onSale = renewed.Where(open => open.is_unlocked && !open.offer!.is_sold_out);
         Assert.Equal([0, 1, 2, 5], onSale.Select(open => open.slot_id));
-        Assert.Equal(250 - 25, (await server.Character()).premium);
+        Assert.Equal(250 - 10, (await server.Character()).premium);
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public class StageTests
             await server.Ask(path);
 
         var character = await server.Character();
-        Assert.Equal((250 - 5 - 10, 24 - 3 - 3 - 6), (character.premium, character.water!.value));
+        Assert.Equal((250 - 2 - 4, 24 - 3 - 3 - 6), (character.premium, character.water!.value));
         await server.AssertRefused("stage/loot/empty", "/encounter/lootReward");
     }
 

@@ -30,7 +30,7 @@ public sealed class ChestTests : ShopTest
     [InlineData(2, "gems", 8, 12)]
     public void ChestAfterChestYieldsItsCountWithTheBestLastAndBothSidesAgree(int chest, string price, int count, int openings)
     {
-        Rig.ChangesAccount(state => (state["premium"], state["mystery_keys"]) = (4800, 120));
+        Rig.ChangesAccount(state => (state["premium"], state["mystery_keys"]) = (1920, 120));
         Opens(chest, price);
         for (int opening = 1; opening <= openings; opening++)
         {
@@ -40,13 +40,13 @@ public sealed class ChestTests : ShopTest
             Rig.Taps(opening < openings ? Widget($"again_{price}_btn") : InTheShop.ChestDone);
         }
 
-        AssertBothSidesHold(price == "gems" ? 0 : 4800);
+        AssertBothSidesHold(price == "gems" ? 0 : 1920);
     }
 
     [Fact]
     public void APopupThatCoversItAtAnyMomentCostsNoItemAndNoSecondChest()
     {
-        Rig.ChangesAccount(state => state["premium"] = 400);
+        Rig.ChangesAccount(state => state["premium"] = 160);
         Rig.LogIn().Line.IsHeld = true;
         Ui.Show(ScreenType.MysteryChestDetail, Rig.Get<MysteryChestService>().GetActiveMysteryChests()[2]);
         Rig.Taps(Widget("open_gems_btn"));
@@ -76,7 +76,7 @@ public sealed class ChestTests : ShopTest
         Rig.Taps(Widget("open_gems_btn"));
         RevealsAll();
 
-        AssertBothSidesHold(Purse - 120);
+        AssertBothSidesHold(Purse - 50);
     }
 
     [Fact]

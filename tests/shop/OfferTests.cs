@@ -95,7 +95,7 @@ public sealed class OfferTests : ShopTest
         Rig.Taps(Widget("PremiumBuildingSalePopup", "buy_btn"));
 
         Rig.SeesNo(InTheShop.Card("storage_sale"));
-        AssertBothSidesHold(Purse - 105);
+        AssertBothSidesHold(Purse - 28);
         var hold = Rig.Get<BalancingService>().GetBuildingDefinition("building_t1_premiumstorage");
         Assert.Equal(1, Rig.Get<CampService>().GetBuildingLevel(hold));
     }
