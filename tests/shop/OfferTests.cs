@@ -9,10 +9,9 @@ public sealed class OfferTests : ShopTest
     private static readonly TimeSpan UntilMidnight = TimeSpan.FromHours(15);
 
     [Theory]
-    [InlineData(0, "castaway_kit", "PremiumBundlePopup", 300, "1 Backpack, 6 MysteryKey, 5 Salve")]
+    [InlineData(0, "castaway_kit", "PremiumBundlePopup", 30, "1 Backpack, 6 MysteryKey, 5 Salve")]
     [InlineData(11, "toucan", "PremiumPetSalePopup", 0, "30 ShardToucan, 1 Backpack")]
-    [InlineData(3, "machete", "PremiumMachetePopup", -120, "1 Machete, 3 PatchKit, 5 Bandage")]
-    [InlineData(5, "otter", "PremiumOtterSalePopup", -450, "30 ShardOtter, 3 Feast, 5 GrilledFish")]
+    [InlineData(3, "machete", "PremiumMachetePopup", -60, "1 Machete, 3 PatchKit, 5 Bandage")]
     public void AOneTimeBundleSellsOnceAndComesByMail(int day, string type, string popup, int gems, string goods)
     {
         Rig.ChangesAccount(state => state["premium"] = 1000);
@@ -33,13 +32,14 @@ public sealed class OfferTests : ShopTest
         Rig.Taps(InTheShop.GemsTab);
         Buys("gems_handful");
         WatchesGemsArrive();
-        AssertBothSidesHold(1000 + gems + 80);
+        AssertBothSidesHold(1000 + gems + Handful);
         Assert.DoesNotContain(Rig.Models.Get<PaymentProductListModel>().Bundles, bundle => bundle.Type == type);
     }
 
     [Theory]
-    [InlineData("pet_food", "PremiumPetFoodSalePopup", "buy_btn", 90)]
-    [InlineData("keys", "Confirmation", "premium_btn", 75)]
+    [InlineData("pet_food", "PremiumPetFoodSalePopup", "buy_btn", 35)]
+    [InlineData("otter", "PremiumOtterSalePopup", "buy_btn", 180)]
+    [InlineData("keys", "Confirmation", "premium_btn", 30)]
     public void APermanentBundleSellsUntilTheGemsRunOut(string type, string popup, string button, int cost)
     {
         OpensShop(ShopTab.SpecialOffer);
@@ -76,7 +76,9 @@ public sealed class OfferTests : ShopTest
     [Fact]
     public void WhoeverTakesTooLongOverAnOfferIsToldThatItIsOver()
     {
-        OpensShop(ShopTab.SpecialOffer, day: 5);
+        OpensShop(ShopTab.SpecialOffer);
+        var product = Rig.Models.Get<PaymentProductListModel>().Bundles.Find(bundle => bundle.Type == "otter")!.Product;
+        (product.StartDate, product.EndDate) = (Rig.Now.UtcDateTime, Rig.Now.UtcDateTime.AddDays(4));
         Rig.Taps(InTheShop.Card("otter"));
         Rig.Jump(TimeSpan.FromDays(7));
 
@@ -95,7 +97,7 @@ public sealed class OfferTests : ShopTest
         Rig.Taps(Widget("PremiumBuildingSalePopup", "buy_btn"));
 
         Rig.SeesNo(InTheShop.Card("storage_sale"));
-        AssertBothSidesHold(Purse - 28);
+        AssertBothSidesHold(Purse - 30);
         var hold = Rig.Get<BalancingService>().GetBuildingDefinition("building_t1_premiumstorage");
         Assert.Equal(1, Rig.Get<CampService>().GetBuildingLevel(hold));
     }
@@ -133,21 +135,24 @@ public sealed class OfferTests : ShopTest
 
         Assert.Equal(
             [
-                "castaway_kit", "castaway_kit storage_sale", "castaway_kit machete storage_sale", "machete storage_sale",
-                "machete otter", "otter", "otter shelter_sale", "otter shelter_sale", "shelter_sale", "",
-                "toucan water_sale", "toucan water_sale", "toucan", "castaway_kit",
+                "castaway_kit", "castaway_kit storage_sale", "machete storage_sale", "machete storage_sale", "machete", "",
+                "shelter_sale", "shelter_sale", "shelter_sale", "", "toucan water_sale", "toucan water_sale", "", "castaway_kit",
             ],
             days);
 
         string Timed() =>
-            string.Join(' ', shelf.Children.ToArray().Select(card => card.Name).Except(["keys", "tools", "pet_food"]));
+            string.Join(' ', shelf.Children.ToArray().Select(card => card.Name).Except(["keys", "tools", "pet_food", "otter"]));
     }
 
     [Fact]
     public void TheMapShowsTheTwoOffersThatEndFirstUntilTheyDo()
     {
-        Rig.Jump(TimeSpan.FromDays(3));
+        Rig.Jump(TimeSpan.FromDays(2));
         StartsOnTheMap();
+        Assert.Empty(Buttons());
+
+        Rig.Models.Set(new FeatureFlagModel(0, [new("premium_upsell_offers", true)]));
+        Rig.Get<PaymentOfferService>().Announce();
         Assert.Equal(["castaway_kit", "storage_sale"], Buttons());
 
         Rig.Jump(UntilMidnight - TimeSpan.FromMinutes(1));
@@ -172,16 +177,16 @@ public sealed class OfferTests : ShopTest
         Assert.Empty(Buttons());
         Assert.False(Ui.IsAnyScreenOrPopupOpen() || Rig.Get<SubscriptionService>().HasClaimable());
         Rig.Send(RequestMapping.subscriptionClaim(new() { id = -1 }));
-        AssertBothSidesHold(Purse + 50);
+        AssertBothSidesHold(Purse + 5);
 
         Rig.Kill().Jump(UntilMidnight);
         Rig.Start().Taps(Widget("CollectPremiumFromSubscriptionPopup", "claim_btn"));
         Rig.PlayUntil(() => !Ui.IsVisible(ScreenType.CollectPremiumFromSubscriptionPopup));
-        AssertBothSidesHold(Purse + 100);
+        AssertBothSidesHold(Purse + 10);
 
         Rig.Jump(TimeSpan.FromDays(14));
         Assert.Equal(0, Rig.Get<SubscriptionService>().ClaimAll());
-        AssertBothSidesHold(Purse + 100);
+        AssertBothSidesHold(Purse + 10);
     }
 
     [Fact]
@@ -197,7 +202,7 @@ public sealed class OfferTests : ShopTest
         Buys("Subscriptions.week");
         WatchesGemsArrive();
 
-        AssertBothSidesHold(Purse + 60);
+        AssertBothSidesHold(Purse + 6);
     }
 
     private void StartsOnTheMap()

@@ -7,8 +7,6 @@ namespace ORV.Tests.Shop;
 /// <summary>A purchase in the store is credited once or not at all, whatever happens on its way.</summary>
 public sealed class PurchaseTests : ShopTest
 {
-    private const int Handful = 80;
-
     [Fact]
     public void GemsAreBoughtFromTheMapByClicks()
     {
@@ -21,7 +19,7 @@ public sealed class PurchaseTests : ShopTest
         WatchesGemsArrive();
         Rig.Taps(InTheShop.Close);
 
-        AssertBothSidesHold(Purse + Handful + 250);
+        AssertBothSidesHold(Purse + Handful + 10);
     }
 
     [Fact]
@@ -93,7 +91,7 @@ public sealed class PurchaseTests : ShopTest
 
         Assert.Single(Rig.TakeErrors());
         Assert.Equal(ScreenType.None, Ui.GetActivePopupType());
-        AssertBothSidesHold(Purse + 300);
+        AssertBothSidesHold(Purse + 30);
     }
 
     [Fact]
@@ -168,7 +166,7 @@ public sealed class PurchaseTests : ShopTest
         WatchesGemsArrive();
 
         Assert.Equal(3, Mail().Count);
-        AssertBothSidesHold(Purse + 300);
+        AssertBothSidesHold(Purse + 30);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace ORV.Tests.Shop;
 public abstract class ShopTest : IDisposable
 {
     protected const int Purse = 250;
+    protected const int Handful = 5;
 
     private static readonly DateTimeOffset CycleStart = DateTimeOffset.UnixEpoch.AddDays(14 * 1570).AddHours(9);
 

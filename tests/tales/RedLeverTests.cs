@@ -70,6 +70,8 @@ public sealed class RedLeverTests : IDisposable
     [Fact]
     public void UntilTheNextStageNobodySellsAnythingAndThatHasItsHudAndFogAgain()
     {
+        // On few days is there anything to sell.
+        _rig.Jump(TimeSpan.FromDays(4));
         var she = WakesUp();
         var night = _rig.World.Rendering.Fog.Color;
         she.WalksTo(InAStage.Exit);

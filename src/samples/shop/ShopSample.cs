@@ -10,13 +10,13 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
     protected DateTime Now => Get<TimeManager>().GetCurrentServerTime();
 
     protected PaymentBundle Kit() => Bundle(
-        "castaway_kit", Running("castaway_kit", 300),
+        "castaway_kit", Running("castaway_kit", 30),
         ("BACK_Backpack", 1), ("CONSUMABLE_MysteryKey", 6), ("CONSUMABLE_Salve", 5));
 
     protected PaymentBundle Machete()
     {
         var bundle = Bundle("machete", Running(), ("HANDS_Machete", 1), ("REPAIR_PatchKit", 3), ("CONSUMABLE_Bandage", 5));
-        (bundle.PremiumCost, bundle.PremiumRegularCost) = (120, 200);
+        (bundle.PremiumCost, bundle.PremiumRegularCost) = (60, 80);
         return bundle;
     }
 
@@ -28,7 +28,7 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
             Count = good.Count,
         }).ToList();
         var bundle = new PaymentBundle { Type = type, Product = product, HighlightedItem = items[0], Items = items[1..] };
-        bundle.PremiumCost = product.Code == "" ? 450 : 0;
+        bundle.PremiumCost = product.Code == "" ? 180 : 0;
         return Shelve(Catalogue.Bundles, bundle);
     }
 
@@ -37,7 +37,7 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
         Type = "storage_sale",
         Building = "building_t1_premiumstorage",
         BuildingLevel = 1,
-        Discount = 30,
+        Discount = 25,
         Product = Running(),
     });
 
@@ -45,8 +45,8 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
     {
         Type = "Subscriptions.fortnight",
         Duration = 14 * (int)TimeSpan.SecondsPerDay,
-        Discount = 40,
-        Product = Running("gems_fortnight", 50),
+        Discount = 10,
+        Product = Running("gems_fortnight", 5),
     });
 
     protected PaymentProduct Running(string code = "", int gems = 0) =>
