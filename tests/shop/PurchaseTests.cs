@@ -17,9 +17,14 @@ public sealed class PurchaseTests : ShopTest
         WatchesGemsArrive();
         Buys("gems_pouch");
         WatchesGemsArrive();
+        Rig.SeesNo(InTheShop.Card("gems_pouch"));
+        Buys("gems_handful");
+        WatchesGemsArrive();
         Rig.Taps(InTheShop.Close);
 
-        AssertBothSidesHold(Purse + Handful + 10);
+        AssertBothSidesHold(Purse + 2 * Handful + 10);
+        Assert.False(Rig.Send(RequestMapping.storeConfirm(new() { type = "gems_pouch" })));
+        Assert.Single(Rig.TakeErrors());
     }
 
     [Fact]

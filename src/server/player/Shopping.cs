@@ -7,8 +7,12 @@ internal sealed class Shopping(Player player)
 
     private ShopDesign Shop => player.Design.Shop;
 
+    /// <summary>The first is always there. Each of the others sells once, so that gems stay worth finding.</summary>
+    private IEnumerable<PaymentProduct> Packs =>
+        Shop.Packs.Where((pack, place) => place == 0 || !State.OffersBoughtAt.ContainsKey(pack.code!));
+
     public PaymentProductList ToWire() => new PaymentProductList()
-        .With(list => list.products, Shop.Packs)
+        .With(list => list.products, Packs)
         .With(list => list.offers, Shop.Offers.Where(offer => IsListed(offer, player.Now)).Select(ToWire));
 
     public Subscriptions GetSubscriptions() =>
@@ -18,7 +22,7 @@ internal sealed class Shopping(Player player)
         IsListed(offer, time) && !State.Subscriptions.Exists(held => held.definition == offer.Type && IsActive(held));
 
     public bool IsOnSaleInStore(string? code) =>
-        Shop.Packs.Exists(pack => pack.code == code) || (FindByCode(code) is { } offer && IsOnSale(offer, player.Now));
+        Packs.Any(pack => pack.code == code) || (FindByCode(code) is { } offer && IsOnSale(offer, player.Now));
 
     /// <summary>Credits the order that the store has confirmed once, also if its offer has ended since.</summary>
     public void SettleOrder()
@@ -29,8 +33,8 @@ internal sealed class Shopping(Player player)
         order.IsSettled = true;
         if (FindByCode(order.Code) is { } offer)
             Deliver(offer);
-        else
-            State.Premium += Shop.Packs.Find(pack => pack.code == order.Code)?.amount ?? 0;
+        else if (Shop.Packs.Find(pack => pack.code == order.Code) is { } pack)
+            Deliver(pack);
     }
 
     public int GetCost(OfferDesign offer) => offer.Building == ""
@@ -48,6 +52,12 @@ internal sealed class Shopping(Player player)
             player.Camp.Raise(player.Balancing.GetBuilding(offer.Building));
         else
             Mail(offer);
+    }
+
+    private void Deliver(PaymentProduct pack)
+    {
+        State.OffersBoughtAt[pack.code!] = player.Now;
+        State.Premium += pack.amount;
     }
 
     /// <summary>Each pays once on a day of the server, and not on the day of its purchase.</summary>

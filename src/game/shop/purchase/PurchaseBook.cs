@@ -33,7 +33,12 @@ public sealed class PurchaseBook
             _subscriptionService.Add(subscription);
             _offers.Announce();
         }
-        else if (_offers.GetBundleByProductId(productId) is { } bundle && bundle.IsOneTimeOffer())
+        else if (_offers.GetBundleByProductId(productId) is not { } bundle)
+        {
+            // Most packs sell once.
+            _messageBroker.Pub(RequestMapping.paymentProductList());
+        }
+        else if (bundle.IsOneTimeOffer())
         {
             _offers.RemovePaymentOfferFromModel(bundle);
         }
