@@ -24,6 +24,9 @@ public sealed class CraterTests
         while (GameObject.Find("Fighter") is not null)
             she.Defeats("Fighter");
         Assert.NotNull(GameObject.Find("Seated"));
+
+        // The nearest altar is the same one wherever the last battle has left her.
+        she.WalksTo("Seated");
         she.Uses("poi_altar");
         she.Uses("poi_altar");
         Assert.NotNull(GameObject.Find("map_btn"));
