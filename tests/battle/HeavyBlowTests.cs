@@ -109,14 +109,14 @@ public sealed class HeavyBlowTests : BattleTest
     private int TakeHeavyBlow()
     {
         Rig.Combat().PetParticipant!.Health = 0;
-        Character.AttributeCurrent.Dodge = -1;
         int before = Character.Health;
         Rig.PlayUntil(() =>
         {
             if (HeavyBlow.IsHeavy(Rig.Combat().CurrentAction?.Action.Definition))
                 return true;
 
-            before = Character.Health;
+            // The pet's fall reckons her attributes anew.
+            (before, Character.AttributeCurrent.Dodge) = (Character.Health, -1);
             return false;
         });
         return before - Character.Health;
