@@ -171,6 +171,17 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void TheWaterBarFillsUntilMidnightForWhoeverHasBeenAtTheSpring()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 18, 0, 0, TimeSpan.FromHours(5)) }).LogIn();
+        Assert.True(rig.Get<FreeDailyWaterService>().ClaimFreeWater());
+
+        rig.Get<FreeDailyWaterService>().GetProgress(out float shown, out _);
+
+        Assert.Equal(0.75f, shown, tolerance: 0.01f);
+    }
+
+    [Fact]
     public void TheLastQuestOfTheDayCountsTheOthersInTheList()
     {
         using var rig = new Rig(new RigSettings { Account = Server.SampleAccount.Fresh }).LogIn();

@@ -102,6 +102,10 @@ public class FreeDailyWaterService(
 
         int next = FindNextWindow().Index;
         var wait = (next > 0 ? Times[next] - Times[next - 1] : Times[0] + Day - Times[^1]) - Interval;
+
+        // Where one window follows the other at once, only those wait who have claimed.
+        if (wait <= TimeSpan.Zero)
+            wait = Interval;
         fraction = timeLeft == TimeSpan.Zero ? 1 : (float)Math.Clamp(1 - timeLeft / wait, 0, 1);
     }
 
