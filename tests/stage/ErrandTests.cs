@@ -1,5 +1,6 @@
 using ORV.Game.Pathfinding;
 using ORV.Msgs.ActionButtons;
+using UIAutomation.Engine3d.ext;
 
 namespace ORV.Tests.Stages;
 
@@ -10,6 +11,10 @@ public sealed class ErrandTests : StageTest
     private const float OutOfReach = 3.2f;
 
     private const int AFewSeconds = 300;
+
+    /// <summary>Steps of 15 degrees around a thing, from the north.</summary>
+    private const int TowardsCamera = 15;
+    private const int AwayFromCamera = 3;
 
     private readonly List<ButtonPressed<UiDataActionbutton>> _presses;
 
@@ -51,6 +56,20 @@ public sealed class ErrandTests : StageTest
         Click(palm);
 
         Rig.PlayUntil(() => _presses.Count > 0);
+    }
+
+    /// <summary>Between her and the camera it hides the ground before it, and its middle lies below the picture.</summary>
+    [Fact]
+    public void TheGuideClicksWhatIsInViewOfAThing()
+    {
+        var palm = StandsBefore("poi_palm", AwayFromCamera);
+
+        string[] advice = new StageGuide(Rig.Container).FindWayTo($"poi_palm#{palm.InstanceId}").Split(' ');
+        Assert.Equal(StageGuide.AtThing, advice[0]);
+        Rig.Clicks(new Vector2(float.Parse(advice[1]), float.Parse(advice[2])));
+
+        Rig.PlayUntil(() => _presses.Count > 0);
+        Assert.Same(palm, _presses[0].Data.Behaviour.Location);
     }
 
     [Fact]
@@ -108,12 +127,11 @@ public sealed class ErrandTests : StageTest
     private void Click(GameObject thing) => Rig.World.Input.Tap(
         Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up / 3).XY);
 
-    /// <summary>Out of reach of its button, with nothing between them, and rather on the camera's side.</summary>
-    private GameObject StandsBefore(string name)
+    /// <summary>Out of reach of its button, with nothing between them, and rather on that side.</summary>
+    private GameObject StandsBefore(string name, int side = TowardsCamera)
     {
         var thing = GameObject.Find(name + "(Clone)")!;
-        const int TowardsCamera = 15;
-        var spot = Enumerable.Range(0, 24).OrderBy(turn => Math.Abs(turn - TowardsCamera))
+        var spot = Enumerable.Range(0, 24).OrderBy(turn => Math.Abs(turn - side))
             .Select(turn => thing.Transform.Position + Quaternion.Euler(0, 15 * turn, 0).Rotate(Vector3.Forward) * OutOfReach)
             .First(spot => Enumerable.Range(1, 10).All(step =>
                 !Ground.IsCollision(Vector3.Lerp(thing.Transform.Position, spot, 0.4f + step * 0.06f).XZ)));

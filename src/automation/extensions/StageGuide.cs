@@ -47,6 +47,9 @@ public sealed class StageGuide(Container services)
     /// <summary>In metres. A thing that hides all of the ground from there on is clicked itself.</summary>
     private const float ShortestStride = 0.7f;
 
+    /// <summary>How far beside a thing's middle to aim where that is hidden, as a share of its size.</summary>
+    private const float NearItsEdge = 0.4f;
+
     private static readonly LayerMask Ground = LayerMask.Of("Terrain");
     private static readonly LayerMask Things = LayerMask.Of("CustomInteractionPoint");
     private static readonly Vector3[] Sidesteps = [Vector3.Zero, Vector3.Right, Vector3.Left, Vector3.Forward, Vector3.Back];
@@ -168,7 +171,8 @@ public sealed class StageGuide(Container services)
     {
         var camera = World.Rendering.MainCamera!;
         return thing.GetComponentsInChildren<Collider>().Where(part => Things.Contains(part.GameObject.Layer))
-            .Select(part => camera.WorldToScreenPoint(part.Bounds.Center).XY)
+            .SelectMany(part => Sidesteps.Select(aside => part.Bounds.Center + aside * part.Bounds.Size * NearItsEdge))
+            .Select(point => camera.WorldToScreenPoint(point).XY)
             .Where(pixel => IsUncovered(pixel)
                 && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: Things)
                 && hit.Collider.Transform.IsChildOf(thing.Transform))
