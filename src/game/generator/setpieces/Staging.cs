@@ -230,15 +230,15 @@ internal sealed class Staging(
     /// <summary>Beside a way, whatever has a node gets a bay of its own, so the bank may slope there.</summary>
     private bool HasFooting(SetPiece piece, Pixel pixel)
     {
-        bool isLevelled = piece.Place == Standing.BesideWay && piece.GetComponent<SpawnLocationNode>().Exists();
-        bool isEven = isLevelled
-            ? IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
-            : IsDryAndFlat(pixel, Math.Max(1, (int)piece.Radius), Steepest);
-        if (!isEven || piece.Place != Standing.BesideWay)
-            return isEven;
+        int reach = Math.Max(1, (int)piece.Radius);
+        if (piece.Place != Standing.BesideWay)
+            return IsDryAndFlat(pixel, reach, Steepest);
+        if (HeightsOfWaysNear(pixel, piece) is not [_, ..] ways)
+            return false;
 
-        return HeightsOfWaysNear(pixel, piece) is [_, ..] ways
-            && (isLevelled ? ways.Max() - ways.Min() < SteepestWays : grid.MiddleOf(pixel).Y - ways.Max() < Highest);
+        return piece.GetComponent<SpawnLocationNode>().Exists()
+            ? ways.Max() - ways.Min() < SteepestWays && IsDryAndFlat(pixel, Maths.CeilToInt(piece.Radius) + 1, SteepestToLevel)
+            : grid.MiddleOf(pixel).Y - ways.Max() < Highest && IsDryAndFlat(pixel, reach, Steepest);
     }
 
     private bool IsDryAndFlat(Pixel pixel, int reach, float steepest)
