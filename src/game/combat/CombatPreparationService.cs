@@ -129,7 +129,7 @@ public class CombatPreparationService
     }
 
     /// <summary>Called by whichever screen closes the battle.</summary>
-    public virtual void CleanUpAfterBattle(bool hasWon)
+    public void CleanUpAfterBattle(bool hasWon)
     {
         foreach (var fallen in Combat.FallenEnemies)
             fallen.ParticipantBehaviour.OrNull()?.GameObject.SetActive(false);

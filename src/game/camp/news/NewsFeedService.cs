@@ -116,7 +116,7 @@ public class NewsFeedService
     /// <returns>
     /// Whether to celebrate it as the first of its kind. The camp's lesson, which can start again, counts on that.
     /// </returns>
-    public virtual bool AddMade(RecipeDefinition recipe)
+    public bool AddMade(RecipeDefinition recipe)
     {
         if (!_characterService.HasCompletedTutorial())
             return true;

@@ -157,7 +157,7 @@ public class CharacterCustomizationController : Component
             _pet.Update();
     }
 
-    public virtual PetMovementController? GetPet() => _pet.Pet;
+    public PetMovementController? GetPet() => _pet.Pet;
 
     public void ShowRightHandCombatEquip(ItemResourceLink itemResourceLink) => _hands.ShowWeapon(itemResourceLink);
 

@@ -274,7 +274,7 @@ public class PetService
     /// <summary>
     /// Happens every second, and before experience is shared out. The server keeps the same clock, so it need not be told.
     /// </summary>
-    public virtual void RevivePetsThatAreDue()
+    public void RevivePetsThatAreDue()
     {
         var pets = Stable.Pets;
         for (int i = 0; i < pets.Count; i++)

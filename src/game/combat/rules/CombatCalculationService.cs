@@ -9,7 +9,7 @@ public class CombatCalculationService
     [Inject] private readonly RandomService _randomService = null!;
 
     /// <summary>Always three draws. The chances are percentages.</summary>
-    public virtual DamageResult CalculateBaseDamage(int attack, float critChance, int defence, float dodgeChance)
+    public DamageResult CalculateBaseDamage(int attack, float critChance, int defence, float dodgeChance)
     {
         float spread = _randomService.FloatRange(CombatRules.LowestSpread, CombatRules.HighestSpread);
         bool crit = critChance >= _randomService.Float() * 100;
@@ -18,6 +18,6 @@ public class CombatCalculationService
     }
 
     /// <returns>True when the injury is resisted.</returns>
-    public virtual bool InjuryCheck(int chance, int toughness) =>
+    public bool InjuryCheck(int chance, int toughness) =>
         CombatRules.ResistsInjury(chance, toughness, _randomService.Roll20());
 }

@@ -61,7 +61,7 @@ public class InventoryService
     }
 
     /// <summary>For requests that name a stack: the server takes the unit from that one too.</summary>
-    public virtual void RemoveOneFromStack(InventoryItemModel item, IInventoryModel inventory)
+    public void RemoveOneFromStack(InventoryItemModel item, IInventoryModel inventory)
     {
         if (RequireStack(item, inventory) is not { } stack)
             return;

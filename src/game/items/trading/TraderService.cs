@@ -148,13 +148,13 @@ public class TraderService
     public TimeSpan GetTimeSpanUntilNextRefresh(TraderModel trader) =>
         trader.NextRefreshTime - _timeManager.GetCurrentServerTime();
 
-    public virtual void InitializeTraderRefreshTime(string traderType)
+    public void InitializeTraderRefreshTime(string traderType)
     {
         if (!RefreshTimes.ContainsKey(traderType))
             UpdateNextTraderRefreshTime(traderType);
     }
 
-    public virtual void UpdateNextTraderRefreshTime(string traderType)
+    public void UpdateNextTraderRefreshTime(string traderType)
     {
         var timesOfDay = Balancing.GetTrader(traderType).RefreshTimes;
         if (timesOfDay.Count == 0)
@@ -168,9 +168,9 @@ public class TraderService
 
     public void StoreTraderRefreshTime(string traderType, DateTime time) => RefreshTimes[traderType] = time;
 
-    public virtual bool DidShellTraderRefresh() => GetTimeSpanUntilNextShellTraderRefresh() == TimeSpan.Zero;
+    public bool DidShellTraderRefresh() => GetTimeSpanUntilNextShellTraderRefresh() == TimeSpan.Zero;
 
-    public virtual TimeSpan GetTimeSpanUntilNextShellTraderRefresh() =>
+    public TimeSpan GetTimeSpanUntilNextShellTraderRefresh() =>
         RefreshTimes.TryGetValue(TraderTypeShells, out var next)
             ? TimeSpan.FromTicks(Math.Max(0, (next - _timeManager.GetCurrentClientTime()).Ticks))
             : TimeSpan.MaxValue;

@@ -12,7 +12,7 @@ public class SupportService(
 
     public void Initialize() => broker.Sub<Proto.SupportSession>(OnSupportSessionReceived);
 
-    public virtual void RequestSupportSession()
+    public void RequestSupportSession()
     {
         _hasSessionArrived = false;
         networkManager.SendMessage(RequestMapping.settingsSupport(), OnAnswered, ShowError);

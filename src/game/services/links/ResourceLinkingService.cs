@@ -116,7 +116,7 @@ public class ResourceLinkingService : IInitializable
 
     public virtual PlayerCharacterResourceLink? GetCoopResourceLink() => Get<PlayerCharacterResourceLink>(CoopCharacterKey);
 
-    public virtual PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
+    public PortraitsResourceLink GetPortraitsResourceLink() => Get<PortraitsResourceLink>(DefaultKey)!;
 
     /// <summary>The landscape that a stage lies in.</summary>
     public Sprite? GetLandscape(StageDefinitionModel stage) =>

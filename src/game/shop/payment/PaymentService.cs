@@ -18,7 +18,7 @@ public class PaymentService
 
     private static QMPurchaseController Controller => QMPurchaseController.GetPurchaseController();
 
-    public virtual void InitOnStartup(Enviroment env)
+    public void InitOnStartup(Enviroment env)
     {
         Log.Info("InitOnStartup");
         if (!Enum.IsDefined(env))

@@ -18,9 +18,9 @@ public class CastawayCircle
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly UiService _uiService = null!;
 
-    public virtual bool IsInitialized { get; private set; }
+    public bool IsInitialized { get; private set; }
 
-    public virtual bool IsLoggedIn => Membership.IsLoggedIn;
+    public bool IsLoggedIn => Membership.IsLoggedIn;
 
     private CircleMembershipModel Membership =>
         field ??= _configurationService.LoadJson(typeof(CircleMembershipModel)) as CircleMembershipModel ?? new();
@@ -35,7 +35,7 @@ public class CastawayCircle
     });
 
     /// <summary>Asks the player first.</summary>
-    public virtual void LogInWithReadPermissions(IReadOnlyList<string> permissions, Action<LoginResult> done)
+    public void LogInWithReadPermissions(IReadOnlyList<string> permissions, Action<LoginResult> done)
     {
         string asked =
             string.Join(" ", permissions.Select(name => _localizationService.GetTranslation($"Social.Permission_{name}")));
@@ -52,7 +52,7 @@ public class CastawayCircle
         });
     }
 
-    public virtual void LogOut()
+    public void LogOut()
     {
         if (IsLoggedIn)
             SetLoggedIn(false);
@@ -71,10 +71,10 @@ public class CastawayCircle
     }));
 
     /// <summary>There is nobody beyond the island to send it to, so the invitation is only shown.</summary>
-    public virtual void AppRequest(string message, string title) => Tell(title, message);
+    public void AppRequest(string message, string title) => Tell(title, message);
 
     /// <inheritdoc cref="AppRequest"/>
-    public virtual void ShareLink(string contentUrl, string title, string description, string pictureUrl) =>
+    public void ShareLink(string contentUrl, string title, string description, string pictureUrl) =>
         Tell(title, $"{description}\n{contentUrl}");
 
     private static JsonNode Describe(CastawayCircleResourceLink.Member member) =>

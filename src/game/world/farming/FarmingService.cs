@@ -40,7 +40,7 @@ public class FarmingService
         stage.Type == Proto.StageDefinition.Type.GENERATED
         && _modelCache.Get<JourneyModel>().GetStarsForStage(stage.StageId) == RequiredStarsForAutoFarm;
 
-    public virtual void StartFarming(StageModel stage, StageDefinitionModel definition, RegionDefinitionModel region)
+    public void StartFarming(StageModel stage, StageDefinitionModel definition, RegionDefinitionModel region)
     {
         int water = Character.Water;
         if (Farming.CurrentState == FarmingState.Start || !_currencyService.PayWithWater(region.WaterCosts))

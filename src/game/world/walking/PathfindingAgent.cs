@@ -55,7 +55,7 @@ public class PathfindingAgent : Component
     public bool IsCollision(float x, float z) => _pathfindingService?.IsCollision(new Vector2(x, z)) ?? false;
 
     /// <summary>Where there is no way, it only finishes the stretch that it is on.</summary>
-    public virtual void GotoPosition(float x, float z)
+    public void GotoPosition(float x, float z)
     {
         _lastNodeApproaching = false;
         WasStopped = false;

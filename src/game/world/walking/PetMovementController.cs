@@ -85,7 +85,7 @@ public class PetMovementController : Component
         SetAnimatorSpeed(0);
     }
 
-    public virtual void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
+    public void TeleportToPlayer(bool tryAlternative) => Transform.Position = GetPositionNearPlayer(tryAlternative);
 
     /// <summary>
     /// A step to the south; as the alternative, where that is blocked or in a chest, a step to the north. Beside one who lies
