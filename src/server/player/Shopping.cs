@@ -32,9 +32,13 @@ internal sealed class Shopping(Player player)
 
         order.IsSettled = true;
         if (FindByCode(order.Code) is { } offer)
+        {
             Deliver(offer);
-        else if (Shop.Packs.Find(pack => pack.code == order.Code) is { } pack)
-            Deliver(pack);
+            return;
+        }
+
+        State.OffersBoughtAt[order.Code] = player.Now;
+        State.Premium += Shop.Packs.Find(pack => pack.code == order.Code)?.amount ?? 0;
     }
 
     public int GetCost(OfferDesign offer) => offer.Building == ""
@@ -52,12 +56,6 @@ internal sealed class Shopping(Player player)
             player.Camp.Raise(player.Balancing.GetBuilding(offer.Building));
         else
             Mail(offer);
-    }
-
-    private void Deliver(PaymentProduct pack)
-    {
-        State.OffersBoughtAt[pack.code!] = player.Now;
-        State.Premium += pack.amount;
     }
 
     /// <summary>Each pays once on a day of the server, and not on the day of its purchase.</summary>
