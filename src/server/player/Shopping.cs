@@ -32,13 +32,9 @@ internal sealed class Shopping(Player player)
 
         order.IsSettled = true;
         if (FindByCode(order.Code) is { } offer)
-        {
             Deliver(offer);
-            return;
-        }
-
-        State.OffersBoughtAt[order.Code] = player.Now;
-        State.Premium += Shop.Packs.Find(pack => pack.code == order.Code)?.amount ?? 0;
+        else if (Shop.Packs.Find(pack => pack.code == order.Code) is { } pack)
+            (State.OffersBoughtAt[order.Code], State.Premium) = (player.Now, State.Premium + pack.amount);
     }
 
     public int GetCost(OfferDesign offer) => offer.Building == ""
