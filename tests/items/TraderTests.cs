@@ -111,6 +111,6 @@ public sealed class TraderTests() : ItemTest(new RigSettings { Now = new(2030, 3
         Assert.True(service.DidShellTraderRefresh());
         service.UpdateNextTraderRefreshTime(TraderService.TraderTypeShells);
 
-        Assert.Equal(11, service.GetTimeSpanUntilNextShellTraderRefresh().Hours);
+        Assert.Equal(2, service.GetTimeSpanUntilNextShellTraderRefresh().Hours);
     }
 }

@@ -7,6 +7,12 @@ public sealed class PaymentShopSample() : ShopSample(ScreenType.PaymentShop)
 {
     public IEnumerator<Wait> Gems() => Open(ShopTab.Premium);
 
+    public IEnumerator<Wait> LastPack()
+    {
+        Catalogue.Products.RemoveRange(1, Catalogue.Products.Count - 1);
+        return Open(ShopTab.Premium);
+    }
+
     public IEnumerator<Wait> Offers()
     {
         Catalogue.Bundles.RemoveAll(bundle => bundle.IsTimedOffer());

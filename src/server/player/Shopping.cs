@@ -34,7 +34,7 @@ internal sealed class Shopping(Player player)
         if (FindByCode(order.Code) is { } offer)
             Deliver(offer);
         else if (Shop.Packs.Find(pack => pack.code == order.Code) is { } pack)
-            Deliver(pack);
+            (State.OffersBoughtAt[order.Code], State.Premium) = (player.Now, State.Premium + pack.amount);
     }
 
     public int GetCost(OfferDesign offer) => offer.Building == ""
@@ -52,12 +52,6 @@ internal sealed class Shopping(Player player)
             player.Camp.Raise(player.Balancing.GetBuilding(offer.Building));
         else
             Mail(offer);
-    }
-
-    private void Deliver(PaymentProduct pack)
-    {
-        State.OffersBoughtAt[pack.code!] = player.Now;
-        State.Premium += pack.amount;
     }
 
     /// <summary>Each pays once on a day of the server, and not on the day of its purchase.</summary>

@@ -33,14 +33,14 @@ public sealed class PurchaseBook
             _subscriptionService.Add(subscription);
             _offers.Announce();
         }
-        else if (_offers.GetBundleByProductId(productId) is not { } bundle)
-        {
-            // Most packs sell once.
-            _messageBroker.Pub(RequestMapping.paymentProductList());
-        }
-        else if (bundle.IsOneTimeOffer())
+        else if (_offers.GetBundleByProductId(productId) is { } bundle && bundle.IsOneTimeOffer())
         {
             _offers.RemovePaymentOfferFromModel(bundle);
+        }
+        else
+        {
+            // Only the server knows which packs sell once.
+            _messageBroker.Pub(RequestMapping.paymentProductList());
         }
 
         return product.Amount;
