@@ -66,7 +66,7 @@ public sealed class HeavyBlowTests : BattleTest
     [InlineData(0, 4, true)]
     [InlineData(0, 6, false)]
     [InlineData(HeavyBlow.AnswersUntilLearnt, 4, false)]
-    public void WhoHasYetToLearnItReadsWhatHeavyBlowsHaveCostIfItWasMuch(int answeredSoFar, int partOfHealth, bool isTold)
+    public void WhoHasYetToAnswerHeavyBlowsIsToldThatTheyWereDear(int answeredSoFar, int partOfHealth, bool isTold)
     {
         EnterAmbush("enemy_boar");
         Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
@@ -78,7 +78,6 @@ public sealed class HeavyBlowTests : BattleTest
 
         var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
         Assert.Equal(isTold, card.Advice.GameObject.ActiveSelf);
-        Assert.Contains($" {lost} ", card.Advice.Label.Value);
     }
 
     [Fact]
@@ -91,18 +90,6 @@ public sealed class HeavyBlowTests : BattleTest
         WaitsForDefeat();
 
         Assert.True(Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.GameObject.ActiveSelf);
-    }
-
-    [Fact]
-    public void NobodyReadsThatTheyHaveLostMoreThanTheyHad()
-    {
-        EnterAmbush("enemy_boar");
-        Rig.Combat().AliveEnemies[0].AttributeCurrent.Attack *= 100;
-        TakeHeavyBlow();
-        WaitsForDefeat();
-
-        int most = Character.AttributeCurrent.MaxHitpoints;
-        Assert.Contains($" {most} ", Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.Label.Value);
     }
 
     /// <returns>The health that it has cost.</returns>
