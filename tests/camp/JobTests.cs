@@ -5,6 +5,7 @@ namespace ORV.Tests;
 public sealed class JobTests : CampTest
 {
     private const string Herbs = "job_herbs";
+    private const int FirstGate = 164;
 
     private static readonly Element HerbsCard = Widget("JobsOverview", Herbs);
     private static readonly Element FinishNow = Widget("JobDetailPopup", "finish_btn");
@@ -55,14 +56,14 @@ public sealed class JobTests : CampTest
     public void FriendsAtWorkAreExpectedBackAtItsEnd()
     {
         StartHerbs();
+        Jobs.StartJob(Balancing.JobDefinitions["job_bananas"], [Jobs.GetAllAvailableFriends().Single().TavrinId]);
+        Rig.Taps(Widget("JobDetailPopup", "close_btn"));
+        Rig.Taps(Widget("JobsOverview", "close_btn"));
+        Rig.Player.LeavesCamp();
 
-        Rig.Jump(TimeSpan.FromSeconds(10));
-        Rig.Get<FriendListService>().CheckAndRequestFriendlist();
-        Rig.Settle();
+        Rig.Player.PicksStage(FirstGate);
 
-        var worker = Rig.Get<FriendListService>().FindById(Jobs.FindJob(Herbs)!.AssignedFriendIds[0])!;
-        var wait = Jobs.GetNextAvailableTime(worker) - Rig.Get<TimeManager>().GetCurrentServerTime();
-        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromMinutes(20));
+        Rig.Sees(Widget("CoopChallengeInfoPopup", "time").Saying("free in 9m"));
     }
 
     [Fact]
