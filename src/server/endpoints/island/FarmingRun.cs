@@ -9,7 +9,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private const int InjuryDieSides = 20;
 
     // Whoever has mastered a stage dodges and picks the right moves, and does better than to trade blows.
-    private const float ShareOfBlowsTaken = 0.2f;
+    private const float ShareOfBlowsTaken = 0.15f;
     private const float PetsShareOfBlows = 1 / 3f;
 
     /// <summary>
