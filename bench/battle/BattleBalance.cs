@@ -26,6 +26,10 @@ internal sealed class BattleBalance : IBenchmark
     private const float LeastCost = 0.08f;
     private const float HighestCost = 0.25f;
     private const float MostPetsLost = 0.25f;
+    private const float LeastCostOfBoss = 0.2f;
+    private const float HighestCostOfBoss = 0.33f;
+    private const float HeedlessPaysTimes = 1.5f;
+    private const float MostWithoutRing = 0.1f;
 
     /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
     private const float Scatter = 0.03f;
@@ -59,8 +63,9 @@ internal sealed class BattleBalance : IBenchmark
             all.AddRange(battles);
             if (stage.EnemyGroups.FindAll(group => !HasBoss(group)) is [_, ..] groups && id != Breather)
                 faults.AddRange(FindFaults(usual, stage, groups, battles));
-            if (GameDesign.Sample.Stages[id].coop_only)
-                faults.AddRange(PartnerTries.FindFaults(usual with { HasPet = false }, stage));
+            faults.AddRange(GameDesign.Sample.Stages[id].coop_only
+                ? PartnerTries.FindFaults(usual with { HasPet = false }, stage)
+                : FindFaultsOfBosses(usual, stage, battles));
         }
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
@@ -73,10 +78,12 @@ internal sealed class BattleBalance : IBenchmark
     {
         var ordinary = all.FindAll(battle => battle.Speed == 1 && !HasBoss(battle.Group));
         var bosses = all.FindAll(battle => battle.Speed == 1 && HasBoss(battle.Group));
+        float withoutRing = ordinary.Average(battle => battle.Rings == 0 ? 1f : 0);
         Console.WriteLine($"ordinary battles: {ordinary.Average(battle => battle.Seconds):0} s"
             + $", {ordinary.Average(battle => battle.HealthLost):P0} of the health"
-            + $", {ordinary.Average(battle => battle.Rings):0.0} rings");
+            + $", {ordinary.Average(battle => battle.Rings):0.0} rings, none in {withoutRing:P0}");
         return ordinary.TrueForAll(battle => battle.HealthLost < 1)
+            && withoutRing <= MostWithoutRing
             && ordinary.Average(battle => battle.Seconds) is > 10 and < 40
             && bosses.GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
                 battles.Average(battle => battle.Seconds) is > 40 and < 100
@@ -95,6 +102,26 @@ internal sealed class BattleBalance : IBenchmark
         Show(usual with { GearSteps = -1 }, stage, "old gear", last);
         Show(usual with { GearSteps = 1 }, stage, "new gear", last);
         return [.. battles, .. Show(usual, stage, "double speed", last, speed: 2)];
+    }
+
+    /// <summary>
+    /// A boss is about his heavy blows, so they cost whoever answers none of them about twice as much. The champion of a gate is
+    /// not counted: a friend takes half of it.
+    /// </summary>
+    private IEnumerable<string> FindFaultsOfBosses(Loadout usual, StageContent stage, List<Battle> battles)
+    {
+        foreach (var group in stage.EnemyGroups.FindAll(HasBoss))
+        {
+            var chosen = battles.FindAll(battle => battle.Group == group && battle.Speed == 1);
+            foreach (string habit in FindBetterHabits(usual, stage, [group], chosen))
+                yield return habit;
+
+            float cost = chosen.Average(battle => battle.HealthLost);
+            float heedless = Show(usual, stage, "heedless", [group], isHeedless: true, times: RoundsForCosts)
+                .Average(battle => battle.HealthLost);
+            if (cost < LeastCostOfBoss - Scatter || cost > HighestCostOfBoss + Scatter || heedless < HeedlessPaysTimes * cost)
+                yield return $"{string.Join(' ', group)} costs {cost:P0} in stage {stage.Id}, and {heedless:P0} the heedless.";
+        }
     }
 
     private IEnumerable<string> FindFaults(Loadout usual, StageContent stage, List<List<string>> groups, List<Battle> battles)
@@ -146,10 +173,11 @@ internal sealed class BattleBalance : IBenchmark
         string variant,
         List<List<string>> groups,
         string? only = null,
+        bool isHeedless = false,
         int speed = 1,
         int times = 1)
     {
-        var all = Fight(loadout, stage, groups, only, speed, times * _rounds).ToList();
+        var all = Fight(loadout, stage, groups, only, isHeedless, speed, times * _rounds).ToList();
         foreach (var battles in all.GroupBy(battle => battle.Group))
         {
             float Average(Func<Battle, float> measure) => battles.Average(measure);
@@ -166,7 +194,7 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>
     private static IEnumerable<Battle> Fight(
-        Loadout loadout, StageContent stage, List<List<string>> groups, string? only, int speed, int rounds)
+        Loadout loadout, StageContent stage, List<List<string>> groups, string? only, bool isHeedless, int speed, int rounds)
     {
         Rig? rig = null;
         foreach (var group in groups)
@@ -174,7 +202,7 @@ internal sealed class BattleBalance : IBenchmark
             for (int round = 0; round < rounds; round++)
             {
                 rig ??= loadout.Starts(new Rig(new RigSettings { Seed = round + 1 }).KeepsThePeace()).EntersStage(Arena);
-                var battle = Fight(rig, stage, group, new Random(round), only, speed);
+                var battle = Fight(rig, stage, group, only, isHeedless, speed, new Random(round));
                 yield return battle;
                 if (battle.HealthLost < 1)
                 {
@@ -190,7 +218,8 @@ internal sealed class BattleBalance : IBenchmark
         rig?.Dispose();
     }
 
-    private static Battle Fight(Rig rig, StageContent stage, List<string> group, Random random, string? only, int speed)
+    private static Battle Fight(
+        Rig rig, StageContent stage, List<string> group, string? only, bool isHeedless, int speed, Random random)
     {
         Loadout.Recovers(rig);
         foreach (var enemy in Ambush.Spring(rig.Container, [.. group]))
@@ -198,7 +227,7 @@ internal sealed class BattleBalance : IBenchmark
         rig.Settle().EntersBattle();
         if (rig.Combat().Speed != speed)
             rig.Get<CombatService>().ToggleSpeed();
-        SensiblePlayer fighter = new(rig, random, only);
+        SensiblePlayer fighter = new(rig, random, only, isHeedless);
         float seconds = fighter.Fights();
         var player = rig.Combat().PlayerParticipant!;
         return new Battle(

@@ -13,7 +13,8 @@ namespace Bench;
 /// time, hits the ring in three of five cases, and notices three of four heavy blows early enough to answer them.
 /// </summary>
 /// <param name="only">The type of the one action that she knows; then she does nothing else.</param>
-internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null)
+/// <param name="isHeedless">She chooses as well, but only among what answers no heavy blow.</param>
+internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null, bool isHeedless = false)
 {
     public const float FrameSeconds = 1 / 30f;
 
@@ -106,6 +107,8 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
         if (only is not null)
             return slots.Find(slot => slot.ViewModel.Definition.Type == only);
 
+        if (isHeedless)
+            slots.RemoveAll(slot => slot.ViewModel.AnswersHeavyBlow);
         var best = slots.MaxBy(slot => GetValue(slot.ViewModel))!;
         if (NoticeHeavyBlow() is { } enemy && !FallsBeforeStriking(enemy, best.ViewModel)
             && PickAnswer(slots, enemy) is { } answer)
