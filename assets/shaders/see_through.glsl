@@ -28,26 +28,22 @@ const float CLOSE = 2.0;
 // The lowest and the highest corner of the model's mesh.
 uniform vec4 box[2];
 
-// Metres between the model and the line of sight: within the first a window opens wholly, from the second on not at all.
-const vec2 ASIDE = vec2(0.2, 0.5);
+// Metres around that box in which the line of sight counts as hidden, and the share of it for which a window opens wholly.
+const float MARGIN = 0.5;
+const float HIDDEN = 0.12;
 
 // The share of the window that opens. What the line of sight misses hides nothing, and would only show that it is hollow.
-float opening(vec3 sight)
+float opening(vec3 sight, float size)
 {
-    mat3 axes = mat3(instanceMatrix);
-    vec3 squares = vec3(dot(axes[0], axes[0]), dot(axes[1], axes[1]), dot(axes[2], axes[2]));
-    vec3 from = (eye - instanceMatrix[3].xyz) * axes / squares;
-    vec3 way = sight * axes / squares + 1e-5;
-    vec3 low = (box[0].xyz - from) / way;
-    vec3 high = (box[1].xyz - from) / way;
+    mat4 toModel = inverse(instanceMatrix);
+    vec3 from = (toModel * vec4(eye, 1)).xyz;
+    vec3 way = (toModel * vec4(sight, 0)).xyz + 1e-5;
+    vec3 low = (box[0].xyz - MARGIN / size - from) / way;
+    vec3 high = (box[1].xyz + MARGIN / size - from) / way;
     vec3 enters = min(low, high);
     vec3 leaves = max(low, high);
-
-    // The shares of the way that a metre more on each side of the box would win.
-    vec3 metre = 1.0 / (abs(way) * sqrt(squares));
-    vec3 gaps = max((enters - 0.9) / metre,
-        max((enters - leaves.yzx) / (metre + metre.yzx), (enters - leaves.zxy) / (metre + metre.zxy)));
-    return 1.001 - smoothstep(ASIDE.x, ASIDE.y, max(gaps.x, max(gaps.y, gaps.z)));
+    float hidden = min(min(leaves.x, leaves.y), min(leaves.z, 0.9)) - max(max(enters.x, enters.y), enters.z);
+    return smoothstep(0.0, HIDDEN, hidden) + 0.001;
 }
 
 void main()
@@ -70,7 +66,7 @@ void main()
         veil.xy = vec2(hides, 3.0 * max(high - FOOT, 4.0 * min(high - LITTER, distance(position.xz, root.xz) - TRUNK)));
     }
     else
-        veil.xyz /= opening(sight);
+        veil.xyz /= opening(sight, size);
 }
 #else
 // Pixels fade in the order of a regular raster, whose half is a chequerboard: that looks like a veil and not like dots.
