@@ -212,6 +212,19 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsConfusedGetsNoRingToHitHerselfHarder()
+    {
+        var enemy = _table.Enemy();
+        Player.Model.AttributeCurrent.Crit = 100;
+        Put(Player, CombatStance.Confused);
+        _table.Dice.Choices.Enqueue(_table.Model.Participants.IndexOf(Player));
+
+        var result = _table.Play(Player, Move(CombatTarget.Enemy), enemy);
+
+        Assert.Equal((null, 79), (result.QuicktimeAction, Player.Health));
+    }
+
+    [Fact]
     public void CleansingEndsOnlyWhatHarms()
     {
         var none = Effect(DamageMultiplier, "0");

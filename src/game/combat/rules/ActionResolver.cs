@@ -95,6 +95,10 @@ internal sealed class ActionResolver
         if (defender.Stance.Has(CombatStance.Invincible))
             rolled = rolled with { Crit = false, Dodged = false };
 
+        // The ring would ask whoever is confused to hit herself harder.
+        if (defender.Faction == result.Action.Actor.Faction)
+            rolled = rolled with { Crit = false };
+
         return rolled with { Damage = (int)(rolled.Damage * model.DoomTimerDamageModifier) };
     }
 
