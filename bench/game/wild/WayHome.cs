@@ -22,6 +22,7 @@ internal sealed class WayHome(Rig rig, Random random, WildPlayer player, WildJou
     /// <summary>On the map, with nothing left that a script wants.</summary>
     private bool IsHome => rig.IsOnTheMap() && player.IsFree && !rig.Get<TutorialService>().IsRunning
         && !rig.Shows(ScreenType.TutorialScreenMask) && !rig.Shows(ScreenType.CharacterDialog)
+        && !rig.Shows(ScreenType.Teaser)
         && !rig.World.Scenes.FindComponents<IslandMapView>().Exists(map => map.CinematicMode);
 
     private bool HasControls => rig.Get<FlowService>().GetReference("PlayerControls") is { ActiveSelf: true }
