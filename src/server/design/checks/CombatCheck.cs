@@ -45,9 +45,10 @@ internal sealed class CombatCheck : IDesignCheck
                from role in GetRoles(content).Except(Enum.GetNames<EnemyDefinition.GroupAiRole>())
                select $"The group pattern of stage {content.Id} names '{role}', which is no role.",
             .. from content in files.StageContents
-               from type in content.EnemyGroups.Where(enemies => enemies.Count > 1).SelectMany(enemies => enemies).Distinct()
+               from type in content.Enemies.Distinct()
                join enemy in profile.enemies on type equals enemy.type
                where content.GroupPattern.Length > 0 && !GetRoles(content).Contains($"{enemy.combat_role}")
+               where HasCompany(enemy, content)
                select $"The group pattern of stage {content.Id} gives {type} no turn.",
         ];
     }
@@ -70,6 +71,11 @@ internal sealed class CombatCheck : IDesignCheck
         let gain = (harder * harder * faster - 1) * pace * buff.duration * ShareOfWaiting
         where gain < action.initiative + InitiativeLostByActing
         select $"{action.type} brings less than it costs.";
+
+    /// <summary>From the start, or perhaps by what it does when it is alone: some call others.</summary>
+    private static bool HasCompany(EnemyDefinition enemy, StageContent content) =>
+        !string.IsNullOrEmpty(enemy.empty_party_action)
+        || content.EnemyGroups.Exists(enemies => enemies.Count > 1 && enemies.Contains(enemy.type!));
 
     private static string[] GetRoles(StageContent content) =>
         content.GroupPattern.Split(',', StringSplitOptions.RemoveEmptyEntries);
