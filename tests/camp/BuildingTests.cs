@@ -180,6 +180,7 @@ public sealed class BuildingTests : CampTest
         });
         Rig.Get<UiService>().Show(ScreenType.BuildPopup, Building("premiumshelter"));
         Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("24"));
+        Rig.Sees(Widget("BuildPopup", "discount").Saying("20%"));
 
         Rig.Jump(TimeSpan.FromMinutes(2));
         Rig.Sees(Widget("BuildPopup", "premium_btn", "price").Saying("30"));

@@ -94,6 +94,7 @@ public sealed class OfferTests : ShopTest
         OpensShop(ShopTab.SpecialOffer, day: 2);
         Rig.Taps(InTheShop.Card("storage_sale"));
         Rig.Sees(Widget("PremiumBuildingSalePopup", "gain").Saying("+15"));
+        Rig.Sees(Widget("PremiumBuildingSalePopup", "tag").Saying("25%"));
         Rig.Taps(Widget("PremiumBuildingSalePopup", "buy_btn"));
 
         Rig.SeesNo(InTheShop.Card("storage_sale"));

@@ -57,7 +57,7 @@ public sealed class BuildPopupSample() : CampSample(ScreenType.BuildPopup)
         Models.Get<PaymentProductListModel>().BuildingOffers.Insert(0, new()
         {
             Building = Building("premiumshelter").Type,
-            Discount = 25,
+            Discount = 20,
             Product = new() { StartDate = now, EndDate = now.AddHours(5) },
         });
         return Building("premiumshelter");

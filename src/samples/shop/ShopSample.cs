@@ -45,7 +45,7 @@ public abstract class ShopSample(ScreenType screen) : OverIslandMapSample(screen
     {
         Type = "Subscriptions.fortnight",
         Duration = 14 * (int)TimeSpan.SecondsPerDay,
-        Discount = 10,
+        Discount = 14,
         Product = Running("gems_fortnight", 5),
     });
 
