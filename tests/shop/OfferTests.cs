@@ -18,6 +18,9 @@ public sealed class OfferTests : ShopTest
         OpensShop(ShopTab.SpecialOffer, day);
         Rig.Taps(InTheShop.Card(type));
         Rig.Rest(TimeSpan.FromSeconds(1));
+
+        // None of them has ever cost more.
+        Rig.SeesNo(Widget(popup, "former_price"));
         Rig.Taps(Widget(popup, "buy_btn"));
         if (gems >= 0)
             Rig.Taps(InTheShop.Buy);

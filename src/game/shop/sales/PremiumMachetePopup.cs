@@ -1,13 +1,15 @@
 namespace ORV.Views;
 
-/// <summary>Sells a weapon and what goes with it for gems, at a discount.</summary>
+/// <summary>Sells a weapon and what goes with it for gems.</summary>
 public sealed class PremiumMachetePopup : TimedBundleView
 {
+    public GameObject DiscountRoot = null!;
     public Text OldPriceText = null!;
 
     protected override void OnScreenShow(PremiumBundlePopupData? viewData)
     {
         base.OnScreenShow(viewData);
+        DiscountRoot.SetActive(Bundle.PremiumCost < Bundle.PremiumRegularCost);
         OldPriceText.Value = $"{Bundle.PremiumRegularCost}";
         ShowPrice($"{Bundle.PremiumCost}");
     }
