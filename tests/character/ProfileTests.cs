@@ -138,7 +138,7 @@ public sealed class ProfileTests : CharacterTest
         Reload();
 
         Rig.Taps(Widget("Buffs", "BuffSubview(Clone)").Saying("Burn"));
-        Rig.Sees(Widget("Buffs", "details", "duration").Saying("a few stages"));
+        Rig.Sees(Widget("Buffs", "details", "duration").Saying("2 or 3"));
         Rig.Taps(Widget("Buffs", "premium_btn"));
         Rig.Sees(Widget("Buffs", "details", "name").Saying("Cut"));
         Rig.Taps(Widget("Buffs", "heal_btn"));

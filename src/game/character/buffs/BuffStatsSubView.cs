@@ -17,7 +17,7 @@ public sealed class BuffStatsSubView : BaseBuffSubview
         int stages = definition.Duration - 1;
         Duration.Value = stages < 1
             ? _localizationService.GetTranslation("BuffScreen.BuffExpiring")
-            : _localizationService.GetCountedStringFormatted("BuffScreen.Duration", stages);
+            : _localizationService.GetFormattedString("BuffScreen.Duration", stages, stages + 1);
         SetModifiers(definition.Modifier, icons);
     }
 
