@@ -1,3 +1,4 @@
+using ORV.Objectives.Events;
 using static ORV.Tests.FirstHour.Newcomer;
 using static ORV.Tests.FirstHourVerbs;
 
@@ -12,12 +13,20 @@ public sealed class LookoutTests
         rig.PlaysTowards(Lookout, until: () => rig.Get<StageService>().GetCurrentStage()?.Id == Lookout);
         int before = rig.WaitsForStage().TrackedSteps().Count;
         var objectives = rig.HearsOfObjectives();
+        List<string> ends = [];
+        rig.Broker.Sub<ObjectiveCompleteEvent>(_ => ends.Add(rig.TrackedSteps()[^1]));
 
         rig.PlaysLookout().Taps(InAStage.NewLevel);
         rig.Sees(Element.Widget("Teaser").Saying("cold as a spoon"));
 
         Assert.Equal(1503, rig.Progress());
         Assert.Equal(["1*", "2", "2*", "3", "3*"], objectives);
+        Assert.Equal(
+            [
+                "Player triggered geyser warning", "Player passed river and is in front of dead end",
+                "Player fights Chuck the Plant",
+            ],
+            ends);
         Assert.Equal(
             [
                 "Player started walking and passed palm leaf", "Player triggered geyser warning", "Player passed first geyser",

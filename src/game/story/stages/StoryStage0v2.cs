@@ -8,7 +8,7 @@ namespace ORV.Flow;
 public sealed class StoryStage0v2 : FlowScript
 {
     private const string ExploreShore = "StoryStage0_001_ExploreIsland";
-    private const string PassGeysers = "StoryStage0_002_Geyser";
+    private const string FindWayUp = "StoryStage0_002_Geyser";
     private const string ReachTheTop = "StoryStage0_003_Mountain";
     private const float InputDelay = 1.5f;
     private const float ClearAir = 3000;
@@ -60,7 +60,6 @@ public sealed class StoryStage0v2 : FlowScript
         WhenPlayerEnters(ExamineContainerTrigger, ExamineContainer);
         WhenPlayerEnters(TriggerWall, NoticeRoots);
         WhenPlayerEnters(TriggerFirstclimb, ClimbIntoMist);
-        WhenPlayerEnters(TriggerTracking07, LeaveGeysersBehind);
         WhenPlayerEnters(TriggerBoss, MeetChuck);
         WhenPlayerEnters(TriggerMountain, ReachTop);
         TrackOnce(TriggerTracking01, "Player started walking and passed palm leaf");
@@ -68,6 +67,7 @@ public sealed class StoryStage0v2 : FlowScript
         TrackOnce(TriggerTracking04, "Player is in front of pincer");
         TrackOnce(TriggerTracking05, "Player at fishing spot");
         TrackOnce(TriggerTracking06, "Player between geysers");
+        TrackOnce(TriggerTracking07, "Player in front of Chuck");
     }
 
     private async FlowRun FindPlayer()
@@ -102,7 +102,7 @@ public sealed class StoryStage0v2 : FlowScript
         await Delay(0.5f);
         ControlsOn();
         Flow_CompleteObjective.In(ExploreShore);
-        Flow_StartObjective.In(PassGeysers);
+        Flow_StartObjective.In(FindWayUp);
     }
 
     private async FlowRun NoticeContainer(GameObject player)
@@ -135,15 +135,9 @@ public sealed class StoryStage0v2 : FlowScript
         (_mist, _mistEnd) = (view.Mist, ThinMistEnd);
         _ = Ramp(ThinMistEnd, view.MistEnd, 1, end => _mistEnd = end);
         Start(HangMist);
-        Track("Player climbed first wall");
-    }
-
-    private async FlowRun LeaveGeysersBehind()
-    {
-        Destroy(TriggerTracking07);
-        Flow_CompleteObjective.In(PassGeysers);
+        Flow_CompleteObjective.In(FindWayUp);
         Flow_StartObjective.In(ReachTheTop);
-        Track("Player in front of Chuck");
+        Track("Player climbed first wall");
     }
 
     private async FlowRun MeetChuck()
