@@ -11,6 +11,7 @@ public sealed class LoadingTests
 {
     private const int Stray = IslandMapService.PetStageId;
     private const int Lookout = 30;
+    private const int Graveyard = 26;
 
     [Fact]
     public void StartOnTheMapLeadsIntoALitStageThatCanBeWalkedToItsExit()
@@ -146,6 +147,29 @@ public sealed class LoadingTests
         door.GameObject.SetActive(true);
         rig.Step(10);
         Assert.True(ways.IsCollision(new(3, 5)));
+    }
+
+    /// <summary>The end of an arena's sound silenced the surf, and a bunker that was only being built took over.</summary>
+    [Theory]
+    [InlineData(Lookout, 0, "surf", "calm")]
+    [InlineData(Graveyard, 0, "desert", "badlands")]
+    [InlineData(Graveyard, 1, "bunker", "night")]
+    public void ASceneIsHeardBeforeABattleAndAfterIt(int stageId, int scene, string ambient, string music)
+    {
+        using var rig = new Rig().KeepsThePeace().LogIn();
+        Visit(rig, stageId);
+        if (scene > 0)
+            rig.Castaway().Transform.SetParent(rig.Get<LevelState>().ActivateSubStage(scene)!.Transform);
+        rig.Settle();
+        Assert.Equal([ambient, music], Heard());
+
+        rig.IsAmbushedBy("enemy_crab").EntersBattle().Combat().AliveEnemies[0].Health = 0;
+        rig.WinsBattle();
+
+        Assert.Equal([ambient, music], Heard());
+
+        string[] Heard() => [.. rig.Get<AudioService>().GetComponentsInChildren<AudioSource>()
+            .Where(source => source is { Loops: true, IsPlaying: true }).Select(source => source.Clip!.Name)];
     }
 
     [Fact]

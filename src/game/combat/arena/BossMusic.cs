@@ -13,6 +13,6 @@ public sealed class BossMusic : Component
     {
         var fighters = _modelCache.Get<CombatModel>().Participants;
         if (fighters.OfType<MonsterCombatParticipant>().Any(enemy => ObjectiveService.IsBossOrUnique(enemy.Type)))
-            RequireComponent<Soundscape>().ChangeMusic(Music);
+            RequireComponent<Soundscape>().Music = Music;
     }
 }

@@ -62,7 +62,7 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
             stageGenerator.GenerateStage(StartFrom(seed), setting, HeightMap, PoiRoot, VegetationRoot, prepareContent));
         CombatStage = setting.CombatStage;
         if (setting.MusicAudioClip.Exists())
-            GetComponent<Soundscape>()?.ChangeMusic(setting.MusicAudioClip);
+            GetComponent<Soundscape>()?.Music = setting.MusicAudioClip;
         _ambientSound = setting.AmbientAudioClip;
         PlayAmbientSound();
     }

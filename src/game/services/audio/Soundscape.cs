@@ -7,27 +7,23 @@ public sealed class Soundscape : Component
     public AudioClip? Ambient;
 
     [Inject] private readonly AudioService _audioService = null!;
+    [Inject] private readonly StateMachine _stateMachine = null!;
 
     private bool _isPlaying;
 
-    /// <summary>Waits for the service: the first scene is there before the saved settings.</summary>
+    /// <summary>
+    /// Waits for the service, since the first scene is there before the saved settings, and until the scene is seen: during a
+    /// load others are on only to be built, and an arena that goes ends what is heard.
+    /// </summary>
     protected override void Update()
     {
-        if (_isPlaying || !_audioService.IsReady)
+        if (_isPlaying || !_audioService.IsReady || _stateMachine.IsInTransition)
             return;
 
         _isPlaying = true;
         if (Music.Exists())
             _audioService.PlayMusic(Music);
         _audioService.PlayAmbient(Ambient);
-    }
-
-    /// <summary>For a scene whose music depends on what it holds.</summary>
-    public void ChangeMusic(AudioClip music)
-    {
-        Music = music;
-        if (_isPlaying)
-            _audioService.PlayMusic(music);
     }
 
     protected override void Disabled()
