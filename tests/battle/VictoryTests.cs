@@ -5,15 +5,17 @@ namespace ORV.Tests.Battle;
 /// <summary>How battles are won, and what is shown and said then.</summary>
 public sealed class VictoryTests : BattleTest
 {
-    [Fact]
-    public void ABossBringsMusicOfItsOwnAndTheStagesGoesOnAtTheVictory()
+    [Theory]
+    [InlineData("enemy_crab_boss")]
+    [InlineData("enemy_gatekeeper")]
+    public void ABossBringsMusicOfItsOwnAndTheStagesGoesOnAtTheVictory(string boss)
     {
         Rig.KeepsThePeace().Start().EntersStage(Stage);
         var music = Rig.Get<AudioService>().GetComponentsInChildren<AudioSource>()
             .Single(source => source.Name == "musicSource");
         var (piece, position) = (music.Clip, music.Position);
 
-        Rig.IsAmbushedBy("enemy_crab_boss").EntersBattle();
+        Rig.IsAmbushedBy(boss).EntersBattle();
         Assert.Equal("boss", music.Clip!.Name);
         Rig.Combat().AliveEnemies[0].Health = 1;
         Assert.True(Rig.Fights());

@@ -1,4 +1,5 @@
 using ORV.Mapping;
+using static ORV.Models.BalancingModel.EnemyDefinition;
 
 namespace ORV.Combat;
 
@@ -11,8 +12,8 @@ public sealed class BossMusic : Component
 
     protected override void Started()
     {
-        var fighters = _modelCache.Get<CombatModel>().Participants;
-        if (fighters.OfType<MonsterCombatParticipant>().Any(enemy => ObjectiveService.IsBossOrUnique(enemy.Type)))
+        var enemies = _modelCache.Get<CombatModel>().Participants.OfType<MonsterCombatParticipant>();
+        if (enemies.Any(enemy => enemy.MonsterModel.Definition.CombatRole == CombatRoleType.Leader))
             RequireComponent<Soundscape>().Music = Music;
     }
 }
