@@ -231,6 +231,8 @@ public sealed class PartnerTests : SocialTest
         Assert.False(Rig.EntersBattle().Fights());
         Rig.Sees(Widget("CoopStageResult", "headline").Saying("Beaten, this time"));
         Rest(4);
+        var music = Rig.Get<AudioService>().GetComponentsInChildren<AudioSource>().Single(source => source.Name == "musicSource");
+        Assert.Equal("calm", music.Clip!.Name);
         Assert.All(
             Shown<CoopStageResultView>(ScreenType.CoopStageResult)[0].Stars,
             star => Assert.Equal("Waiting", star.GetCurrentState()!.Name));
