@@ -78,6 +78,8 @@ GAITS = dict(
     wolfPup='paws',
     toucan='wings',
 )
+# Plain attacks have no sound of their own, and so get that of whoever strikes.
+PLAIN = {'Default', 'Bite', 'Pinch', 'Snap'}
 
 
 def sound_links(enemies, pets, actions):
@@ -88,8 +90,7 @@ def sound_links(enemies, pets, actions):
     for key in pets:
         voice = _creature(key)
         yield 'Pet', key, voice | dict(HappySound=voice['CombatVictoryClips'])
-    # The plain attack has no sound of its own, and so gets that of whoever strikes.
-    for key in sorted(set(actions) - {'Default'}):
+    for key in sorted(set(actions) - PLAIN):
         name = ''.join(f'_{letter.lower()}' if letter.isupper() else letter for letter in key).lstrip('_')
         if _find_takes(f'battle/{name}') or not names_what_is_made('CombatActionResourceLink', key, 'CombatAttackClips'):
             yield 'CombatAction', key, dict(CombatAttackClips=_takes(f'battle/{name}'))

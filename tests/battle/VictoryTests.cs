@@ -129,4 +129,13 @@ public sealed class VictoryTests : BattleTest
 
         Assert.Equal((true, 4), (Rig.Combat().Victory, Rig.Combat().FallenEnemies.Count));
     }
+
+    /// <summary>The start card lends what an action omits, and the first to show it would have spoken for all.</summary>
+    [Fact]
+    public void AnimalsThatShareAnAttackHaveTheirOwnVoices()
+    {
+        EnterAmbush("enemy_boar", "enemy_wolf");
+
+        Assert.Empty(Rig.Get<ResourceLinkingService>().Get<CombatActionResourceLink>("Bite")!.CombatAttackClips!);
+    }
 }

@@ -136,16 +136,6 @@ def taunt():
     return reverb(series(0.2, [whistle(0.16, (1100, 1900)), whistle(0.36, (1200, 2000, 1500, 1000))]), 0.7, 0.2)
 
 
-@sound(CLEAR)
-def pinch():
-    return series(0.09, [mix(0.6 * knock(950), 0.5 * tick()), mix(knock(720), smack(3000, 0.04), 0.6 * thud(160, 0.12))])
-
-
-@sound(CLEAR)
-def bite():
-    return _swung(knock(600), 0.9 * crunch(0.12, 1500), 0.7 * thud(130, 0.15))
-
-
 @sound(LOUD)
 def charge():
     return _swung(thud(70, 0.4), punch(), 0.6 * rumble(0.7, 200), after(0.08, 0.3 * rubble(0.35, 8)))
