@@ -2,6 +2,8 @@ namespace ORV.Tests.Tales;
 
 public sealed class TempleTests : IDisposable
 {
+    private const int FramesBeforeTheCut = 16;
+
     private readonly Rig _rig = new();
 
     public void Dispose() => _rig.Dispose();
@@ -53,6 +55,25 @@ public sealed class TempleTests : IDisposable
         she.Uses("SilentDoor");
         she.Waits(2);
         Assert.True(she.CanReach(InAStage.Exit));
+    }
+
+    [Fact]
+    public void AnEscapeIsShownEvenIfTheFilmsWordsEndJustBeforeTheCut()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 20);
+        she.Uses("SilentDoor");
+        var me = _rig.Castaway().Transform;
+        me.Position = GameObject.Find("TriggerTV")!.Transform.Position;
+        she.Waits(2);
+        me.Position = GameObject.Find("TriggerScientist1")!.Transform.Position;
+        _rig.PlayUntil(() => !she.HasControls);
+        _rig.Step(FramesBeforeTheCut);
+        Assert.Equal("Main Camera", _rig.World.Rendering.MainCamera!.Name);
+
+        _rig.Get<UiService>().GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.ClosePopup();
+        _rig.Step();
+
+        Assert.Equal("ScientistCamera", _rig.World.Rendering.MainCamera!.Name);
     }
 
     [Fact]

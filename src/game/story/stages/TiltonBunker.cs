@@ -47,7 +47,6 @@ public sealed class TiltonBunker : FlowScript
     private readonly Flow_MessageBrokerListener _computerClick = new();
     private readonly Flow_ListenToGameStateChange _returnFromBattle = new();
     private readonly FlowTimer _firstEscapeClock = new();
-    private GameObject? _camera;
     private GameObject? _hud;
     private GameObject? _endDoor;
     private GameObject? _kitchenLamp;
@@ -90,10 +89,10 @@ public sealed class TiltonBunker : FlowScript
 
     private async FlowRun GatherCast()
     {
-        _camera = null;
-        _camera = await Need("Camera", timeOut: 10);
+        await Need("Camera", timeOut: 10);
         await Need("PlayerCharacter", timeOut: 5);
-        Scientist = null;
+
+        // She stays known meanwhile: her escape may begin in this very frame.
         Scientist = await Need("MadScientist", timeOut: 5);
     }
 
@@ -265,12 +264,12 @@ public sealed class TiltonBunker : FlowScript
     private void CutTo(GameObject shot)
     {
         TurnOn(shot);
-        SwitchCamera(_camera, shot);
+        SwitchCamera(StageCamera, shot);
     }
 
     private void CutBackFrom(GameObject shot)
     {
-        SwitchCamera(shot, _camera);
+        SwitchCamera(shot, StageCamera);
         TurnOff(shot);
     }
 
