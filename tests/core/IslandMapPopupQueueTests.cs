@@ -1,3 +1,4 @@
+using ORV.Common.Views.IslandMap;
 using ORV.SceneStates;
 using static ORV.Models.BalancingModel;
 
@@ -35,6 +36,24 @@ public sealed class IslandMapPopupQueueTests : IDisposable
 
         _game.Step(10);
         Assert.NotEmpty(Started);
+    }
+
+    [Fact]
+    public void NothingOpensOverAStageThatIsChosenWhileTheCloudsFade()
+    {
+        var visit = new IslandMapVisit(3000, 4000);
+        for (int i = 0; i < 10; i++)
+            visit.CloudsPendingForFading.Add(new GameObject().AddComponent<CloudGenerator>());
+        _game.World.Routines.Start(_game.Get<IslandMapPopupQueue>().Run(visit));
+        _game.Step(10);
+
+        Ui.Popup = ScreenType.StageInfoPopup;
+        _game.Step(300);
+        Assert.Equal(ScreenType.StageInfoPopup, Ui.Popup);
+
+        Ui.Popup = null;
+        _game.Step(10);
+        Assert.Equal(ScreenType.CollectPremiumFromSubscriptionPopup, Ui.Popup);
     }
 
     [Theory]

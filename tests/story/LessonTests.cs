@@ -54,6 +54,22 @@ public sealed class LessonTests : LessonTest
         Rig.Taps(Widget("Trader", "close_btn"));
     }
 
+    /// <summary>The clouds of a new chapter fade for seconds, in which a quick hand has chosen the next stage.</summary>
+    [Fact]
+    public void WhoeverIsOnHerWayIntoAStageIsTaughtAtTheNextVisit()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(Stage);
+        Lacks("TraderTutorial").Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials.Remove("TraderTutorial");
+        Character.StoryProgessBeforeStage = 2500;
+        Rig.Player.GivesUpStage();
+
+        Rig.EntersStage(Stage);
+        Assert.False(Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.GivesUpStage();
+
+        Learns(["Click the shop", "trader_btn"]);
+    }
+
     [Fact]
     public void TheMinimapIsExplainedOnceAndWhereItListsObjectives()
     {

@@ -43,6 +43,9 @@ public class IslandMapPopupQueue(
         yield return Wait.For(WaitForAllUiScreensClosed());
         yield return Wait.For(FadeOutClouds(visit));
         yield return Wait.For(ShowNewLandmarks(visit));
+
+        // Meanwhile she may have chosen a stage, or be on her way there.
+        yield return Wait.Until(() => !IsAnyUiOpenOrLoading() && !IsPlayerLeaving());
         yield return Wait.For(OfferRewards());
         appRatingService.TryOpenAppRating();
         yield return Wait.For(WaitForAllUiScreensClosed());
@@ -110,6 +113,9 @@ public class IslandMapPopupQueue(
         || uiService.HasLoadingElements()
         || uiService.IsVisible(ScreenType.LevelUp)
         || uiService.IsVisible(ScreenType.Teaser);
+
+    private static bool IsPlayerLeaving() =>
+        World.Current.Scenes.FindComponents<IslandMapView>().Exists(static map => map.CinematicMode);
 
     private static IEnumerator<Wait> FadeOutClouds(IslandMapVisit visit)
     {
