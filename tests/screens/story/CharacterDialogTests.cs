@@ -119,6 +119,22 @@ public sealed class CharacterDialogTests : TutorialScreen
     }
 
     [Fact]
+    public void APopupInFrontOfItTakesNoWordsAwayAndLeavesTheGamePaused()
+    {
+        Open(OnePage);
+        var question = Game.Open<UIViewPopupConfirmation>(
+            ScreenType.Confirmation, new UiDataPopupConfirmation { HoldsTime = true });
+        Game.Click(question.CancelButton);
+        Assert.Equal((false, 0, true), (Ui.IsAnyScreenOrPopupOpen(), _closings, TimeManager.IsPaused));
+
+        Game.Click(Game.Open<ErrorPopupView>(ScreenType.Error).CloseButton);
+        Assert.Equal((false, 0, true), (Ui.IsAnyScreenOrPopupOpen(), _closings, TimeManager.IsPaused));
+
+        Game.TapAt(Nowhere);
+        Assert.Equal((1, false), (_closings, TimeManager.IsPaused));
+    }
+
+    [Fact]
     public void UnderARestrictionAnyTapPagesButOnlyTheTargetCloses()
     {
         RestrictToTarget();

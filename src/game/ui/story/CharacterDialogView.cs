@@ -45,7 +45,12 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     private bool _ignoreInput;
     private bool _hasPausedGame;
 
-    private bool IgnoresTaps => _ignoreInput || World.Clock.ExactRealTime - _messageTime < ShortestMessageSeconds;
+    private bool IgnoresTaps =>
+        _ignoreInput || World.Clock.ExactRealTime - _messageTime < ShortestMessageSeconds || IsBehindPopup;
+
+    /// <summary>Whoever answers a question or an error has not heard it out.</summary>
+    private bool IsBehindPopup => UiService.GetActivePopupType() is var popup and not ScreenType.None
+        && UiService.GetLoadedUiLayout(popup)?.GetComponent<Canvas>() is { Order: > 0 };
 
     private bool IsLastMessage => _messageIndex == _data.Messages.Count - 1;
 
@@ -114,6 +119,10 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
         UpdateClickableArea();
         GrowBubble();
         MoreSign.SetActive(!_ignoreInput && (!IsLastMessage || FindMask()?.HasRestriction() != true));
+
+        // A popup that has lain over the talk lets the game go on as it closes.
+        if (_hasPausedGame && !TimeManager.IsPaused)
+            _timeManager.PauseGame();
 
         if (IsLastMessage && !IgnoresTaps && _closingTap.Happened(World.Input, FindMask(), _data.CloseOnMouseDown))
         {
