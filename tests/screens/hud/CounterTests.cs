@@ -107,6 +107,20 @@ public sealed class CounterTests : HudTest
     }
 
     [Fact]
+    public void ANewLevelWaitsUntilNobodySpeaks()
+    {
+        Game.Open<CharacterDialogView>(
+            ScreenType.CharacterDialog, new CharacterDialogView.CharacterDialogData(null, ["Minimap.Exit"], Texture.White));
+        Reach(Character.Level + 1, beyond: 40);
+        Pass(5);
+        AssertAskedFor(ScreenType.LevelUp, times: 0);
+
+        Ui.Hide(ScreenType.CharacterDialog);
+        Pass(5);
+        AssertAskedFor(ScreenType.LevelUp);
+    }
+
+    [Fact]
     public void TheLastLevelIsCelebratedTooAndLeavesAFullBar()
     {
         Reach(Balancing.MaxLevel, beyond: 0);

@@ -20,6 +20,7 @@ public sealed class ExpBar : Listener
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly LevelUpService _levelUpService = null!;
+    [Inject] private readonly UiService _uiService = null!;
 
     private int _currentLevelRequiredXp;
     private int _nextLevelRequiredXp;
@@ -90,8 +91,8 @@ public sealed class ExpBar : Listener
 
     private void ManagedUpdate(float delta)
     {
-        // What comes while nobody looks is for the next bar to count.
-        if (!_isCounting || !GameObject.ActiveInHierarchy)
+        // What comes while nobody looks is for the next bar to count. While somebody speaks, a new level would come up behind.
+        if (!_isCounting || !GameObject.ActiveInHierarchy || _uiService.IsVisible(ScreenType.CharacterDialog))
             return;
 
         if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= _nextLevelRequiredXp)
