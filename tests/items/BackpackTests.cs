@@ -80,6 +80,20 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void AHandThatPutsThingsOnSellsNothingOnceTheListHasSortedItselfAnew()
+    {
+        Backpack.Items.Clear();
+        Backpack.Items.AddRange([Stack("MATERIAL_Obsidian", 11), Stack("HANDS_StoneSpear")]);
+        LookAt(Backpack.Items[1]);
+        var putOn = Rig.Sees(Widget("ItemDetailPopup", "main_btn")).Centre;
+
+        LookAt(Backpack.Items[0]);
+        Rig.Taps(putOn);
+
+        Assert.Equal(11, Amount("MATERIAL_Obsidian"));
+    }
+
+    [Fact]
     public void WhatIsPreciousIsSoldOnlyAfterAQuestion()
     {
         Gets("HANDS_ObsidianBlade");
