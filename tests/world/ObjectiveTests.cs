@@ -210,6 +210,21 @@ public sealed class ObjectiveTests : IDisposable
         string Translate(string key) => Game.Get<LocalizationService>().GetTranslation(key);
     }
 
+    [Fact]
+    public void WhatCannotBeDoneWithoutAKeyIsNamedWithItAtTheExit()
+    {
+        var key = Balancing.GetItem("item_MATERIAL_RustyKey");
+        var backpack = Game.Models.Get<InventoryModel>();
+        backpack.Items.RemoveAll(stack => stack.ItemDefinition == key);
+        Begin(Objective(UseAdditionalUniquePoi, "poi_lockedChest"));
+        Assert.Contains("Rusty Key", NameGoal());
+
+        backpack.Items.Add(new() { ItemDefinition = key, Count = 1 });
+        Assert.DoesNotContain("Rusty Key", NameGoal());
+
+        string NameGoal() => Objectives.NameOpenGoals(Game.Get<PoiService>())[0];
+    }
+
     /// <summary>The deeds that decide about the star, and whether they win or cost it.</summary>
     private static (string Deeds, bool Wins) MeaningOf(ObjectiveType type) => type switch
     {

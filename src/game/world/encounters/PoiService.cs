@@ -1,6 +1,8 @@
 using ORV.ActionButton;
 using ORV.ActionButton.Implementation;
+using ORV.Objectives;
 using ORV.Objectives.Events;
+using ORV.Objectives.Handlers;
 using static ORV.Models.BalancingModel;
 using static ORV.Services.InventoryService;
 
@@ -25,6 +27,7 @@ public class PoiService
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly INetworkClient _client = null!;
+    [Inject] private readonly LocalizationService _localizationService = null!;
 
     /// <summary>Places that have been used, the latest last; the first ones may be answered by now.</summary>
     private readonly List<PoiDefinition> _used = [];
@@ -53,6 +56,13 @@ public class PoiService
         }
         return true;
     }
+
+    /// <summary>What follows a goal's title if the player lacks something for its place.</summary>
+    public string NameMissingFor(StageObjective goal) =>
+        goal.Handler is UsePoiObjectiveHandler
+        && FindMissingFor(_balancingService.GetPoiDefinition(goal.TargetDefinitionType)) is { } missing
+            ? _localizationService.GetFormattedString("StageInfoPopup.Missing", _localizationService.GetTranslation(missing))
+            : "";
 
     /// <summary>The name's text key of the first skill or item that the player lacks for such a place, if any.</summary>
     public string? FindMissingFor(PoiDefinition place)

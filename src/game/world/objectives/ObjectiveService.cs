@@ -81,14 +81,14 @@ public class ObjectiveService
             .Any(enemy => IsBossOrUnique(enemy.Definition.Type));
 
     /// <summary>What the player can still do in this stage: goals that are open, and lore that nobody has found.</summary>
-    public List<string> NameOpenGoals()
+    public List<string> NameOpenGoals(PoiService places)
     {
         if (_stageService.GetCurrentStage() is not { Id: not IslandMapService.TutorialStageId } stage)
             return [];
 
         var goals = stage.Objectives.FindAll(objective =>
             objective is { Status: ObjectiveStatus.Available, Handler.IsMet: false });
-        var titles = goals.ConvertAll(GetObjectiveTitle);
+        var titles = goals.ConvertAll(goal => GetObjectiveTitle(goal) + places.NameMissingFor(goal));
         if (stage.HasLoreLeft && !goals.Exists(objective => objective.Type == ObjectiveType.GainKnowledge))
             titles.Add(_localizationService.GetTranslation($"Objectives.Title_{ObjectiveType.GainKnowledge}"));
         return titles;

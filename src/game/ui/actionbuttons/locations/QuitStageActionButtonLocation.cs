@@ -6,12 +6,13 @@ public sealed class QuitStageActionButtonLocation
 {
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly ObjectiveService _objectiveService = null!;
+    [Inject] private readonly PoiService _poiService = null!;
     [Inject] private readonly UiService _uiService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
 
     private void Leave()
     {
-        if (_objectiveService.NameOpenGoals() is [_, ..] goals)
+        if (_objectiveService.NameOpenGoals(_poiService) is [_, ..] goals)
         {
             _uiService.Show(
                 ScreenType.Confirmation,

@@ -1,5 +1,4 @@
 using ORV.Helpers;
-using ORV.Objectives;
 using StageType = ORV.Proto.StageDefinition.Type;
 
 namespace ORV.Views;
@@ -115,7 +114,7 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         foreach (var objective in stage.Objectives)
         {
             Add<Text>(ObjectiveTemplate, ObjectivesContainer).Value =
-                DashSpace + _objectiveService.GetObjectiveTitle(objective) + FindHindrance(objective);
+                DashSpace + _objectiveService.GetObjectiveTitle(objective) + _poiService.NameMissingFor(objective);
         }
     }
 
@@ -124,13 +123,6 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         ModelCache.Get<CharacterModel>().StoryProgress < StoryPoints.AtTheEnd
             ? $"StageInfoPopup.Before_{stage.LocaId}"
             : $"StageInfoPopup.After_{stage.LocaId}";
-
-    /// <summary>A star that is out of reach says so before the water is paid.</summary>
-    private string FindHindrance(StageObjective objective) =>
-        objective.Type == StageObjective.ObjectiveType.UseSpecificPoi
-        && _poiService.FindMissingFor(_balancingService.GetPoiDefinition(objective.TargetDefinitionType)) is { } missing
-            ? LocalizationService.GetFormattedString("StageInfoPopup.Missing", Translate(missing))
-            : "";
 
     private void AddPossibleEnemies(StageModel stage)
     {
