@@ -21,7 +21,8 @@ public sealed class SkillTests : CharacterTest
 
         Rig.Sees(Widget("Skills", "technology").Saying("1"));
         Assert.True(Rig.Get<CraftingService>().IsUnlocked(Balancing.Recipes["recipe_Workbench_Machete"]));
-        Assert.Empty(Rig.Get<NewsFeedService>().GetFilteredUpdates(1, [NewsFeedUpdateModel.NewsFeedUpdateType.RecipeUnlocked]));
+        var news = Rig.Get<NewsFeedService>().GetFilteredUpdates(campTier: 1, NewsFeedService.CampNews);
+        Assert.Contains("recipe_Workbench_Machete", news.Select(entry => entry.DefinitionType));
         Rig.Taps(Widget("Skills", "tier3"));
         Rig.Sees(Widget("Skills", "SkillCard(Clone)").Saying("Smithing").With("state_unlocked"));
         Rig.AssertAgreesWithServer();

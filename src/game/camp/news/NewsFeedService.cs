@@ -99,13 +99,6 @@ public class NewsFeedService
         Save();
     }
 
-    /// <summary>
-    /// What a screen has just celebrated, the camp need not tell again: the recipe's station is marked all the same. A new
-    /// building is told, for no mark tells its site from the others, and its card leads there.
-    /// </summary>
-    public void HideCelebrated(params IEnumerable<RecipeDefinition> recipes) => HideEntries(
-        Feed.UnlockedRecipes.FindAll(entry => recipes.Any(recipe => recipe.Type == entry.DefinitionType)));
-
     /// <summary>Publishes even if the job's news has gone already: the building's mark follows the publication.</summary>
     public void RemoveCompletedJob(string jobType)
     {

@@ -25,7 +25,6 @@ public sealed class SkillUnlockView : BaseDataView<SkillDefinition>
     [Inject] private readonly SkillService _skillService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly AudioService _audioService = null!;
-    [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
     public override void OnScreenActive() => StartRoutine(StartAnimation());
 
@@ -66,20 +65,18 @@ public sealed class SkillUnlockView : BaseDataView<SkillDefinition>
     private IEnumerator<Wait> InstantiateEntries(SkillDefinition skill)
     {
         SkillCard.ShowLayer(SkillCard.CardState.Unlocked);
-        var (buildings, recipes) = (_skillService.GetUnlockedBuildings(skill), _skillService.GetUnlockedRecipes(skill));
-        foreach (var building in buildings)
+        foreach (var building in _skillService.GetUnlockedBuildings(skill))
         {
             AddEntry<SkillBuildingUnlock>(SkillBuildingUnlockTemplate).Init(building);
             yield return Wait.Seconds(InstantiationDelay);
         }
 
-        foreach (var recipe in recipes.Where(recipe => recipe.Result.Count > 0))
+        foreach (var recipe in _skillService.GetUnlockedRecipes(skill).Where(recipe => recipe.Result.Count > 0))
         {
             AddEntry<SkillItemUnlock>(SkillItemUnlockTemplate).Init(recipe);
             yield return Wait.Seconds(InstantiationDelay);
         }
 
-        _newsFeedService.HideCelebrated(recipes);
         CloseButton.GameObject.SetActive(true);
         CloseButtonAnimator.SetTrigger(ShowButtonTrigger);
     }

@@ -19,7 +19,6 @@ public sealed class UnlockBlueprintPopupView : BaseDataView<UnlockBlueprintPopup
     [Inject] private readonly CraftingService _craftingService = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly AudioService _audioService = null!;
-    [Inject] private readonly NewsFeedService _newsFeedService = null!;
 
     public override void OnScreenActive()
     {
@@ -29,11 +28,8 @@ public sealed class UnlockBlueprintPopupView : BaseDataView<UnlockBlueprintPopup
 
     public override void OnScreenHide()
     {
-        if (ViewData is null)
-            return;
-
-        _craftingService.SetCompleted(ViewData.Recipe);
-        _newsFeedService.HideCelebrated(ViewData.Recipe);
+        if (ViewData is not null)
+            _craftingService.SetCompleted(ViewData.Recipe);
     }
 
     protected override void OnScreenShow(PopupData? viewData)
