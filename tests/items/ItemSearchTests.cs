@@ -68,18 +68,17 @@ public sealed class ItemSearchTests : ItemTest
     }
 
     [Fact]
-    public void LoreCostsGemsOnlyAfterAQuestion()
+    public void APointOfLoreIsBoughtAtOnceAndADoubleClickBuysNoSecondOne()
     {
         Rig.Cheat("premium_add", ("amount", 100));
         Show(ScreenType.ItemSearch, new ItemSearchItemData(ItemSearchItemData.ItemSearchType.Knowledge, "PLANT", 8));
         var (gems, lore) = (Me.Premium, Me.Knowledge.Plant);
 
-        Taps("ItemSearch", "SearchEntryBuyKnowledge(Clone)", "go_btn");
-        Rig.Sees(Widget("Confirmation"));
-        Assert.Equal(gems, Me.Premium);
-        Taps("Confirmation", "premium_btn");
+        var price = Rig.Sees(Widget("ItemSearch", "SearchEntryBuyKnowledge(Clone)", "go_btn"));
+        Rig.Clicks(price.Centre);
+        Rig.Clicks(price.Centre);
 
-        Assert.Equal(lore + 1, Me.Knowledge.Plant);
+        Assert.Equal((gems - Rig.Get<BalancingService>().GetPremiumKnowledgePrice(), lore + 1), (Me.Premium, Me.Knowledge.Plant));
         Rig.AssertAgreesWithServer();
     }
 
