@@ -67,6 +67,7 @@ public sealed class CharacterRuleTests : CharacterTest
 
         Characters.ReceiveDamage(9999);
         Characters.ReceiveDamage(1);
+        Rig.Sees(Widget("Hud", "health").Saying($"0/{Me.AttributeCurrent.MaxHitpoints}"));
         Rig.Taps(InAStage.Revive);
         Rig.SeesNo(Widget("GameOver"));
 

@@ -73,7 +73,7 @@ public class BaseHudView : BaseView
         UpdateShopHudNotifications();
         int maximum = character.AttributeCurrent.MaxHitpoints;
         HitpointsSlider.Value = maximum > 0 ? (float)character.Health / maximum : 0;
-        HitpointsLabel.Show(character.Health, maximum);
+        HitpointsLabel.Show(Math.Max(0, character.Health), maximum);
     }
 
     private void OnNewsFeedModelChanged(NewsFeedModel news) => CharacterHudNotification.SetAmount(news.UnlockedSkills.Count);
