@@ -1,3 +1,4 @@
+using ORV.Rules;
 using static ORV.Tests.Model.SmallDataSet;
 
 namespace ORV.Tests.Model;
@@ -32,6 +33,17 @@ public sealed class BelongingsBuilderTests : BuilderTests
 
         Assert.Single(unlocked);
         Assert.Equal(3 * 4 * 2, Resolve<CurrencyService>().GetCurrencyValue("shells"));
+    }
+
+    [Fact]
+    public void WhatAChestHoldsWithoutALevelHasThePlayers()
+    {
+        var axe = With(Item("axe", durability: 100), item => item.prefix = "sharp");
+
+        Send(new Proto.LootResult { loot = new() { items = { axe } } });
+
+        // Its own attack, and a quarter of what a player at level 2 has without it.
+        Assert.Equal(5 + 20 / 4, AttributeRules.GetItemModifier(Get<LootResultModel>().Items[0]).Attack);
     }
 
     [Fact]

@@ -9,6 +9,10 @@ public sealed class LootResultModelBuilder : BaseModelBuilder<LootResultModel>
     {
         var result = GetOrInit<LootResultModel>();
         result.Items.ReplaceWith(Records.ConvertLootToInventoryItemList(wire.loot));
+
+        // What comes without a level has the player's.
+        foreach (var item in result.Items.Where(item => item.Level is { Id: 0 }))
+            item.Level = Records.GetItemLevel(GetOrInit<CharacterModel>().Level);
         return result;
     }
 }
