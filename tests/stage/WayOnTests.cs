@@ -46,9 +46,9 @@ public sealed class WayOnTests : StageTest
         var piece = Rig.Get<InstantiationService>().InstantiatePrefab(template, place)!;
         Rig.Step(2);
 
-        // Its flag sticks out, so the middle of its box is air.
+        // A stone lies at its foot, so the middle of its bounds is air.
         var mailbox = piece.GetComponentInChildren<ModelRenderer>()!;
-        var top = mailbox.Transform.Position with { Y = mailbox.Bounds.Max.Y - 0.4f };
+        var top = mailbox.Transform.Position with { Y = mailbox.Bounds.Max.Y - 0.2f };
         Rig.World.Input.Tap(Camera.WorldToScreenPoint(top).XY);
         Rig.Step(AFewSeconds);
 

@@ -407,16 +407,9 @@ def stall():
 def mailbox():
     arc = [(0.2 * math.cos(math.radians(a)), 0.16 + 0.2 * math.sin(math.radians(a))) for a in range(0, 181, 36)]
     body = join(
-        prism([(-0.2, 0), (0.2, 0), *arc], 0.55, 'coral', 0.015, 'blush'),
-        box(0.24, 0.02, 0.04, 'ink', 0).at(0, -0.28, 0.2),
-        box(0.18, 0.16, 0.012, 'white', 0).at(0, -0.33, 0.2, rx=14),
+        prism([(-0.2, 0), (0.2, 0), *arc], 0.55, 'coral', 0.015, 'blush'), box(0.24, 0.02, 0.04, 'ink', 0).at(0, -0.28, 0.2)
     )
-    return join(
-        post(0, 0, 0.95, 0.06),
-        body.at(z=0.92),
-        flag(0.5, 'gold').at(0.21, 0.1, 1.1, s=0.7),
-        rock((0.35, 0.3, 0.22), 1).at(0.14, -0.1),
-    )
+    return join(post(0, 0, 0.95, 0.06), body.at(z=0.92), rock((0.35, 0.3, 0.22), 1).at(0.14, -0.1))
 
 
 def notice_board():
