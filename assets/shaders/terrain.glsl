@@ -30,6 +30,9 @@ uniform float _UseBakedShadows = 0.0;
 // Which of the layers A to D lie on a ledge above the others.
 uniform vec4 _Ledge = vec4(0, 1, 1, 1);
 
+// How far the edge of layer A is torn.
+uniform float _Ragged = 1.3;
+
 // By how much the base texture is lighter in the middle of a way, where the vertex colour's alpha is low.
 uniform vec3 _Trodden = vec3(0.04, 0.06, 0.1);
 
@@ -46,12 +49,12 @@ void main()
     float ledge = dot(layers, _Ledge);
 
     // What grows in patches has a ragged edge, in which no tooth is like its neighbour. Elsewhere the loop is not entered.
-    for (float border = layers.x * base; border > 0.0; border = 0.0)
+    for (float border = layers.x * base * _Ragged; border > 0.0; border = 0.0)
     {
         vec2 lobes = abs(fract(position.xz * vec2(0.71, 0.83) + position.zx * vec2(0.37, -0.43)) - 0.5);
         float teeth = abs(fract(dot(position.xz, vec2(1.3, -0.9)) + 3.0 * lobes.x) - 0.5) + lobes.y - 0.5;
-        layers.x += border * teeth * 1.3;
-        base -= border * teeth * 1.3;
+        layers.x += border * teeth;
+        base -= border * teeth;
     }
 
     // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
