@@ -221,9 +221,11 @@ def _of_stone(g, region):
 
 def gate(region):
     """Two piers with 3 m between them. They carry no lintel, which would hide who walks through."""
+    # The volcano's darker stone would look like a hole below the cap.
+    shades = ('ruin',) * 3 if region == 'volcano' else SHADES
     pier = join(
         block(1.15, 1.15, 0.35, 'ruin_d'),
-        *(block(0.9 - 0.05 * k, 0.9 - 0.05 * k, 0.69, SHADES[k]).at(z=0.35 + 0.7 * k) for k in range(3)),
+        *(block(0.9 - 0.05 * k, 0.9 - 0.05 * k, 0.69, shades[k]).at(z=0.35 + 0.7 * k) for k in range(3)),
         block(0.85, 0.85, 0.3, taper=1.3).at(z=2.45),
         box(0.6, 0.6, 0.4, 'gold_d', 0, taper=0.05).at(z=2.75),
         rune(0.42, 'fire').at(0, -0.425, 1.4),
