@@ -68,6 +68,34 @@ public sealed class ArenaTests
         }
     }
 
+    /// <summary>Back in her place, too: when the ring was clicked and the shot was framed, she had already left it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void TheCloseShotOfACriticalHitKeepsThePlayerInThePicture(int shot)
+    {
+        using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
+        rig.IsAmbushedBy("enemy_boar_boss").EntersBattle();
+        var (player, boar) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies[0]);
+        var camera = rig.World.Rendering.MainCamera!;
+        (player.Model.AttributeCurrent.Crit, boar.Model.AttributeCurrent.Dodge) = (100, 0);
+        rig.HasAct(player, "Thrust", boar);
+        rig.PlayUntil(() => rig.QuicktimeButton().Exists());
+        rig.Step(100);
+        rig.Clicks(rig.QuicktimeButton()!);
+        camera.RequireComponent<Animator>().SetFloat(CharacterAnimationStates.CameraAttackAnimationBlend, shot);
+        camera.RequireComponent<Animator>().SetTrigger(CharacterAnimationStates.CameraPartyAttackAnimation);
+
+        float left = 1;
+        rig.PlayUntil(() =>
+        {
+            left = Math.Min(left, camera.WorldToViewportPoint(player.ParticipantBehaviour.Transform.Position).X);
+            return rig.Combat().CurrentAction is null;
+        });
+
+        Assert.InRange(left, 0.1f, 0.4f);
+    }
+
     [Fact]
     public void TheStagesWeatherSurroundsTheFighters()
     {
