@@ -34,6 +34,7 @@ public sealed class WidgetTests : AgentTest
     [InlineData("xpath", "/root", "Error")]
     [InlineData("xpath", "count(//Slot)", "Error")]
     [InlineData("xpath", "//[", "Error")]
+    [InlineData("xpath", "id('Slot')", "Error")]
     [InlineData("css", "Slot", "Error")]
     public void ALocatorFindsItsWidget(string type, string value, string text) =>
         Assert.Equal(text, Ask("GetTextUI", type, value));

@@ -30,7 +30,7 @@ internal sealed class ElementTree(string kind, IReadOnlyList<IInteractiveObject>
                 ? [.. nodes.OfType<XElement>().SelectMany(node => node.Annotations<IInteractiveObject>())]
                 : [];
         }
-        catch (XPathException)
+        catch (Exception problem) when (problem is XPathException or NotSupportedException)
         {
             return [];
         }
