@@ -56,7 +56,7 @@ public sealed class TestkitTests : AgentTest
         Assert.Equal(["Success", "Failure", "Ignored"], cases.Select(test => test.Attribute("result")!.Value));
         Assert.Equal("sound", cases[0].Element("Categories")!.Element("category")!.Attribute("name")!.Value);
         Assert.Equal("Area", cases[0].Descendants("property").Single().Attribute("name")!.Value);
-        Assert.Equal("cracked ]]> through", cases[1].Element("failure")!.Element("message")!.Value);
+        Assert.Equal(["cracked ]]> through", ""], cases[1].Element("failure")!.Elements().Select(part => part.Value));
         Assert.Equal("No wind", cases[2].Element("reason")!.Value);
     }
 

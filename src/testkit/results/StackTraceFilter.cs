@@ -10,8 +10,8 @@ public static class StackTraceFilter
         "NUnit.Framework.Legacy.ClassicAssert", "System.Reflection.MethodBaseInvoker",
     ];
 
-    public static string? Filter(string? stackTrace) => stackTrace is null
-        ? null
+    public static string? Filter(string? stackTrace) => string.IsNullOrEmpty(stackTrace)
+        ? stackTrace
         : string.Concat(stackTrace.TrimEnd().Split('\n')
             .Where(line => !FilterLine(line)).Select(line => line.Trim() + Environment.NewLine));
 
