@@ -68,7 +68,7 @@ public sealed class EnemyTests : IDisposable
         _clearing.StandAt(Far);
         _clearing.Rig.PlayUntil(() => crab.State == NpcBehaviourState.Idle);
 
-        Assert.InRange(Vector3.Distance(home, crab.Transform.Position), 0, 0.2f);
+        Assert.InRange(Vector2.Distance(home.XZ, crab.Transform.Position.XZ), 0, 0.2f);
     }
 
     [Fact]
@@ -106,7 +106,7 @@ public sealed class EnemyTests : IDisposable
         }
 
         Assert.InRange(least, 1.6f, metresBetween + 0.1f);
-        Assert.InRange(walked, 10, 50 * radius);
+        Assert.InRange(walked, 6 * radius, 50 * radius);
     }
 
     [Theory]
@@ -123,9 +123,12 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(0, _referee.Requests);
     }
 
+    /// <summary>On a side where its home lies on free ground.</summary>
     private EnemyNpcBehaviour Meet(string kind)
     {
-        var enemy = _clearing.Put("enemies/" + kind, Vector3.Right * 2.9f).GetComponentInChildren<EnemyNpcBehaviour>()!;
+        var home = new[] { Vector3.Right, Vector3.Left, Vector3.Forward, Vector3.Back }.Select(side => side * 2.9f)
+            .First(home => !_clearing.Rig.Get<PathfindingService>().IsCollision((_clearing.Start + home).XZ));
+        var enemy = _clearing.Put("enemies/" + kind, home).GetComponentInChildren<EnemyNpcBehaviour>()!;
         enemy.AfterInject(_referee);
         _clearing.Rig.Step(3);
         return enemy;

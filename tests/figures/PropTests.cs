@@ -2,6 +2,7 @@ using ORV.Controller;
 using ORV.Fx;
 using ORV.Particles;
 using ORV.StageGenerator.Modules.HeightMap;
+using ORV.StoryStage;
 
 namespace ORV.Tests.Figures;
 
@@ -106,6 +107,8 @@ public sealed class PropTests : IDisposable
     [Fact]
     public void ATriggerRunsItsActionsAndLightsUpForAsLongAsThePlayerIsInIt()
     {
+        // Their triggers may reach as far as this.
+        _clearing.Rig.World.Scenes.FindComponents<PassingRemark>().ForEach(remark => remark.GameObject.SetActive(false));
         var shrine = _clearing.Put("shrine", Vector3.Up);
         _clearing.Rig.Step(5);
 

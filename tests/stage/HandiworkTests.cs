@@ -115,14 +115,15 @@ public sealed class HandiworkTests : StageTest
     [Fact]
     public void WhoeverIsSentOnWhileSomebodySpeaksIsNotCalledBackToTheWork()
     {
-        var ground = Rig.World.ScreenSize * new Vector2(0.6f, 0.3f);
         Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);
         Rig.Get<UiService>().Show(ScreenType.CharacterDialog, new CharacterDialogView.CharacterDialogData(
             Headline: null, ["SpeechDidarura.CampStep005_GoodJobN"], Rig.World.Resources.Load<Texture>(Parrot)!));
         Rig.Step(60);
         Assert.True(Hands.IsBusy);
 
-        Rig.World.Input.Tap(ground);
+        var things = LayerMask.Of("CustomInteractionPoint");
+        Rig.World.Input.Tap(new[] { 0.6f, 0.4f }.Select(x => Rig.World.ScreenSize * new Vector2(x, 0.3f)).First(ground =>
+            !Rig.World.Physics.Raycast(Rig.World.Rendering.MainCamera!.ScreenPointToRay(ground), out _, layers: things)));
         Rig.Step(AMoment);
 
         Assert.False(Rig.Shows(ScreenType.CharacterDialog));
