@@ -43,14 +43,19 @@ public sealed class DeveloperToolsTests
         var lookup = game.Get<GameObjectLookupService>();
         var player = new GameObject("Player");
         lookup.SetPlayer(player);
-        foreach (var (index, name) in new[] { "enemy_crab", "Exit" }.Index())
+        foreach (var (index, type) in new[] { PoiType.Enemy, PoiType.Other }.Index())
         {
-            lookup.AddPOI(new GameObject(name));
+            lookup.AddPOI(new GameObject().AddComponent(new MinimapIcon { PoiType = type }).GameObject);
             lookup.GetPOI(index)!.Transform.Position = new Vector3(index + 1, 0, 0);
         }
 
         game.Get<CheatService>().AddCheatModuleToCharacter();
         Assert.Equal([1, 2, 1], [Jump(), Jump(), Jump()]);
+        lookup.AddCombatManager(player);
+        game.World.Input.Type("d");
+        game.Step();
+        Assert.True(lookup.GetPOI(0)!.ActiveSelf);
+        lookup.AddCombatManager(null);
         game.World.Input.Type("dt");
         game.Step();
         Assert.Equal([false, true], lookup.GetPOIs().Select(poi => poi.ActiveSelf));

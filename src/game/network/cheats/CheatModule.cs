@@ -46,9 +46,13 @@ public sealed class CheatModule : Component
         _activePoiId = (_activePoiId + 1) % pois.Count;
     }
 
+    /// <summary>Not in a battle, which could not be won any more.</summary>
     public void DisableAllEnemiesAndHazards()
     {
-        foreach (var danger in Pois.Where(poi => poi.Name.Contains("enemy") || poi.Name.Contains("hazard")))
+        if (_lookup.GetCombatManager().Exists())
+            return;
+
+        foreach (var danger in Pois.Where(poi => poi.GetComponent<MinimapIcon>()?.PoiType is PoiType.Enemy or PoiType.Hazard))
             danger.SetActive(false);
     }
 
