@@ -37,4 +37,24 @@ public sealed class WholeHourTests
         Assert.InRange(rig.Line.Paths.Count(path => path == "/map/die"), 0, 1);
         rig.AssertAgreesWithServer();
     }
+
+    [Fact]
+    public void ADevelopmentBuildSkipsTheBeachAndTheCampAtAClickEach()
+    {
+        using var rig = Create(assets: new()
+        {
+            ["settings/ORV.Models.GameConfigurationModel.xml"] =
+                "<GameConfigurationModel><IsDevelopmentBuild>true</IsDevelopmentBuild></GameConfigurationModel>",
+        }).Start();
+
+        foreach (int stage in (int[])[Wreck, Camp])
+        {
+            rig.PlayUntil(() => rig.IsIn(stage));
+            rig.WaitsForStage().Taps(Element.Widget("SkipTutorialButton", "SkipTutorialButton"));
+            rig.PlayUntil(() => rig.HasFinished(stage));
+        }
+
+        rig.Sees(OnTheMap.Water);
+        Assert.Equal(1000, rig.Progress());
+    }
 }
