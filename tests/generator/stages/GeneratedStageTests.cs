@@ -348,6 +348,16 @@ public sealed class GeneratedStageTests : IDisposable
             stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));
     }
 
+    /// <summary>On narrow ways.</summary>
+    [Theory]
+    [InlineData(170), InlineData(233)]
+    public void TheLongRibsCutNothingOff(int seed)
+    {
+        _shop.Build(Beach, seed, _shop.SettingsOf(Beach).Single(one => one.Name == "region_1_beach_spit"));
+
+        Assert.Empty(new StageAudit(_shop.Rig, _shop.Rig.Castaway().Transform.Position).Misplaced(_shop.Placed));
+    }
+
     [Fact]
     public void SlabsRailsAndPlanksLieOnTheGroundAndNotUnderIt()
     {

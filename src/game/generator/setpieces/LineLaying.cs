@@ -194,7 +194,7 @@ public sealed class LineLaying
         int reach = Maths.CeilToInt(Vector2.Distance(leg.From, leg.To) / 2 + Reach);
         bool isFree = !_path.IsNear(leg.Middle, BesidePath) && !_placed.Exists(place => leg.DistanceTo(place) < RoomToUse);
         return isFree && Passages.TryToClose(
-            ArrayMaskTool.Around(middle, reach).Where(pixel => leg.DistanceTo(_grid.PlaceOf(pixel)) < Reach));
+            ArrayMaskTool.Around(middle, reach).Where(pixel => leg.DistanceTo(_grid.CellOf(pixel).XZ) < Reach));
     }
 
     private float RoomAt(Vector2 place)
