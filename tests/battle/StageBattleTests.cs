@@ -46,6 +46,24 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void ThoseWhoBelongTogetherFightTogetherHoweverFarTheyStroll()
+    {
+        Rig.Line.Edit("/map/stage", answer => answer.message_stage!.hazards.Clear());
+        Rig.Start().EntersStage(CrowdedStage);
+        var spot = Rig.Castaway().Transform.Position;
+        var pack = Enemies.GroupBy(enemy => enemy.EncounterDefinition!.Group).MaxBy(group => group.Count())!.ToList();
+        Enemies.ForEach(enemy => enemy.Transform.Position = spot + (Vector3.UnitX * 6));
+        pack[0].Transform.Position = spot + Vector3.UnitX;
+        pack[1].Transform.Position = spot + (Vector3.UnitX * 20);
+
+        Rig.EntersBattle();
+
+        Assert.Equal(
+            pack.Select(enemy => enemy.EncounterDefinition!.Id).Order(),
+            Rig.Combat().AliveEnemies.Select(enemy => enemy.MonsterModel.Id).Order());
+    }
+
+    [Fact]
     public void WhoeverIsCaughtUpWithAtTheExitGetsAway()
     {
         Rig.Start().EntersStage(CrowdedStage);

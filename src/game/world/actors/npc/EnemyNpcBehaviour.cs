@@ -156,9 +156,12 @@ public abstract class EnemyNpcBehaviour
             return;
 
         _combatTriggerTime = World.Clock.RealTime;
-        GetComponentInParent<EnemyPack>()?.Members.ForEach(CombatService.AddParticipant);
-        CombatService.PrepareAndShowBattleStartView();
+        CombatService.PrepareAndShowBattleStartView(World.Scenes.FindComponents<EnemyNpcBehaviour>().FindAll(IsCompanion));
     }
+
+    /// <summary>One group is one battle, however far its members have strolled or were placed from each other.</summary>
+    private bool IsCompanion(EnemyNpcBehaviour other) =>
+        other is { IsEnabled: true, CombatReady: true, EncounterDefinition.Group: { } group } && group == EncounterDefinition?.Group;
 
     private void Wander()
     {
