@@ -193,6 +193,19 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void AFriendIsArmedInEachBattleOfAChallenge()
+    {
+        Rig.KeepsThePeace().Start().EntersChallenge(FirstGate);
+
+        for (int battle = 1; battle <= 2; battle++)
+        {
+            Rig.IsAmbushedBy("enemy_crab").EntersBattle();
+            Assert.Contains(Partner.GetComponentsInChildren<ModelRenderer>(), part => part.Name.StartsWith("BambooBow"));
+            Rig.WinsBattle();
+        }
+    }
+
+    [Fact]
     public void NobodyIsTakenAlongWhoIsSentAwayDuringTheWalk()
     {
         Rig.Start().Player.PicksStage(FirstGate);

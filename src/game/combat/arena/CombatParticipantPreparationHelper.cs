@@ -66,6 +66,8 @@ public sealed class CombatParticipantPreparationHelper
 
     public void SetupCoop(GameObject coop)
     {
+        // Out comes the weapon that was put away after the last battle.
+        coop.GetComponent<CharacterCustomizationController>()?.PutToolAway();
         Model.CoopParticipant = CreateCharacter(coop, _modelCache.Get<StageModel>().CoopPartnerModel!);
         Place(Model.CoopParticipant, CoopIndex, _manager.CoopEntrySpawnPoint, _manager.CoopCombatPositionPoint);
         _messageBroker.Pub(Model);
@@ -181,7 +183,7 @@ public sealed class CombatParticipantPreparationHelper
             if (figure.IsPlayer)
                 figure.GetComponent<CharacterCustomizationController>()?.ExitCombatStance();
             else if (figure.IsCoop)
-                figure.GetComponent<CharacterCustomizationController>()?.DestroyRightHandEquip();
+                figure.GetComponent<CharacterCustomizationController>()?.TakeTool(null);
             else if (figure.IsDead)
                 continue;
 
