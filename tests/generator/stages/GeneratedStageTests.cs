@@ -348,12 +348,13 @@ public sealed class GeneratedStageTests : IDisposable
             stage.ConnectedNodes, other => lines.GetValueOrDefault(other)?.Intersect(lines[stage.StageId]).Any() == true));
     }
 
-    /// <summary>On narrow ways.</summary>
+    /// <summary>On narrow ways, where long ribs lie, or torches beside a rock.</summary>
     [Theory]
-    [InlineData(170), InlineData(233)]
-    public void TheLongRibsCutNothingOff(int seed)
+    [InlineData(Beach, 170, "region_1_beach_spit"), InlineData(Beach, 233, "region_1_beach_spit")]
+    [InlineData(16, 12, "region_3_beach")]
+    public void LinesCutNothingOff(int stageId, int seed, string setting)
     {
-        _shop.Build(Beach, seed, _shop.SettingsOf(Beach).Single(one => one.Name == "region_1_beach_spit"));
+        _shop.Build(stageId, seed, _shop.SettingsOf(stageId).Single(one => one.Name == setting));
 
         Assert.Empty(new StageAudit(_shop.Rig, _shop.Rig.Castaway().Transform.Position).Misplaced(_shop.Placed));
     }

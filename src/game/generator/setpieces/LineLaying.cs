@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StoryStage;
 
@@ -85,6 +86,10 @@ public sealed class LineLaying
                 PropRow.Span(piece, line.PieceLength, _grid.OnGround(leg.From), _grid.OnGround(leg.To), up);
                 piece.Position += Vector3.Up * lift;
                 piece.SetParent(row);
+
+                // Torches have not asked for their room yet, and the rocks that grow later have to know of them.
+                if (!Passages.TryToClose(piece.GetComponentsInChildren<PathfindingCollider>().SelectMany(_grid.PixelsUnder)))
+                    piece.GameObject.DestroyNow();
             }
         }
     }
