@@ -52,6 +52,20 @@ public sealed class StoryPropTests : IDisposable
     }
 
     [Fact]
+    public void AClickThatWasMeantForTheMapLeavesTheTeaserOpen()
+    {
+        var view = _game.Open<StoryTeaserView>(ScreenType.Teaser, new StoryTeaserData { TeaserText = "Minimap.Exit" });
+        _game.World.Input.Hover(_game.World.ScreenSize / 2);
+
+        _game.Click(view.TeaserImage);
+        Assert.True(view.CloseButton.Interactable);
+
+        _game.Step(60);
+        _game.Click(view.TeaserImage);
+        Assert.False(view.CloseButton.Interactable);
+    }
+
+    [Fact]
     public void ASpeakerStopsThePlayerAsOftenAsItHasSomethingToSay()
     {
         var walker = _player.GameObject.AddComponent<Walker>();
