@@ -242,7 +242,7 @@ public sealed class PartnerTests : SocialTest
         stage.EnemyGroups.Add(keepers);
         stage.Objectives.Add(new() { Handler = new ManualObjectiveHandler(Rig.Broker, Rig.Models), Status = Successful });
         Assert.False(Rig.EntersBattle().Fights());
-        Rig.Sees(Widget("CoopStageResult", "headline").Saying("Beaten, this time"));
+        Rig.Sees(Widget("CoopStageResult", "headline").Saying("Beaten: no stars this time"));
         Rest(4);
         var music = Rig.Get<AudioService>().GetComponentsInChildren<AudioSource>().Single(source => source.Name == "musicSource");
         Assert.Equal("calm", music.Clip!.Name);
@@ -264,7 +264,7 @@ public sealed class PartnerTests : SocialTest
 
         // The way to the exit takes won battles, which would hide the lost one.
         Rig.Settle().EntersChallenge(FirstGate).Get<StageService>().ExitStage();
-        Assert.NotEqual("Beaten, this time", Rig.Sees(Widget("CoopStageResult", "headline")).Text);
+        Assert.NotEqual("Beaten: no stars this time", Rig.Sees(Widget("CoopStageResult", "headline")).Text);
         Rig.Line.Forget();
         Rig.Taps(AmongFriends.LeaveChallenge);
         Rig.Sees(OnTheMap.Water);
