@@ -25,6 +25,24 @@ public sealed class MapPanTests
         Assert.Equal(1, rig.WaitsForStage().Get<StageService>().GetCurrentStage()!.Id);
     }
 
+    /// <summary>When the zoom arrived, it used to jump by a whole screen and back.</summary>
+    [Fact]
+    public void TheMapGlidesToTheStage()
+    {
+        using var rig = new Rig().KeepsThePeace().Start();
+        var map = rig.World.Scenes.FindComponents<IslandMapView>().Single();
+        var script = Stagehand.Host<WayHome>(rig).ExposedVariables;
+
+        List<Vector2> way = [];
+        rig.PlayUntil(() =>
+        {
+            way.Add(map.CameraDragger.Camera.WorldToScreenPoint(map.GetStageMarker(1)!.Transform.Position).XY);
+            return script.Trace.Count > 0;
+        });
+
+        Assert.All(way.Zip(way.Skip(1), Vector2.Distance), step => Assert.InRange(step, 0, 200));
+    }
+
     private sealed class WayHome : Stagehand
     {
         protected override async FlowRun Play()

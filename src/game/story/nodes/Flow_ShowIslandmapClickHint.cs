@@ -63,8 +63,7 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
             float progress = played / duration;
             float share = MathF.Max(LeastShareOfTheGap, progress);
             played += map.World.Clock.RealDeltaTime;
-            dragger.ZoomTo(1, share);
-            dragger.LookAt(Vector3.Lerp(start * dragger.MapScale, marker.Position, progress), share);
+            map.Frame(Vector3.Lerp(start, marker.LocalPosition, progress), zoom: 1, zoomAmount: share, lookAmount: share);
             yield return Wait.NextFrame;
         }
 
@@ -72,8 +71,7 @@ public sealed class Flow_ShowIslandmapClickHint : LatentNode
         if (!IsWaiting || !marker.Exists())
             yield break;
 
-        dragger.ZoomTo(1, 1);
-        dragger.LookAt(marker.Position, 1);
+        map.Frame(marker.LocalPosition, zoom: 1, zoomAmount: 1, lookAmount: 1);
         (dragger.CameraSpeed, dragger.MinZoom, dragger.MaxZoom) = (0, 1, 1);
         PointAt(marker, dragger.Camera);
     }
