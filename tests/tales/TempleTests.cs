@@ -42,6 +42,9 @@ public sealed class TempleTests : IDisposable
         she.WatchesSceneAt("TriggerScientist2");
         Assert.True(pell.Position.Z > GameObject.Find("scientist_closed_door_end")!.Transform.Position.Z);
         Assert.False(she.CanReach(InAStage.Exit));
+        she.WalksTo("scientist_closed_door_end");
+        she.Waits(1);
+        Assert.Equal("The door's cable leads to a computer.", she.Heard[^1]);
 
         // The first star's banner ran out while the HUD was hidden.
         Assert.Equal(1, GameObject.Find("stars/star/won")!.RequireComponent<Image>().Color.A);
