@@ -45,6 +45,24 @@ public class RewardTests
     }
 
     [Fact]
+    public async Task NoTreasureOfTheShoreHoldsClothesThatSheHasAlready()
+    {
+        await using var server = await TestServer.Start(settings => settings with { NewAccount = SampleAccount.Fresh });
+        await server.Give("item_HEAD_Bandana");
+        List<string?> clothes = ["item_HEAD_Bandana"];
+
+        foreach (int id in new[] { 2, 30, 3, 3, 4, 163, 5, 6, 8 })
+        {
+            var found = (await server.Enter(id)).loot.SelectMany(loot => loot.items).Select(item => item.definition);
+            clothes.AddRange(found.Where(type => GameDesign.Sample.Balancing.Items[type!].IsEquippable));
+            await server.Ask("/encounter/lootReward");
+            await server.Ask("/map/complete", new StageComplete { id = id });
+        }
+
+        Assert.Equal(clothes.Distinct(), clothes);
+    }
+
+    [Fact]
     public async Task ABossLeavesHisTrophyOnceToWhoeverHasBeatenHim()
     {
         await using var server = await TestServer.Start();
