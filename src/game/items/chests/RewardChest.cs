@@ -44,6 +44,7 @@ public sealed class RewardChest : BaseDataView<List<InventoryItemModel>>
         var place = Loot is Find find ? _links.Get<PoiResourceLink>(find.Place) : null;
         ClosedPicture.Sprite = place?.ClosedPicture ?? PlainClosed;
         OpenPicture.Sprite = place?.OpenPicture ?? PlainOpen;
+        World.Rendering.Prepare(OpenPicture.Sprite.Texture);
         _instantiationService.DestroyAllChildren(HorizontalRewardList);
         SetState(isOpened: false);
         if (Loot.Count == 0)
