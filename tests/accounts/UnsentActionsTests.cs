@@ -7,6 +7,9 @@ public sealed class UnsentActionsTests : IDisposable
 
     private List<InventoryItemModel> Backpack => _rig.Models.Get<InventoryModel>().Items;
 
+    private int Shells =>
+        _rig.Models.Get<CharacterModel>().Currencies.Single(currency => currency.Definition.Type == "shells").Amount;
+
     public void Dispose() => _rig.Dispose();
 
     [Fact]
@@ -44,6 +47,28 @@ public sealed class UnsentActionsTests : IDisposable
         Assert.Equal(items - 2, Backpack.Count);
         _rig.AssertAgreesWithServer();
         Assert.Equal(2, _rig.Line.Requests.Where(it => it.Path == "/inventory/dispose").DistinctBy(it => it.Id).Count());
+    }
+
+    [Fact]
+    public void WhatAPerkHasBroughtWithoutAConnectionIsBookedAtTheNextStart()
+    {
+        _rig.Cheat("pet_rank_up", ("type", "pet_monkey"));
+        _rig.Cheat("pet_rank_up", ("type", "pet_monkey"));
+        var pets = _rig.Get<PetService>();
+        pets.EquipPet(pets.GetAllPets().Single(pet => pet.Type == "pet_monkey"), notifyBackend: true);
+        _rig.Settle();
+        _rig.Line.IsCut = true;
+        while (Backpack.Count > 0)
+            SellAnItem();
+        int shells = Shells;
+        _rig.Step(10);
+        _rig.TakeErrors();
+
+        _rig.Quit();
+        _rig.Line.IsCut = false;
+        _rig.Start();
+
+        Assert.Equal((0, shells), (Backpack.Count, Shells));
     }
 
     [Theory]

@@ -239,5 +239,10 @@ public class BelongingsTests
         var refilled = (await server.Ask("/map/cancel")).message_indicators!.perks!.perks.Single().trigger_queue;
         Assert.Equal(rolls.Count, refilled.Count);
         Assert.Equal(rolls.Skip(saws.Count), refilled.Take(rolls.Count - saws.Count));
+
+        var raised = (await server.Cheat("pet_rank_up", ("type", "pet_monkey"))).message_indicators!.perks!.perks.Single();
+        Assert.NotEqual(refilled, raised.trigger_queue);
+        var started = (await server.Ask("/startup")).message_indicators!.perks!.perks.Single();
+        Assert.NotEqual(raised.trigger_queue, started.trigger_queue);
     }
 }

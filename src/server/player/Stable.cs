@@ -38,8 +38,12 @@ internal sealed class Stable(Player player)
     {
         Refusal.Unless(pet.rank < player.Balancing.GetPet(pet.type).RankAttributeFactors.Count, ErrorCodes.PetAtMaxRank);
         pet.rank++;
+        ForgetRolls();
         player.AnnounceIndicators();
     }
+
+    /// <summary>For when chances may have changed: so many rolls lie ahead that the new ones would hardly ever be felt.</summary>
+    public void ForgetRolls() => player.State.PerkRolls.Clear();
 
     /// <summary>
     /// The client shows a perk at once, without asking, so its luck is rolled ahead and both sides use up the same rolls.

@@ -22,6 +22,7 @@ internal static class StartupEndpoints
         {
             player.State.RefundedStage = player.Travels.Abandon();
             player.ForgetTomorrow();
+            player.Stable.ForgetRolls();
         }
 
         player.Neighbours.CatchUp();
