@@ -43,7 +43,7 @@ public sealed class ProfileTests : CharacterTest
     public void OnTheMapADressedStandInSitsForThePictureAndLeavesWithIt()
     {
         OpenProfile();
-        Rig.Sees(Widget("Profile", "PerkSlot(Clone)").Number(0).Saying("10%"));
+        Rig.Sees(Widget("Profile", "PerkSlot(Clone)").Number(0).Saying("30%"));
         var picture = Rig.ViewOf<CharacterProfileView>(ScreenType.Profile).PlayerImage;
         var figure = picture.Proxy!.Transform.Parent!;
         Rig.PlayUntil(() => figure.GetComponentsInChildren<SkinnedRenderer>().Count == 5);

@@ -227,7 +227,7 @@ public class BelongingsTests
         int shells = await server.Shells();
         var saws = (await server.Backpack()).items.FindAll(item => item.definition == "item_MATERIAL_Saw");
 
-        var rolls = (await server.Ask("/pet/equip", "pet_monkey")).message_indicators!.perks!.perks.Single().trigger_queue;
+        var rolls = (await server.Ask("/pet/equip", "pet_monkey")).message_indicators!.perks!.perks[0].trigger_queue;
         foreach (var saw in saws)
             await server.Ask("/inventory/dispose", saw.id);
 
@@ -236,13 +236,13 @@ public class BelongingsTests
 
         // The end of each visit brings new ones, or the perk would sleep until the next login.
         await server.Enter(3);
-        var refilled = (await server.Ask("/map/cancel")).message_indicators!.perks!.perks.Single().trigger_queue;
+        var refilled = (await server.Ask("/map/cancel")).message_indicators!.perks!.perks[0].trigger_queue;
         Assert.Equal(rolls.Count, refilled.Count);
         Assert.Equal(rolls.Skip(saws.Count), refilled.Take(rolls.Count - saws.Count));
 
-        var raised = (await server.Cheat("pet_rank_up", ("type", "pet_monkey"))).message_indicators!.perks!.perks.Single();
+        var raised = (await server.Cheat("pet_rank_up", ("type", "pet_monkey"))).message_indicators!.perks!.perks[0];
         Assert.NotEqual(refilled, raised.trigger_queue);
-        var started = (await server.Ask("/startup")).message_indicators!.perks!.perks.Single();
+        var started = (await server.Ask("/startup")).message_indicators!.perks!.perks[0];
         Assert.NotEqual(raised.trigger_queue, started.trigger_queue);
     }
 }

@@ -1,6 +1,9 @@
 namespace ORV.Server;
 
-/// <summary>Whatever a recipe, a building or a point of interest asks for can be found or crafted from such finds.</summary>
+/// <summary>
+/// Whatever a recipe, a building or a point of interest asks for can be found or crafted from such finds, and each perk that the
+/// profile shows can be had from a pet.
+/// </summary>
 internal sealed class SupplyCheck : IDesignCheck
 {
     public IEnumerable<string> FindProblems(DesignFiles files)
@@ -29,6 +32,9 @@ internal sealed class SupplyCheck : IDesignCheck
             .. from stage in files.Stages
                from item in stage.possible_loot.Except(files.GetDrops(stage))
                select $"Stage {stage.id} promises {item}, which nothing in it yields.",
+            .. profile.perks.Select(perk => perk.type)
+                .Except(profile.pets.SelectMany(pet => pet.chances).Select(chance => chance.perk_type))
+                .Select(perk => $"No pet has the perk {perk}."),
         ];
     }
 }
