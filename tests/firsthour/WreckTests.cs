@@ -92,6 +92,18 @@ public sealed class WreckTests : IDisposable
         Assert.DoesNotContain(heard, words => words.Contains("Click the cross"));
     }
 
+    [Fact]
+    public void WhatTheFirstSkillIsGoodForIsLitWhileSheIsToLearnIt()
+    {
+        PlayTo("Player is in skillpopup screen");
+        _rig.Step(60);
+
+        var light = _rig.ViewOf<TutorialScreenMaskView>(ScreenType.TutorialScreenMask).MaskView;
+        var words = _rig.ViewOf<SkillsPopupView>(ScreenType.SkillsPopup).Description.RectTransform.ScreenRect;
+        Assert.True(light.GameObject.ActiveSelf);
+        Assert.True(light.RectTransform.ScreenRect.Contains(words.Min) && light.RectTransform.ScreenRect.Contains(words.Max));
+    }
+
     [Theory]
     [InlineData("Player recieved objective three", "Hint2", "Go back to the bay")]
     [InlineData("Player recieved objective two", "Hint0", "Come the other way")]

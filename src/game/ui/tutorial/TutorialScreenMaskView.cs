@@ -12,8 +12,8 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
 
     private const float SecondsToLand = 0.4f;
 
-    /// <summary>Of the screen's width. A wider window says more than what the lesson is about.</summary>
-    private const float WidestLitPopup = 0.6f;
+    /// <summary>In canvas units. A whole window says more than what the lesson is about.</summary>
+    private const float WidestLitPopup = 1500;
 
     public CutoutScreenMaskView MaskView = null!;
     public GameObject RingClickHint = null!;
@@ -98,7 +98,7 @@ public sealed class TutorialScreenMaskView : TutorialPointerView
     private RectTransform FindLitArea(RectTransform widget)
     {
         var popup = widget.Parent?.GetComponentInParent<OpenMotion>()?.RectTransform;
-        return popup.Exists() && popup.ScreenRect.Width < WidestLitPopup * World.ScreenSize.X
+        return popup.Exists() && popup.Width < WidestLitPopup
             ? popup
             : (RectTransform)WithItsThing(widget);
     }
