@@ -20,11 +20,14 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
     // The address of the page says nothing of the game's language, and the browser may speak another.
     private const string SupportText =
         "This game runs on a server on your own computer, and your progress never leaves it.\n" +
-        "If something goes wrong, send the game's log file to the people from whom you have the game.\n\n" +
+        "If something goes wrong, send crash-reports.txt from the folder of your saved game " +
+        "to the people from whom you have the game.\n\n" +
         "Dit spel draait op een server op je eigen computer, en je voortgang blijft daar.\n" +
-        "Gaat er iets mis, stuur dan het logbestand van het spel naar de mensen van wie je het hebt.\n\n" +
+        "Gaat er iets mis, stuur dan crash-reports.txt uit de map van je opgeslagen spel " +
+        "naar de mensen van wie je het spel hebt.\n\n" +
         "Dieses Spiel läuft auf einem Server auf deinem eigenen Computer, und dein Spielstand bleibt dort.\n" +
-        "Wenn etwas schiefgeht, schick die Logdatei des Spiels an die Leute, von denen du es hast.\n";
+        "Wenn etwas schiefgeht, schick crash-reports.txt aus dem Ordner deines Spielstands " +
+        "an die Leute, von denen du das Spiel hast.\n";
 
     private static readonly ProtoSerializer Codec = new();
 
