@@ -68,32 +68,41 @@ public sealed class ArenaTests
         }
     }
 
-    /// <summary>Back in her place, too: when the ring was clicked and the shot was framed, she had already left it.</summary>
+    /// <summary>
+    /// Her in her own place, too: when the ring was clicked and the shot was framed, she had already left it. The health over
+    /// the highest head stays below the queue.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void TheCloseShotOfACriticalHitKeepsThePlayerInThePicture(int shot)
+    [InlineData("enemy_boar_boss", 0)]
+    [InlineData("enemy_boar_boss", 1)]
+    [InlineData("enemy_snapVine_boss", 0)]
+    [InlineData("enemy_snapVine_boss", 1)]
+    public void TheCloseShotOfACriticalHitKeepsBothInThePicture(string enemy, int shot)
     {
         using var rig = new Rig().KeepsThePeace().Start().EntersStage(Stage);
-        rig.IsAmbushedBy("enemy_boar_boss").EntersBattle();
-        var (player, boar) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies[0]);
+        rig.IsAmbushedBy(enemy).EntersBattle();
+        var (player, target) = (rig.Combat().PlayerParticipant!, rig.Combat().AliveEnemies[0]);
         var camera = rig.World.Rendering.MainCamera!;
-        (player.Model.AttributeCurrent.Crit, boar.Model.AttributeCurrent.Dodge) = (100, 0);
-        rig.HasAct(player, "Thrust", boar);
+        (player.Model.AttributeCurrent.Crit, target.Model.AttributeCurrent.Dodge) = (100, 0);
+        rig.HasAct(player, "Thrust", target);
         rig.PlayUntil(() => rig.QuicktimeButton().Exists());
         rig.Step(100);
         rig.Clicks(rig.QuicktimeButton()!);
         camera.RequireComponent<Animator>().SetFloat(CharacterAnimationStates.CameraAttackAnimationBlend, shot);
         camera.RequireComponent<Animator>().SetTrigger(CharacterAnimationStates.CameraPartyAttackAnimation);
 
-        float left = 1;
+        var (left, top) = (1f, 0f);
         rig.PlayUntil(() =>
         {
+            var beast = target.ParticipantBehaviour;
+            var head = beast.Transform.Position + beast.StatusViewYOffset * Vector3.UnitY;
             left = Math.Min(left, camera.WorldToViewportPoint(player.ParticipantBehaviour.Transform.Position).X);
+            top = Math.Max(top, camera.WorldToViewportPoint(head).Y);
             return rig.Combat().CurrentAction is null;
         });
 
         Assert.InRange(left, 0.1f, 0.4f);
+        Assert.InRange(top, 0.5f, 0.81f);
     }
 
     [Fact]
