@@ -235,9 +235,9 @@ def basalt_way_out():
     ]
     beam = join(
         box(2.6, 0.4, 0.3, 'ash_d', 0.04, 'ash').at(0, 0, 2.1, ry=-1.5),
-        *(box(0.15, 0.04, 0.15, 'fire_hi', 0, mid=True).at(x, -0.2, 2.25, ry=45) for x in (-0.6, 0, 0.6)),
+        *(box(0.15, 0.04, 0.15, 'gold', 0, mid=True).at(x, -0.2, 2.25, ry=45) for x in (-0.6, 0, 0.6)),
     )
-    return way_out(join(*columns).both(), beam, ('coral', 'fire_hi'))
+    return way_out(join(*columns).both(), beam, ('coral', 'cream'))
 
 
 def shrine(color, emblem):
