@@ -171,12 +171,14 @@ public sealed class AnswerTests : IDisposable
     [Fact]
     public void ACallbackThatThrowsStopsNothing()
     {
+        var mistyped = new PlayerData { Username = "nobody", Password = "a guess" };
+        Game.Get<AuthService>().SwitchTo(mistyped, _ => throw new InvalidOperationException("Oops"));
         Game.Get<NetworkManager>().SendMessage(RequestMapping.jobList(), () => throw new InvalidOperationException("Oops"), null);
         var next = _session.AddGems(1);
         _session.Settle();
 
         Assert.Equal([true], next);
-        Assert.Contains("Oops", Assert.Single(Game.TakeErrors()));
+        Assert.Equal(2, Game.TakeErrors().Count(error => error.Contains("Oops")));
     }
 
     [Fact]

@@ -159,7 +159,8 @@ public class AuthService(
     {
         var callback = _switched;
         _switched = null;
-        callback?.Invoke(success);
+        if (callback is not null)
+            Guard.Run(callback, success, this);
     }
 
     private void OnPlayRequestComplete(RequestWrapper wrapper)
