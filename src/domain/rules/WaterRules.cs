@@ -1,3 +1,4 @@
+using System.Globalization;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Rules;
@@ -36,4 +37,22 @@ public static class WaterRules
     /// <summary>Below 1 when the water is full.</summary>
     public static int GetSecondsUntilFull(WaterState water, long now, int interval, int limit) =>
         GetSecondsUntilNextUnit(water, now, interval) + (limit - water.Amount - 1) * interval;
+
+    /// <summary>The window that is to be claimed next, which may be open now. Of the claims, only the latest is known.</summary>
+    public static (int Index, DateTime Opens) FindNextFreeWater(BalancingModel balancing, DateTime now, DateTime lastClaim)
+    {
+        var times = balancing.FreeDailyWaterTimestamps;
+        for (int index = 0; index < times.Count; index++)
+        {
+            var opens = now.Date + ParseTimeOfDay(times[index]);
+            var closes = opens.AddSeconds(balancing.FreeDailyWaterInterval);
+            bool isClaimed = opens <= lastClaim && lastClaim < closes;
+            if (now < closes && !isClaimed)
+                return (index, opens);
+        }
+
+        return (0, times.Count == 0 ? DateTime.MaxValue : now.Date.AddDays(1) + ParseTimeOfDay(times[0]));
+    }
+
+    public static TimeSpan ParseTimeOfDay(string time) => TimeSpan.Parse(time, CultureInfo.InvariantCulture);
 }

@@ -1,6 +1,5 @@
-using System.Globalization;
-using ORV.Extensions;
 using ORV.Notification;
+using ORV.Rules;
 using ORV.Tools;
 
 namespace ORV.Services;
@@ -22,7 +21,7 @@ public class FreeDailyWaterService(
 
     /// <summary>When the windows open, on the player's clock.</summary>
     private ReadOnlySpan<TimeSpan> Times =>
-        _times ??= [.. Balancing.FreeDailyWaterTimestamps.Select(time => TimeSpan.Parse(time, CultureInfo.InvariantCulture))];
+        _times ??= [.. Balancing.FreeDailyWaterTimestamps.Select(WaterRules.ParseTimeOfDay)];
 
     private TimeSpan Interval => TimeSpan.FromSeconds(Balancing.FreeDailyWaterInterval);
 
@@ -46,16 +45,7 @@ public class FreeDailyWaterService(
 
     public bool HasFreeDailyWaterTimes() => !Times.IsEmpty;
 
-    public bool IsFreeWaterClaimable()
-    {
-        foreach (var begin in Times)
-        {
-            if (IsClaimable(begin))
-                return true;
-        }
-
-        return false;
-    }
+    public bool IsFreeWaterClaimable() => FindNextWindow().Opens <= Now;
 
     /// <summary>The water comes at once, also above the barrel's limit.</summary>
     public bool ClaimFreeWater()
@@ -122,22 +112,7 @@ public class FreeDailyWaterService(
             GameNotifications.FreeDailyWater(index, (int)UntilNext(time, now).TotalSeconds)));
     }
 
-    private (int Index, DateTime Opens) FindNextWindow()
-    {
-        for (int index = 0; index < Times.Length; index++)
-        {
-            if (Now.TimeOfDay < Times[index] + Interval && !WasClaimedToday(Times[index]))
-                return (index, Now.Date + Times[index]);
-        }
-
-        return (0, Now.Date + Day + Times[0]);
-    }
-
-    private bool IsClaimable(TimeSpan begin) => Now.TimeOfDay.IsBetween(begin, begin + Interval) && !WasClaimedToday(begin);
-
-    /// <summary>Only the latest claim is known.</summary>
-    private bool WasClaimedToday(TimeSpan begin) =>
-        (LastClaim - Now.Date).IsBetween(begin, begin + Interval);
+    private (int Index, DateTime Opens) FindNextWindow() => WaterRules.FindNextFreeWater(Balancing, Now, LastClaim);
 
     private static TimeSpan UntilNext(TimeSpan timeOfDay, DateTime now) =>
         (timeOfDay < now.TimeOfDay ? timeOfDay + Day : timeOfDay) - now.TimeOfDay;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace ORV.Server;
 
 /// <summary>What goes by the player's day: the login calendar, free water and bought water.</summary>
@@ -29,17 +27,12 @@ internal static class DailyEndpoints
 
     private static void ClaimFreeWater(Player player)
     {
-        long midnight = player.Now - (long)player.LocalTime.TimeOfDay.TotalSeconds;
-        bool isOnOffer = player.Balancing.FreeDailyWaterTimestamps
-            .Select(time => midnight + (long)TimeSpan.Parse(time, CultureInfo.InvariantCulture).TotalSeconds)
-            .Any(opening => IsWithin(opening, player.Now) && !IsWithin(opening, player.State.FreeWaterClaimedAt));
-        Refusal.Unless(isOnOffer, ErrorCodes.NoFreeWater);
+        var lastClaim = player.ToLocalTime(player.State.FreeWaterClaimedAt);
+        var next = WaterRules.FindNextFreeWater(player.Balancing, player.LocalTime, lastClaim);
+        Refusal.Unless(next.Opens <= player.LocalTime, ErrorCodes.NoFreeWater);
 
         player.State.FreeWaterClaimedAt = player.Now;
         player.State.Water += player.Balancing.FreeDailyWaterAmount;
-
-        bool IsWithin(long opening, long time) =>
-            opening <= time && time < opening + player.Balancing.FreeDailyWaterInterval;
     }
 
     private static GodMessage BuyWater(Player player)
