@@ -134,7 +134,7 @@ public class DesignDataTests
             .. Keys(data.Hazards.Keys, "Hazards.{0}"),
             .. Keys(data.Buffs.Keys, "Buffs.{0}"),
             .. Keys(data.Stances.Keys, "Stances.{0}"),
-            .. Keys(data.CombatActions.Keys, "CombatAction.{0}", "CombatAction.Description{0}"),
+            .. Keys(data.CombatActions.Keys, "CombatAction.{0}", "CombatAction.Short{0}", "CombatAction.Description{0}"),
             .. Keys(data.Skills.Keys, "Skills.Name_{0}", "Skills.Description_{0}"),
             .. Keys(data.Buildings.Keys, "Buildings.Type_{0}", "Buildings.Description_{0}"),
             .. Keys(data.PetDefinitions.Keys, "Pets.Name_{0}", "Pets.Description_{0}"),
