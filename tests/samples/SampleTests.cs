@@ -11,6 +11,9 @@ public sealed class SampleTests
     // Fifteen pixels in a window of 1280x720.
     private const float SmallestEasyRead = 22;
 
+    // Canvas units by which a widget may stick out.
+    private const float Unseen = 8;
+
     public static IEnumerable<object[]> Cases =>
         from sample in Sample.All
         from language in Languages
@@ -72,6 +75,12 @@ public sealed class SampleTests
                 yield return $"{counter} covers {covered}: {covered.Value}";
         }
 
+        foreach (var layout in world.Scenes.FindComponents<LayoutGroup>().Where(CannotScroll))
+        {
+            if (FindSurplus(layout) is { } item)
+                yield return $"{item} has no room in {layout}";
+        }
+
         var controls = world.Scenes.FindComponents<Selectable>().Where(control => control.IsEnabled && CannotScroll(control));
         foreach (var control in controls)
         {
@@ -107,5 +116,14 @@ public sealed class SampleTests
         return new Rect(box.Min + new Vector2(left, (box.Size.Y - size.Y) / 2), size);
     }
 
-    private static bool CannotScroll(Selectable control) => !control.GetComponentInParent<ClipArea>().Exists();
+    /// <summary>What sticks out of its row, column or grid, which has more room if it is shown smaller.</summary>
+    private static RectTransform? FindSurplus(LayoutGroup layout)
+    {
+        var room = layout.RectTransform.Rect.Size / layout.Transform.LocalScale.XY;
+        return layout.Transform.Children.ToArray().OfType<RectTransform>().FirstOrDefault(item =>
+            item is { IgnoreLayout: false, GameObject.ActiveSelf: true }
+            && Vector2.Min(item.Box.Min, room - item.Box.Max) is { X: < -Unseen } or { Y: < -Unseen });
+    }
+
+    private static bool CannotScroll(Component part) => !part.GetComponentInParent<ClipArea>().Exists();
 }
