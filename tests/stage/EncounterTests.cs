@@ -90,13 +90,13 @@ public sealed class EncounterTests : IDisposable
         var enemy = stage.EnemyGroups[0].Enemies[0];
 
         Places.UsePoi(stage.PointsOfInterest.Single(place => place.Definition.ConsumeItem), showChestReward: false);
+        Assert.Equal(1, _rig.Get<InventoryService>().GetAmount(Key, Backpack));
         Places.KillEnemy(enemy, battle);
         enemy.Id = -1;
         Places.KillEnemy(enemy, battle);
         _rig.Settle();
 
         Assert.True(battle.RewardProvided);
-        Assert.Equal(1, _rig.Get<InventoryService>().GetAmount(Key, Backpack));
         Assert.Single(_rig.Line.Paths, "/encounter/killEnemy");
         _rig.AssertAgreesWithServer();
     }

@@ -85,12 +85,10 @@ public sealed class ErrandTests : StageTest
     [Fact]
     public void AClickOnTheGroundMakesHerForgetTheThing()
     {
-        var palm = StandsBefore("poi_palm");
-        var start = Rig.World.ScreenSize / 2;
-        Click(palm);
+        Click(StandsBefore("poi_palm"));
         Rig.Step(10);
 
-        Rig.World.Input.Tap(start);
+        Rig.World.Input.Tap(BesideThings(new(0.5f, 0.5f), new(0.5f, 0.3f)));
         Rig.Step(AFewSeconds);
 
         Assert.Empty(_presses);
@@ -127,14 +125,18 @@ public sealed class ErrandTests : StageTest
     private void Click(GameObject thing) => Rig.World.Input.Tap(
         Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up / 3).XY);
 
-    /// <summary>Out of reach of its button, with nothing between them, and rather on that side.</summary>
+    /// <summary>Out of reach of its button, with nothing between them, and rather at one that leaves room on that side.</summary>
     private GameObject StandsBefore(string name, int side = TowardsCamera)
     {
-        var thing = GameObject.Find(name + "(Clone)")!;
-        var spot = Enumerable.Range(0, 24).OrderBy(turn => Math.Abs(turn - side))
-            .Select(turn => thing.Transform.Position + Quaternion.Euler(0, 15 * turn, 0).Rotate(Vector3.Forward) * OutOfReach)
-            .First(spot => Enumerable.Range(1, 10).All(step =>
-                !Ground.IsCollision(Vector3.Lerp(thing.Transform.Position, spot, 0.4f + step * 0.06f).XZ)));
+        var (thing, spot) = (
+            from candidate in Rig.World.Scenes.Roots().SelectMany(root => root.SelfAndDescendants())
+            where candidate.Name == name + "(Clone)"
+            from turn in Enumerable.Range(0, 24)
+            orderby Math.Abs(turn - side)
+            let place = candidate.Transform.Position
+            let aside = place + Quaternion.Euler(0, 15 * turn, 0).Rotate(Vector3.Forward) * OutOfReach
+            where Enumerable.Range(1, 10).All(step => !Ground.IsCollision(Vector3.Lerp(place, aside, 0.4f + step * 0.06f).XZ))
+            select (candidate, aside)).First();
         Castaway.Position = spot with { Y = Ground.GetTerrainHeight(spot.X, spot.Z) };
         Rig.Step(60);
         _presses.Clear();

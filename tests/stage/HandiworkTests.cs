@@ -121,9 +121,7 @@ public sealed class HandiworkTests : StageTest
         Rig.Step(60);
         Assert.True(Hands.IsBusy);
 
-        var things = LayerMask.Of("CustomInteractionPoint");
-        Rig.World.Input.Tap(new[] { 0.6f, 0.4f }.Select(x => Rig.World.ScreenSize * new Vector2(x, 0.3f)).First(ground =>
-            !Rig.World.Physics.Raycast(Rig.World.Rendering.MainCamera!.ScreenPointToRay(ground), out _, layers: things)));
+        Rig.World.Input.Tap(BesideThings(new(0.6f, 0.3f), new(0.4f, 0.3f)));
         Rig.Step(AMoment);
 
         Assert.False(Rig.Shows(ScreenType.CharacterDialog));

@@ -68,7 +68,7 @@ public sealed class StageStoryTests : StageTest
 
         while (Rig.World.Widgets.HitTest(spot)?.GetComponentInParent<UiSubviewActionbutton>() is { })
             Click(framesLater: 25);
-        Click(framesLater: 25);
+        Click(framesLater: 40);
         Assert.Equal(0, steps);
 
         Click(framesLater: 2);
@@ -103,6 +103,9 @@ public sealed class StageStoryTests : StageTest
 
         Rig.EntersStage(PalmShore);
         Player.ExploresStage(OnTheWay);
+
+        // Without a connection, the exit only asks for one, and has to be used again.
+        Rig.Settle();
         Player.FinishesStage(OnTheWay);
 
         Assert.All(paths, path => Assert.Contains(

@@ -16,6 +16,11 @@ public abstract class StageTest : IDisposable
 
     protected StageService Stages => Rig.Get<StageService>();
 
+    /// <summary>The first of some pixels, given as shares of the screen, where a click meets no thing.</summary>
+    protected Vector2 BesideThings(params Vector2[] shares) =>
+        shares.Select(share => Rig.World.ScreenSize * share).First(pixel => !Rig.World.Physics.Raycast(
+            Rig.World.Rendering.MainCamera!.ScreenPointToRay(pixel), out _, layers: LayerMask.Of("CustomInteractionPoint")));
+
     public void Dispose()
     {
         Rig.Dispose();

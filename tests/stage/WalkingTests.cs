@@ -130,7 +130,7 @@ public sealed class WalkingTests : StageTest
         (follow.XTarget, follow.YTarget) = (Quaternion.LookRotation(ahead).EulerAngles.Y, 22);
         Rig.Rest(TimeSpan.FromSeconds(20));
 
-        Rig.World.Input.Press(0, Rig.World.ScreenSize * new Vector2(0.5f, 0.93f));
+        Rig.World.Input.Press(0, BesideThings(new(0.5f, 0.93f), new(0.45f, 0.93f), new(0.55f, 0.93f)));
         Rig.Step(60);
 
         Assert.True(Vector3.Dot(Castaway.Position - start, ahead.Normalized) > 1);
