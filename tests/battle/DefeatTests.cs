@@ -82,6 +82,7 @@ public sealed class DefeatTests : BattleTest
     public void WhoeverGoesOnStrikingAsSheFallsGivesNothingUp()
     {
         EnterAmbush("enemy_boar");
+        Rig.Combat().PetParticipant!.Health = 0;
         var actions = Rig.ActionSlots().ConvertAll(slot => ((RectTransform)slot.Transform).ScreenRect.Center);
         Rig.PlayUntil(() => HeavyBlow.SumDamage(Rig.Combat()) > 0);
         Character.Health = 0;

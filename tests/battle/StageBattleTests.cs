@@ -33,7 +33,8 @@ public sealed class StageBattleTests : BattleTest
             Enemies.ForEach(enemy => enemy.Transform.Position = spot + Vector3.UnitX);
             Rig.EntersBattle();
             Assert.Equal(count, Rig.Combat().AliveEnemies.Count);
-            Assert.Equal(Math.Min(count, 3) + 2, Rig.World.Scenes.FindComponents<CombatParticipantStatusView>().Count);
+            int friends = Rig.Combat().PetParticipant is null ? 1 : 2;
+            Assert.Equal(Math.Min(count, 3) + friends, Rig.World.Scenes.FindComponents<CombatParticipantStatusView>().Count);
 
             Rig.WinsBattle();
             Assert.Equal(spot, Rig.Castaway().Transform.Position);
@@ -174,7 +175,7 @@ public sealed class StageBattleTests : BattleTest
     public void WhatIsOrderedWhileAllWhoStandAreFallingStrikesWhoeverComesNext()
     {
         var sweep = EnterAmbushWith("Sweep", "enemy_crab", "enemy_crab", "enemy_crab", "enemy_crab");
-        Rig.Combat().AliveEnemies.ForEach(enemy => enemy.Health = 1);
+        Rig.Combat().AliveEnemies.ForEach(enemy => (enemy.Health, enemy.Model.AttributeCurrent.Dodge) = (1, 0));
 
         for (int turn = 0; turn < 2; turn++)
         {

@@ -6,7 +6,7 @@ namespace ORV.Tests.Battle;
 /// <summary>A battle falls into a talk.</summary>
 public sealed class TalkTests : BattleTest
 {
-    /// <param name="isOvertaken">Somebody speaks in the battle, and a talk goes on as soon as any bubble closes.</param>
+    /// <param name="isOvertaken">A tooltip closes on the card of the victory, and a talk goes on as soon as any does.</param>
     /// <param name="linesAfterwards">The first one was not up for long enough to be read.</param>
     [Theory]
     [InlineData(false, "Four stones.", "I'm bringing them BACK.", "Sign here, please.")]
@@ -19,10 +19,10 @@ public sealed class TalkTests : BattleTest
         script.AddComponent<TalkHost>().ExposedVariables.Speaker = Rig.Castaway();
         Rig.Sees(Element.Widget("Tooltip").Saying("Four stones."));
 
-        Rig.IsAmbushedBy("enemy_crab").EntersBattle();
+        Assert.True(Rig.IsAmbushedBy("enemy_crab").Fights());
         if (isOvertaken)
             Rig.Broker.Pub(new Signals.TooltipClosed());
-        Rig.WinsBattle();
+        Rig.LeavesVictory();
 
         foreach (string line in linesAfterwards)
             Rig.Sees(Element.Widget("Tooltip").Saying(line));

@@ -17,7 +17,8 @@ public sealed class VictoryTests : BattleTest
 
         Rig.IsAmbushedBy(boss).EntersBattle();
         Assert.Equal("boss", music.Clip!.Name);
-        Rig.Combat().AliveEnemies[0].Health = 1;
+        Rig.Get<AttributeService>().ApplyModifier(Character, new Modifier { MaxHitpoints = 10_000 }, publishUpdate: true);
+        (Character.Health, Rig.Combat().AliveEnemies[0].Health) = (10_000, 1);
         Assert.True(Rig.Fights());
 
         Assert.Equal(piece, music.Clip);
