@@ -16,7 +16,7 @@ public static class OpeningVerbs
     [
         InAStage.NewLevel, Widget("RewardChest", "take_and_equip_btn"), Widget("RewardChest", "closed_chest"),
         Widget("RewardChest", "take_btn"), Widget("SkillUnlock", "confirm_btn"), InABattle.Start,
-        InABattle.BackToStage, ReadyAction,
+        InABattle.BackToStage, InAStage.Revive, ReadyAction,
     ];
 
     /// <summary>From the logo through the Wreck, until the camp begins to load. The account must be fresh.</summary>
