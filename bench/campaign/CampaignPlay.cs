@@ -21,9 +21,17 @@ internal sealed class CampaignPlay : IBenchmark
         {
             try
             {
-                using var rig = new Rig(new RigSettings { Seed = seed, Account = SampleAccount.Fresh, Lessons = true });
+                var census = new Census();
+                using var rig = new Rig(new RigSettings
+                {
+                    Seed = seed,
+                    Account = SampleAccount.Fresh,
+                    Lessons = true,
+                    Bind = census.Joins,
+                });
                 int from = Setting.Read("CAMPAIGN_FROM", 0);
                 new Campaigner(rig, seed).Plays(from > 0 ? from : null);
+                Console.WriteLine(census);
             }
             catch (Exception failure)
             {
