@@ -56,6 +56,19 @@ public sealed class IslandMapPopupQueueTests : IDisposable
         Assert.Equal(ScreenType.CollectPremiumFromSubscriptionPopup, Ui.Popup);
     }
 
+    [Fact]
+    public void NothingOpensOverAStageThatIsChosenWhileTheGiftsAreLoaded()
+    {
+        Ui.IsSlow = true;
+        _game.World.Routines.Start(_game.Get<IslandMapPopupQueue>().Run(new IslandMapVisit(3000, 3000)));
+        _game.Step(10);
+        Assert.Null(Ui.Popup);
+
+        (Ui.Popup, Ui.IsSlow) = (ScreenType.StageInfoPopup, false);
+        _game.Step(10);
+        Assert.Equal(ScreenType.StageInfoPopup, Ui.Popup);
+    }
+
     [Theory]
     [InlineData("", 3000, "food")]
     [InlineData("food", 3000, "trader")]
@@ -80,11 +93,20 @@ public sealed class IslandMapPopupQueueTests : IDisposable
 
     private sealed class OnePopupUi : UiService
     {
+        private bool _isLoading;
+
         public ScreenType? Popup { get; set; }
 
         public bool ClosesAtOnce { get; set; }
 
+        /// <summary>What is to be loaded takes as long as this is set.</summary>
+        public bool IsSlow { get; set; }
+
         public override void Show(ScreenType screenType, object? viewData = null) => Popup = screenType;
+
+        public override void LoadScreen(ScreenType screenType, object? viewData = null) => _isLoading = true;
+
+        public override bool HasLoadingElements() => _isLoading && IsSlow;
 
         public override bool IsAnyScreenOrPopupOpen() => Popup is not null && !ClosesAtOnce;
     }

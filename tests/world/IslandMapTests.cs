@@ -1,5 +1,6 @@
 using System.Text.Json;
 using ORV.Common.Views.IslandMap;
+using ORV.SceneStates;
 using static ORV.Models.NewsFeedUpdateModel;
 using static ORV.Views.IslandMapStageMarker;
 
@@ -23,6 +24,26 @@ public sealed class IslandMapTests : IDisposable
         Assert.Equal(new Vector2(980, 2048 - 1260) / 256, figure.XZ / _map.Dragger.MapScale);
         Assert.Equal(figure.XZ, _map.Dragger.Camera.Transform.Position.XZ);
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
+    }
+
+    [Fact]
+    public void TheDaysGiftWaitsUntilAChosenStageHasBeenFetchedAndItsPopupIsClosed()
+    {
+        _map.Character.LastDailyRewardClaim = 0;
+        var states = Game.Get<StateMachine>();
+        states.LoadState(Game.Get<IslandMapState>());
+        Game.PlayUntil(() => !states.IsInTransition);
+
+        _map.Line.IsHeld = true;
+        _map.View.ClickedOnStage(_map.Stage(19));
+        Game.Step(120);
+        _map.Line.IsHeld = false;
+        _map.Settle();
+        Assert.Equal(ScreenType.StageInfoPopup, _map.Ui.GetActivePopupType());
+
+        _map.Ui.Hide(ScreenType.StageInfoPopup);
+        Game.Step(10);
+        Assert.Equal(ScreenType.Questlog, _map.Ui.GetActiveScreenType());
     }
 
     [Fact]

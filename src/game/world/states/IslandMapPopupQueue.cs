@@ -16,6 +16,7 @@ public class IslandMapPopupQueue(
     FriendErrandsService errandsService,
     IslandMapService islandMapService,
     ConfigurationService configurationService,
+    INetworkClient networkClient,
     LocalizationService texts)
 {
     private const string StoryTeaserResourceLinkFileName = "StoryTeaserImages";
@@ -44,8 +45,11 @@ public class IslandMapPopupQueue(
         yield return Wait.For(FadeOutClouds(visit));
         yield return Wait.For(ShowNewLandmarks(visit));
 
-        // Meanwhile she may have chosen a stage, or be on her way there.
-        yield return Wait.Until(() => !IsAnyUiOpenOrLoading() && !IsPlayerLeaving());
+        // Meanwhile she may have chosen a stage, whose data is still to come, or be on her way there. What had to be loaded first
+        // would open over it.
+        if (dailyLoginService.ShallDailyLoginRewardScreenBeShown())
+            uiService.LoadScreen(ScreenType.Questlog);
+        yield return Wait.Until(() => !IsAnyUiOpenOrLoading() && networkClient.IsIdle && !IsPlayerLeaving());
         yield return Wait.For(OfferRewards());
         appRatingService.TryOpenAppRating();
         yield return Wait.For(WaitForAllUiScreensClosed());
