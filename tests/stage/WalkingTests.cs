@@ -60,6 +60,26 @@ public sealed class WalkingTests : StageTest
         Assert.Null(GameObject.Find("TapMarkerBlocked(Clone)"));
     }
 
+    /// <summary>As behind a rockfall, until it is blasted away.</summary>
+    [Fact]
+    public void GroundToWhichNoWayLeadsIsMarkedAsOutOfReach()
+    {
+        var spot = FindSpot();
+        Vector3[] sides = [Vector3.Forward, Vector3.Right, -Vector3.Forward, -Vector3.Right];
+        var walls = sides.Select(side => Block(spot + side * 1.2f, side, new Vector3(3, 1, 0.3f))).ToList();
+        Assert.False(Ground.IsCollision(spot.XZ));
+
+        Rig.World.Input.Tap(PixelOf(spot));
+        Rig.Step(2);
+        Assert.NotNull(GameObject.Find("TapMarkerBlocked(Clone)"));
+        Assert.Null(GameObject.Find("TapMarker(Clone)"));
+
+        walls.ForEach(wall => wall.SetActive(false));
+        Rig.World.Input.Tap(PixelOf(spot));
+        Rig.Step(2);
+        Assert.NotNull(GameObject.Find("TapMarker(Clone)"));
+    }
+
     [Fact]
     public void AHeldFingerLeadsHerOnUntilSheIsStopped()
     {
@@ -305,7 +325,7 @@ public sealed class WalkingTests : StageTest
         Assert.InRange(Maths.Angle(figure.Transform.Forward, (Castaway.Position - spot) with { Y = 0 }), 0, 5);
     }
 
-    private void Block(Vector3 middle, Vector3 ahead, Vector3 size)
+    private GameObject Block(Vector3 middle, Vector3 ahead, Vector3 size)
     {
         var wall = new GameObject("Wall") { Transform = { Position = middle, Rotation = Quaternion.LookRotation(ahead) } };
         wall.AddComponent(new PathfindingCollider
@@ -315,6 +335,7 @@ public sealed class WalkingTests : StageTest
             Bounds = new Bounds(Vector3.Zero, size),
         });
         Rig.Get<InstantiationService>().ResolveComponentDependencies(wall);
+        return wall;
     }
 
     private static GameObject PlaceThing(Vector3 spot)

@@ -206,7 +206,8 @@ public sealed class CharacterInputController : Component
     /// <summary>A chest stands in its own way, but she goes up to it.</summary>
     private void SpawnTapParticle()
     {
-        bool isOutOfReach = !_hasPressedThing && _pathfindingService.IsCollision(_target.XZ);
+        bool isOutOfReach = !_hasPressedThing && (_pathfindingService.IsCollision(_target.XZ)
+            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: Step));
         var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
         var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
