@@ -40,7 +40,7 @@ public class DesignDataTests
         ["Banana can come before item_FOOD_GrilledFish"] = files => Item(files, "item_FOOD_GrilledFish").rarity = 1,
         ["The exit alone gives 450 of the"] = files => files.Profile.regions[2].exp = 450,
         ["no place for shards_otter"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsOtterCharm)),
-        ["Stage 33 is for level 28, but"] = files => files.Profile.regions[^1].exp = 0,
+        ["Stage 26 is for level 21, but"] = files => files.Profile.regions[^2].exp = 0,
         ["chest_driftwood costs more than"] = files => files.Profile.mystery_chests[0].mystery_keys = 9,
         ["chest_captain may hold 6 item_CONSUMABLE_ShardOtter"] =
             files => files.Profile.mystery_chests[2].showcase_possible_loot!.items.RemoveAt(3),
