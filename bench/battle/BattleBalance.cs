@@ -38,6 +38,7 @@ internal sealed class BattleBalance : IBenchmark
     private const int RoundsForCosts = 6;
 
     private readonly int _rounds = Setting.Read("BALANCE_ROUNDS", 5);
+    private readonly List<Worth> _worths = [];
 
     public string Name => "balance";
 
@@ -71,6 +72,12 @@ internal sealed class BattleBalance : IBenchmark
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
             .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark.").Distinct());
         faults.ForEach(Console.WriteLine);
+        if (_worths.Count > 0)
+        {
+            Console.WriteLine($"the best action alone takes {_worths.Average(worth => worth.Time):0.00} times as long as a choice"
+                + $", and costs {_worths.Average(worth => worth.Cost):0.0} times the health");
+        }
+
         return AreOfGoodLength(all) && faults.Count == 0;
     }
 
@@ -113,11 +120,11 @@ internal sealed class BattleBalance : IBenchmark
         foreach (var group in stage.EnemyGroups.FindAll(HasBoss))
         {
             var chosen = battles.FindAll(battle => battle.Group == group && battle.Speed == 1);
-            foreach (string habit in FindBetterHabits(usual, stage, [group], chosen))
+            foreach (string habit in FindBetterHabits(usual, stage, [group]))
                 yield return habit;
 
             float cost = chosen.Average(battle => battle.HealthLost);
-            float heedless = Show(usual, stage, "heedless", [group], isHeedless: true, times: RoundsForCosts)
+            float heedless = Show(usual, stage, "heedless", [group], new Habit(IsHeedless: true), times: RoundsForCosts)
                 .Average(battle => battle.HealthLost);
             if (cost < LeastCostOfBoss - Scatter || cost > HighestCostOfBoss + Scatter || heedless < HeedlessPaysTimes * cost)
                 yield return $"{string.Join(' ', group)} costs {cost:P0} in stage {stage.Id}, and {heedless:P0} the heedless.";
@@ -135,35 +142,43 @@ internal sealed class BattleBalance : IBenchmark
         if (petsLost > MostPetsLost)
             yield return $"In stage {stage.Id}, the pet falls in {petsLost:P0} of the ordinary battles.";
 
-        foreach (string habit in FindBetterHabits(usual, stage, groups, chosen))
+        foreach (string habit in FindBetterHabits(usual, stage, groups))
             yield return habit;
         if (!usual.FightsWithPet)
             yield break;
 
-        var alone = usual with { HasPet = false };
-        var chosenAlone = Show(alone, stage, "no pet", groups, times: RoundsForCosts);
-        foreach (string habit in FindBetterHabits(alone, stage, groups, chosenAlone))
+        foreach (string habit in FindBetterHabits(usual with { HasPet = false }, stage, groups))
             yield return habit;
     }
 
     /// <summary>
-    /// One action only is to take clearly longer than a sensible choice, or to cost clearly more health. Luck makes some look
-    /// as good in a few battles; they get as many as the choice had before they count.
+    /// One action only is to take clearly longer than a sensible choice, or to cost clearly more health, also for whoever hits
+    /// every ring. Luck makes some look as good in a few battles; they get as many as the choice had before they count.
     /// </summary>
-    private IEnumerable<string> FindBetterHabits(
-        Loadout loadout, StageContent stage, List<List<string>> groups, List<Battle> chosen)
+    private IEnumerable<string> FindBetterHabits(Loadout loadout, StageContent stage, List<List<string>> groups)
     {
         string company = loadout.FightsWithPet ? "" : ", without pet";
-        return
-            from action in loadout.Attacks
-            where IsAsGood(action, times: 1) && IsAsGood(action, RoundsForCosts)
-            select $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
-
-        bool IsAsGood(string action, int times)
+        var chosen = Show(loadout, stage, $"all rings{company}", groups, new Habit(RingsHit: 1), times: RoundsForCosts);
+        Worth best = new(float.MaxValue, float.MaxValue);
+        foreach (string action in loadout.Attacks)
         {
-            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, only: action, times: times);
-            return stubborn.Average(battle => battle.Seconds) < ClearlyWorse * chosen.Average(battle => battle.Seconds)
-                && stubborn.Average(battle => battle.HealthLost) < ClearlyWorse * chosen.Average(battle => battle.HealthLost);
+            var worth = Try(action, times: 1);
+            if (worth.IsAsGood)
+                worth = Try(action, RoundsForCosts);
+            if (worth.IsAsGood)
+                yield return $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
+            if (worth.Time * worth.Cost < best.Time * best.Cost)
+                best = worth;
+        }
+
+        _worths.Add(best);
+
+        Worth Try(string action, int times)
+        {
+            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, new Habit(action, RingsHit: 1), times: times);
+            return new Worth(
+                stubborn.Average(battle => battle.Seconds) / chosen.Average(battle => battle.Seconds),
+                stubborn.Average(battle => battle.HealthLost) / chosen.Average(battle => battle.HealthLost));
         }
     }
 
@@ -172,12 +187,11 @@ internal sealed class BattleBalance : IBenchmark
         StageContent stage,
         string variant,
         List<List<string>> groups,
-        string? only = null,
-        bool isHeedless = false,
+        Habit? habit = null,
         int speed = 1,
         int times = 1)
     {
-        var all = Fight(loadout, stage, groups, only, isHeedless, speed, times * _rounds).ToList();
+        var all = Fight(loadout, stage, groups, habit, speed, times * _rounds).ToList();
         foreach (var battles in all.GroupBy(battle => battle.Group))
         {
             float Average(Func<Battle, float> measure) => battles.Average(measure);
@@ -194,7 +208,7 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>One battle after the other, with a new start after each defeat.</summary>
     private static IEnumerable<Battle> Fight(
-        Loadout loadout, StageContent stage, List<List<string>> groups, string? only, bool isHeedless, int speed, int rounds)
+        Loadout loadout, StageContent stage, List<List<string>> groups, Habit? habit, int speed, int rounds)
     {
         Rig? rig = null;
         foreach (var group in groups)
@@ -202,7 +216,7 @@ internal sealed class BattleBalance : IBenchmark
             for (int round = 0; round < rounds; round++)
             {
                 rig ??= loadout.Starts(new Rig(new RigSettings { Seed = round + 1 }).KeepsThePeace()).EntersStage(Arena);
-                var battle = Fight(rig, stage, group, only, isHeedless, speed, new Random(round));
+                var battle = Fight(rig, stage, group, habit, speed, new Random(round));
                 yield return battle;
                 if (battle.HealthLost < 1)
                 {
@@ -219,7 +233,7 @@ internal sealed class BattleBalance : IBenchmark
     }
 
     private static Battle Fight(
-        Rig rig, StageContent stage, List<string> group, string? only, bool isHeedless, int speed, Random random)
+        Rig rig, StageContent stage, List<string> group, Habit? habit, int speed, Random random)
     {
         Loadout.Recovers(rig);
         foreach (var enemy in Ambush.Spring(rig.Container, [.. group]))
@@ -227,7 +241,7 @@ internal sealed class BattleBalance : IBenchmark
         rig.Settle().EntersBattle();
         if (rig.Combat().Speed != speed)
             rig.Get<CombatService>().ToggleSpeed();
-        SensiblePlayer fighter = new(rig, random, only, isHeedless);
+        SensiblePlayer fighter = new(rig, random, habit);
         float seconds = fighter.Fights();
         var player = rig.Combat().PlayerParticipant!;
         return new Battle(
@@ -244,4 +258,10 @@ internal sealed class BattleBalance : IBenchmark
     /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>
     private sealed record Battle(
         List<string> Group, float Seconds, float HealthLost, bool Injured, bool PetFell, float Clock, int Rings, int Speed);
+
+    /// <summary>How long the battles of a player who knows one action take, and what they cost, as shares of a choice's.</summary>
+    private sealed record Worth(float Time, float Cost)
+    {
+        public bool IsAsGood => Time < ClearlyWorse && Cost < ClearlyWorse;
+    }
 }

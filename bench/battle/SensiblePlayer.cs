@@ -12,14 +12,11 @@ namespace Bench;
 /// Fights by clicks as a person does, by what the screen shows: saves up for the action that brings most, heals when it is
 /// time, hits the ring in three of five cases, and notices three of four heavy blows early enough to answer them.
 /// </summary>
-/// <param name="only">The type of the one action that she knows; then she does nothing else.</param>
-/// <param name="isHeedless">She chooses as well, but only among what answers no heavy blow.</param>
-internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null, bool isHeedless = false)
+internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null)
 {
     public const float FrameSeconds = 1 / 30f;
 
     private const float ReactionSeconds = 0.35f;
-    private const float RingsHit = 0.6f;
     private const float HeavyBlowsNoticed = 0.75f;
     private const float WorriedBelow = 0.5f;
     private const float LongestBattleSeconds = 600;
@@ -31,8 +28,12 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
     private const float BarToAnswerAt = 0.8f;
 
     /// <summary>What could be gained while an action is carried out, so that many small ones are no bargain.</summary>
-    private const float InitiativeLostByActing = 20;
+    private const float InitiativeLostByActing = 35;
 
+    /// <summary>Whoever shoots stays where she is.</summary>
+    private const float InitiativeLostByShooting = 20;
+
+    private readonly Habit _habit = habit ?? new Habit();
     private float _untilReady;
     private bool _hasSeenRing;
     private (CombatActionDefinition? Action, bool IsNoticed) _threat;
@@ -68,7 +69,7 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
         {
             _hasSeenRing = !_hasSeenRing;
             Rings += ring is null ? 0 : 1;
-            _untilReady = ring is null || random.NextSingle() < RingsHit ? ReactionSeconds : float.PositiveInfinity;
+            _untilReady = ring is null || random.NextSingle() < _habit.RingsHit ? ReactionSeconds : float.PositiveInfinity;
         }
 
         if ((_untilReady -= FrameSeconds) > 0)
@@ -104,10 +105,10 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
     private CombatActionSlot? Choose()
     {
         var slots = rig.ActionSlots();
-        if (only is not null)
+        if (_habit.Only is { } only)
             return slots.Find(slot => slot.ViewModel.Definition.Type == only);
 
-        if (isHeedless)
+        if (_habit.IsHeedless)
             slots.RemoveAll(slot => slot.ViewModel.AnswersHeavyBlow);
         var best = slots.MaxBy(slot => GetValue(slot.ViewModel))!;
         if (NoticeHeavyBlow() is { } enemy && !FallsBeforeStriking(enemy, best.ViewModel)
@@ -192,9 +193,12 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
         var standing = Combat.AliveEnemies.FindAll(enemy => enemy.IsAliveAndParticipating);
         var targets = move.CombatActionTarget == CombatTarget.Enemies
             ? standing
-            : standing.Where(enemy => enemy == Combat.SelectedTarget);
-        return targets.Sum(enemy => Math.Min(enemy.Health, GetDamage(action, enemy)))
-            / (move.Initiative + InitiativeLostByActing);
+            : standing.FindAll(enemy => enemy == Combat.SelectedTarget);
+
+        // One ring doubles the blow for all whom it strikes.
+        float luck = 2 - MathF.Pow(1 - (Party.Crit / 100f), targets.Count);
+        return targets.Sum(enemy => Math.Min(enemy.Health, luck * GetDamage(action, enemy)))
+            / (move.Initiative + (action.ResourceLink is { IsRanged: true } ? InitiativeLostByShooting : InitiativeLostByActing));
     }
 
     private float GetDamage(CombatActionViewModel action, CombatParticipant enemy)
@@ -222,3 +226,9 @@ internal sealed class SensiblePlayer(Rig rig, Random random, string? only = null
         effect.CombatEffectType == CombatEffectType.Buff
         && rig.Models.Get<BalancingModel>().Buffs[effect.Value].HotValue > 0);
 }
+
+/// <summary>How somebody fights who is not as sensible as she could be, or more attentive.</summary>
+/// <param name="Only">The type of the one action that she knows; then she does nothing else.</param>
+/// <param name="IsHeedless">She chooses as well, but only among what answers no heavy blow.</param>
+/// <param name="RingsHit">The share of the rings that she hits.</param>
+internal sealed record Habit(string? Only = null, bool IsHeedless = false, float RingsHit = 0.6f);
