@@ -9,6 +9,7 @@ internal sealed class Ledger(Line line)
     [
         ("/crafting/craft", "things made"), ("/camp/upgrade", "buildings raised"), ("/trader/buy", "bargains at the trader's"),
         ("/paymentProduct/buyMysteryChest", "chests opened"), ("/job/collect", "jobs done by friends"),
+        ("/inventory/repair", "things mended"),
         ("/errandtrader/buy", "errands run"), ("/pet/summon", "pets summoned"), ("/pet/upgrade", "pet ranks gained"),
         ("/pet/kill", "pets beaten"),
     ];

@@ -11,8 +11,6 @@ namespace Bench.Campaign;
 /// <summary>Gets the castaway ready on the map: learns, dresses, repairs, and feeds the pet.</summary>
 internal sealed class Provider(Hands hands)
 {
-    private const int WearToMend = 10;
-
     private static readonly ItemCategory[] Worn =
         [ItemCategory.Hands, ItemCategory.Head, ItemCategory.Torso, ItemCategory.Legs, ItemCategory.Feet, ItemCategory.Back];
 
@@ -59,11 +57,12 @@ internal sealed class Provider(Hands hands)
         }
     }
 
-    /// <summary>What she wears and the tools in her backpack, before they break.</summary>
+    /// <summary>What she wears, once it has broken, and the tools in her backpack before they do.</summary>
     private void Repairs()
     {
-        var tools = Backpack.Items.Where(item => item.ItemDefinition.GetItemSubCategory() == ItemSubCategory.Tool);
-        foreach (var worn in Me.Equipment.Concat(tools).Where(item => item.Durability < WearToMend).ToList())
+        var tools = Backpack.Items.Where(item => item.ItemDefinition.GetItemSubCategory() == ItemSubCategory.Tool
+            && (item.IsBroken() || item.HasLowDurability()));
+        foreach (var worn in Me.Equipment.Where(item => item.IsBroken()).Concat(tools).ToList())
         {
             if (!Backpack.Items.Exists(item => item.ItemDefinition.Category == ItemCategory.Repair))
                 return;

@@ -42,7 +42,7 @@ public sealed class StageBattleTests : BattleTest
 
         Assert.Equal((0, inStage), (Enemies.Count, Rig.Line.Paths.Count(path => path == Kill)));
         Assert.Equal(level + 1, Character.Level);
-        Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 5, wear - 1);
+        Assert.InRange(Character.Equipment.Sum(item => item.Durability), wear - 15, wear - 3);
         AssertAgreesOnBuffsToo();
     }
 

@@ -121,6 +121,25 @@ public class StageTests
     }
 
     [Fact]
+    public async Task EachEnemyWearsAThingDownUntilItIsBroken()
+    {
+        const int Bandana = 2;
+        await using var server = await TestServer.Start();
+        foreach (var other in (await server.Character()).equipment.Where(item => item.id != Bandana))
+            await server.Ask("/inventory/unequip", other.id);
+
+        List<int?> left = [];
+        for (int visit = 0; visit < 2; visit++)
+        {
+            foreach (var enemy in (await server.Enter(18)).enemies.SelectMany(group => group.enemies))
+                left.Add((await server.Ask("/encounter/killEnemy", enemy.id)).message_item_change?.item?.durability);
+            await server.Ask("/map/cancel");
+        }
+
+        Assert.Equal([19, 16, 13, 10, 7, 4, 1, 0, null], left.Take(9));
+    }
+
+    [Fact]
     public async Task APointOfInterestAsksForItsSkillAndItsKey()
     {
         await using var server = await TestServer.Start();
@@ -346,6 +365,7 @@ public class StageTests
         await server.AssertRefused("island/stage/not_existing", "/map/farm", new StageStart { id = 5, health = 200 });
         await server.Ask("/map/stage", 9);
         int bamboo = await server.Stock("item_MATERIAL_Bamboo");
+        int wear = (await server.Character()).equipment.Sum(item => item.durability);
 
         var answer = await server.Ask("/map/farm", new StageStart { id = 9, health = 200 });
         await server.Ask("/map/complete", new StageComplete { id = 9 });
@@ -360,6 +380,9 @@ public class StageTests
         var character = await server.Character();
         Assert.Equal(9840 + ForLeaving("region_2") + events.Sum(step => step.badge), character.experience);
         Assert.Equal(3, character.journey!.visitedStages.Single(visit => visit.definition == 9).stars);
+        int worn = events.Where(step => step.trigger == FarmingEvent.Trigger.EQUIPMENT_DAMAGED).Sum(step => step.value);
+        Assert.InRange(worn, -99, -1);
+        Assert.Equal(wear + worn, character.equipment.Sum(item => item.durability));
     }
 
     [Fact]

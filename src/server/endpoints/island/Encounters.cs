@@ -8,6 +8,9 @@ internal sealed record Spoils(Loot Loot, int Experience, InventoryItemModel? Wor
 /// <summary>Books what happens in the stage that the player is in, whether it is played or farmed.</summary>
 internal sealed class Encounters(Player player)
 {
+    /// <summary>The points that each enemy beaten takes from one of the things worn. Using a tool takes a single one.</summary>
+    public const int WearOfFight = 3;
+
     public Stage Stage { get; } = player.Travels.LiveRun.Stage;
 
     public StageDefinition Definition => player.Design.Stages[Stage.id];
@@ -31,7 +34,7 @@ internal sealed class Encounters(Player player)
             if (definition.ConsumeItem)
                 InventoryRules.Remove(player.State.Backpack, type, 1);
             else
-                worn = Wear(player.Belongings.FindUsable(type)!);
+                worn = Wear(player.Belongings.FindUsable(type)!, points: 1);
         }
 
         player.State.FirstFinds.AddOnce(definition.Type);
@@ -52,7 +55,7 @@ internal sealed class Encounters(Player player)
 
         // An answer can tell of one changed item only.
         var intact = player.State.Equipment.FindAll(item => item.Durability > 0);
-        var worn = intact.Count > 0 ? Wear(player.Random.Pick(intact)) : null;
+        var worn = intact.Count > 0 ? Wear(player.Random.Pick(intact), WearOfFight) : null;
         return Collect(enemy.loot ?? new Loot(), definition.RankingPoints, definition.Experience, worn);
     }
 
@@ -69,12 +72,12 @@ internal sealed class Encounters(Player player)
         return points;
     }
 
-    private InventoryItemModel? Wear(InventoryItemModel item)
+    private InventoryItemModel? Wear(InventoryItemModel item, int points)
     {
         if (item.Durability < 1 || player.Stable.TriggerPerk(PerkType.IgnoreDurabilityLoss) is not null)
             return null;
 
-        item.Durability--;
+        item.Durability = Math.Max(0, item.Durability - points);
         return item;
     }
 

@@ -90,7 +90,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
                 value = item.count,
                 badge = index == 0 ? spoils.Experience : 0,
             }));
-            TellOfWear(spoils.Worn, TOOL_USED);
+            TellOfWear(spoils.Worn, TOOL_USED, points: 1);
             if (definition.InjuryBuff.Length > 0 && !Resists(definition.InjuryChance))
                 Injure(definition.InjuryBuff);
         }
@@ -129,7 +129,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
             fight.badge += spoils.Experience;
             Events.AddRange(spoils.Loot.items.Select(item =>
                 new FarmingEvent { trigger = ITEM_LOOTED, item = item, value = item.count }));
-            TellOfWear(spoils.Worn, EQUIPMENT_DAMAGED);
+            TellOfWear(spoils.Worn, EQUIPMENT_DAMAGED, Encounters.WearOfFight);
         }
 
         Injure(enemies.Find(enemy => !Resists(enemy.InjuryChance))?.InjuryBuff);
@@ -203,7 +203,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
             Events.Add(new() { trigger = LEVELUP_PET, value = 1 });
     }
 
-    private void TellOfWear(InventoryItemModel? worn, FarmingEvent.Trigger trigger)
+    private void TellOfWear(InventoryItemModel? worn, FarmingEvent.Trigger trigger, int points)
     {
         if (worn is null)
             return;
@@ -213,7 +213,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
             trigger = worn.IsBroken() ? ITEM_BROKEN : trigger,
             item = worn.ToWire(),
             itemDefinition = worn.ItemDefinition.Type,
-            value = -1,
+            value = -points,
         });
     }
 }
