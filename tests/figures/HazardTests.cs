@@ -43,6 +43,28 @@ public sealed class HazardTests : IDisposable
         Assert.Equal(health - strikes * hazard.Damage, _clearing.Character.Health);
     }
 
+    [Theory]
+    [InlineData("quicksand")]
+    [InlineData("lavaVent")]
+    public void WhoWalksThroughWithoutLookingIsStruckOneTimeInThreeOrFour(string kind)
+    {
+        const int Walks = 40;
+        var hazard = DefinitionOf(_clearing.Hazard(kind, Here));
+        (hazard.Damage, hazard.InjuryBuff) = (0, "");
+
+        for (int walk = 0; walk < Walks; walk++)
+        {
+            for (float way = 4; way > -4; way -= _clearing.Character.AttributeCurrent.WalkingSpeed * TestGame.FrameSeconds)
+            {
+                _clearing.Player.Position = _clearing.Start + way * Vector3.UnitZ;
+                _clearing.Rig.Step();
+            }
+            _clearing.Pass(2.8f);
+        }
+
+        Assert.InRange(_strikes.Count, Walks / 5, Walks / 2);
+    }
+
     [Fact]
     public void AGeyserStrikesOnlyAsItBeginsToErupt()
     {

@@ -54,6 +54,23 @@ public sealed class CraterTests
         rig.PlayUntil(() => GameObject.Find("Beacon") is not null);
     }
 
+    [Fact]
+    public void WhoeverWatchesHerStepGetsPastTheVentsUnharmed()
+    {
+        const float HerWidth = 0.6f;
+        using var rig = new Rig().StandsBefore(33).EntersStage(33);
+
+        var vents = rig.World.Scenes.FindComponents<GeyserBehaviour>().OrderBy(vent => vent.Transform.Position.X).ToList();
+
+        Assert.Equal(4, vents.Count);
+        Assert.All(vents.Zip(vents.Skip(1)), pair =>
+        {
+            float struck = pair.First.RequireComponent<SphereCollider>().Radius + pair.Second.RequireComponent<SphereCollider>().Radius;
+            float apart = Vector3.Distance(pair.First.Transform.Position, pair.Second.Transform.Position);
+            Assert.True(apart > struck + 2 * HerWidth, $"{apart} m, of which {struck} are struck");
+        });
+    }
+
     /// <summary>Many quit once they have seen their stars.</summary>
     [Fact]
     public void WhoeverQuitsAtTheResultIsToldTheEndAtTheNextStartAndOnlyThen()
