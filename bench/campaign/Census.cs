@@ -67,7 +67,8 @@ internal sealed class Census
         var makeable = data.Recipes.Values.SelectMany(recipe => recipe.Result).Select(result => result.ItemDefinition.Type);
         string[] lines =
         [
-            $"{_battles} battles with {_groups} groups of enemies; fought alone: {(_alone.Count > 0 ? string.Join(", ", _alone) : "nobody")}",
+            $"{_battles} battles with {_groups} groups of enemies",
+            $"    alone, though of a larger group: {(_alone.Count > 0 ? string.Join(", ", _alone) : "nobody")}",
             "What the data names and this story seldom brought about:",
             Tell("actions", data.CombatActions.Keys),
             Tell("moments", moments.Select(moment => $"{moment}")),
