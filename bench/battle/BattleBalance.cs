@@ -22,7 +22,8 @@ internal sealed class BattleBalance : IBenchmark
     /// <summary>A single lizard before the pet's lesson, to breathe again.</summary>
     private const int Breather = 163;
 
-    private const float ClearlyWorse = 1.1f;
+    /// <summary>From here on, whoever has one habit is to feel it; before, a tenth more time or health will do.</summary>
+    private const int GrownUpLevel = 12;
     private const float LeastCost = 0.08f;
     private const float HighestCost = 0.25f;
     private const float MostPetsLost = 0.25f;
@@ -74,7 +75,7 @@ internal sealed class BattleBalance : IBenchmark
         faults.ForEach(Console.WriteLine);
         if (_worths.Count > 0)
         {
-            Console.WriteLine($"the best action alone takes {_worths.Average(worth => worth.Time):0.00} times as long as a choice"
+            Console.WriteLine($"the best single habit takes {_worths.Average(worth => worth.Time):0.00} times as long as a choice"
                 + $", and costs {_worths.Average(worth => worth.Cost):0.0} times the health");
         }
 
@@ -152,30 +153,38 @@ internal sealed class BattleBalance : IBenchmark
     }
 
     /// <summary>
-    /// One action only is to take clearly longer than a sensible choice, or to cost clearly more health, also for whoever hits
-    /// every ring. Luck makes some look as good in a few battles; they get as many as the choice had before they count.
+    /// One action only, or to answer no heavy blow, is to take clearly longer than a sensible choice, or to cost clearly more
+    /// health, also for whoever hits every ring. Luck makes some look as good in a few battles; they get as many as the choice
+    /// had before they count.
     /// </summary>
     private IEnumerable<string> FindBetterHabits(Loadout loadout, StageContent stage, List<List<string>> groups)
     {
         string company = loadout.FightsWithPet ? "" : ", without pet";
-        var chosen = Show(loadout, stage, $"all rings{company}", groups, new Habit(RingsHit: 1), times: RoundsForCosts);
+        Habit skilled = new(RingsHit: 1, BlowsNoticed: 1);
+        var chosen = Show(loadout, stage, $"all rings{company}", groups, skilled, times: RoundsForCosts);
+        var (slower, dearer) = loadout.Level < GrownUpLevel ? (1.1f, 1.1f) : (1.33f, 2);
         Worth best = new(float.MaxValue, float.MaxValue);
-        foreach (string action in loadout.Attacks)
+        foreach (string? action in loadout.Attacks.Append(null))
         {
             var worth = Try(action, times: 1);
-            if (worth.IsAsGood)
+            if (IsAsGood(worth))
                 worth = Try(action, RoundsForCosts);
-            if (worth.IsAsGood)
-                yield return $"In stage {stage.Id}{company}, {action} alone is as good as any choice.";
+            if (IsAsGood(worth))
+                yield return $"In stage {stage.Id}{company}, {NameOf(action)} is as good as any choice.";
             if (worth.Time * worth.Cost < best.Time * best.Cost)
                 best = worth;
         }
 
         _worths.Add(best);
 
-        Worth Try(string action, int times)
+        bool IsAsGood(Worth worth) => worth.Time < slower && worth.Cost < dearer;
+
+        static string NameOf(string? action) => action is null ? "heedless" : $"only {action}";
+
+        Worth Try(string? action, int times)
         {
-            var stubborn = Show(loadout, stage, $"only {action}{company}", groups, new Habit(action, RingsHit: 1), times: times);
+            Habit habit = new(action, IsHeedless: action is null, RingsHit: 1);
+            var stubborn = Show(loadout, stage, NameOf(action) + company, groups, habit, times: times);
             return new Worth(
                 stubborn.Average(battle => battle.Seconds) / chosen.Average(battle => battle.Seconds),
                 stubborn.Average(battle => battle.HealthLost) / chosen.Average(battle => battle.HealthLost));
@@ -259,9 +268,6 @@ internal sealed class BattleBalance : IBenchmark
     private sealed record Battle(
         List<string> Group, float Seconds, float HealthLost, bool Injured, bool PetFell, float Clock, int Rings, int Speed);
 
-    /// <summary>How long the battles of a player who knows one action take, and what they cost, as shares of a choice's.</summary>
-    private sealed record Worth(float Time, float Cost)
-    {
-        public bool IsAsGood => Time < ClearlyWorse && Cost < ClearlyWorse;
-    }
+    /// <summary>How long the battles of a player with one habit take, and what they cost, as shares of a choice's.</summary>
+    private sealed record Worth(float Time, float Cost);
 }

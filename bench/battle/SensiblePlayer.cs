@@ -17,7 +17,6 @@ internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null
     public const float FrameSeconds = 1 / 30f;
 
     private const float ReactionSeconds = 0.35f;
-    private const float HeavyBlowsNoticed = 0.75f;
     private const float WorriedBelow = 0.5f;
     private const float LongestBattleSeconds = 600;
 
@@ -130,7 +129,7 @@ internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null
     {
         var enemy = Combat.AliveEnemies.Find(enemy => enemy.IsNext && HeavyBlow.IsHeavy(enemy.NextAction) && Hurts(enemy));
         if (enemy?.NextAction != _threat.Action)
-            _threat = (enemy?.NextAction, random.NextSingle() < HeavyBlowsNoticed);
+            _threat = (enemy?.NextAction, random.NextSingle() < _habit.BlowsNoticed);
         return _threat.IsNoticed ? enemy : null;
     }
 
@@ -231,4 +230,6 @@ internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null
 /// <param name="Only">The type of the one action that she knows; then she does nothing else.</param>
 /// <param name="IsHeedless">She chooses as well, but only among what answers no heavy blow.</param>
 /// <param name="RingsHit">The share of the rings that she hits.</param>
-internal sealed record Habit(string? Only = null, bool IsHeedless = false, float RingsHit = 0.6f);
+/// <param name="BlowsNoticed">The share of the heavy blows that she notices early enough to answer them.</param>
+internal sealed record Habit(
+    string? Only = null, bool IsHeedless = false, float RingsHit = 0.6f, float BlowsNoticed = 0.75f);
