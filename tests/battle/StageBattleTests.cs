@@ -138,7 +138,7 @@ public sealed class StageBattleTests : BattleTest
     [Fact]
     public void ATapPicksTheTargetAndARefusedPickCostsNoCharge()
     {
-        var slash = EnterAmbushWith("Slash", "enemy_sentinel", "enemy_sentinel");
+        var slash = EnterAmbushWith("Slash", "enemy_boar", "enemy_boar");
         var second = Rig.Combat().AliveEnemies[1];
         var player = Rig.Combat().PlayerParticipant!;
         Rig.Get<TimeManager>().PauseGame();
