@@ -151,6 +151,6 @@ public sealed class EnemyTests : IDisposable
 
         public override bool IsPlayerAlive() => PlayerLives;
 
-        public override void PrepareAndShowBattleStartView(params List<EnemyNpcBehaviour> companions) => Requests++;
+        public override void PrepareAndShowBattleStartView() => Requests++;
     }
 }

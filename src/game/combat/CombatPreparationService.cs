@@ -45,13 +45,11 @@ public class CombatPreparationService
     public virtual bool IsPlayerAlive() => _modelCache.Get<CharacterModel>().IsAlive;
 
     /// <summary>Only the first enemy to ask begins a battle. Without anyone who can fight there is none.</summary>
-    /// <param name="companions">They fight too, wherever they are.</param>
-    public virtual void PrepareAndShowBattleStartView(params List<EnemyNpcBehaviour> companions)
+    public virtual void PrepareAndShowBattleStartView()
     {
         if (_combatStarted || IsHeldUp())
             return;
 
-        companions.ForEach(AddParticipant);
         var enemies = _enemyParticipantsInRange.Select(CreateParticipant).OfType<MonsterCombatParticipant>().ToList();
         if (enemies.Count == 0)
             return;

@@ -156,7 +156,12 @@ public abstract class EnemyNpcBehaviour
             return;
 
         _combatTriggerTime = World.Clock.RealTime;
-        CombatService.PrepareAndShowBattleStartView(World.Scenes.FindComponents<EnemyNpcBehaviour>().FindAll(IsCompanion));
+        var companions = World.Scenes.FindComponents<EnemyNpcBehaviour>().FindAll(IsCompanion);
+        companions.ForEach(CombatService.AddParticipant);
+        CombatService.PrepareAndShowBattleStartView();
+
+        // The battle may have been refused, and those who don't see her must not wait for the next.
+        companions.FindAll(other => !other.Target.Exists()).ForEach(CombatService.RemoveParticipant);
     }
 
     /// <summary>One group is one battle, however far its members have strolled or were placed from each other.</summary>
