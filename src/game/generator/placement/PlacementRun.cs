@@ -48,8 +48,8 @@ internal sealed class PlacementRun(
         content.PointsOfInterest = [.. content.PointsOfInterest.Order(new PointOfInterestValueComparer())];
         content.EnemyGroups = [.. content.EnemyGroups.Order(new EnemyGroupValueComparer())];
         _enemies.AddRange(content.EnemyGroups.SelectMany(group => group.Enemies));
-        var weakest = content.EnemyGroups.OrderBy(group => group.Level).ThenBy(group => group.Enemies.Count).FirstOrDefault();
-        List<PointOfInterest> guards = [.. weakest?.Enemies ?? []];
+        var groups = content.EnemyGroups.OrderBy(group => group.Level).ThenBy(group => group.Enemies.Count)
+            .Select(group => group.Enemies.ToArray()).ToList();
 
         if (content.StageLoot.Exists())
             PlaceStageLoot(content.StageLoot);
@@ -60,10 +60,14 @@ internal sealed class PlacementRun(
         SpawnRemaining(content.Hazards);
 
         Footpath = new Footpath(grid, spawn.Position, site, exit.Position, _finds);
-        Guards = new ExitGuards(grid, Footpath, spawn.Position, exit.Position, guards);
+        Guards = new ExitGuards(grid, Footpath, spawn.Position, exit.Position, [.. groups.Select(SortByTreasure)]);
         Guards.Post();
         BringPartnerToStart(Footpath);
         return spawn.Position;
+
+        // The first of a group stays where it is, and that should be at the treasure.
+        List<PointOfInterest> SortByTreasure(PointOfInterest[] group) => [.. group.Where(enemy => enemy.Exists())
+            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, _finds.FirstOrDefault()))];
     }
 
     private static IEnumerator<Wait> ApplyAllDefinitions(PointOfInterest placed)

@@ -61,7 +61,7 @@ public abstract class EnemyNpcBehaviour
     private bool IsFighter => GetComponent<ParticipantBehaviour>().Exists();
 
     /// <summary>Makes its home where it stands, and strolls no farther than that from there.</summary>
-    public void SettleHere(float radius) => (_homePosition, IdleRadius) = (Transform.Position, radius);
+    public void SettleHere(float? radius = null) => (_homePosition, IdleRadius) = (Transform.Position, radius ?? IdleRadius);
 
     protected abstract void UpdateEngagedState(Transform target);
 
