@@ -62,6 +62,16 @@ public sealed class HeavyBlowTests : BattleTest
         }
     }
 
+    [Fact]
+    public void WhatWasAnsweredStillCountsAtTheNextStart()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        Rig.PlayUntil(() => brace is { AnswerMark.ActiveSelf: true, ViewModel.IsActive: true });
+        Rig.Clicks(brace);
+
+        Assert.Equal(1, Rig.Kill().LogIn().Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered);
+    }
+
     [Theory]
     [InlineData(0, 4, true)]
     [InlineData(0, 6, false)]

@@ -40,6 +40,7 @@ public sealed class BattleHudView : BaseView
     public Camera? CombatCamera;
 
     [Inject] private readonly CombatService _combatService = null!;
+    [Inject] private readonly ConfigurationService _configurationService = null!;
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly ResourceLinkingService _links = null!;
 
@@ -154,14 +155,13 @@ public sealed class BattleHudView : BaseView
     private bool IsAnswer(CombatActionViewModel action, CombatParticipant? threat) => threat is not null
         && action.AnswersHeavyBlow && (threat == _model.SelectedTarget || !HeavyBlow.ThrowsBack(action.Definition));
 
-    /// <summary>Published settings are saved.</summary>
     private void CountAnswer()
     {
         if (Settings.HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt)
             return;
 
         Settings.HeavyBlowsAnswered++;
-        MessageBroker.Pub(Settings);
+        _configurationService.SaveXml(Settings);
     }
 
     private void ShowInitiative()
