@@ -13,10 +13,11 @@ internal sealed class RecordingUi : UiService
 
     public override void ShowClientErrorMessage(string headline, string message) => Show(ScreenType.Error, message);
 
-    public override bool IsVisible(ScreenType screenType) => Open.ContainsKey(screenType);
-
     // The transition has no view here, so the states go on without its fade.
-    public override bool IsLoaded(ScreenType screenType) => screenType != ScreenType.LoadingTransition && IsVisible(screenType);
+    public override bool IsVisible(ScreenType screenType) =>
+        screenType != ScreenType.LoadingTransition && Open.ContainsKey(screenType);
+
+    public override bool IsLoaded(ScreenType screenType) => IsVisible(screenType);
 
     public override void Unload(ScreenType screenType) => Open.Remove(screenType);
 

@@ -121,6 +121,17 @@ public sealed class DailyTests
         rig.SeesNo(InTheQuestLog.Close);
     }
 
+    /// <summary>Back comes the connection, and the connect popup takes the fade away before the map is there to end it.</summary>
+    [Fact]
+    public void TheCalendarGreetsAPlayerWhoseConnectionFailedOnTheWayToTheMap()
+    {
+        using var rig = new Rig().LogIn().Kill();
+        rig.Jump(TimeSpan.FromDays(3));
+        rig.Line.LoseAnswer("/errandtrader/list");
+
+        rig.Start().Sees(InTheQuestLog.ClaimGift);
+    }
+
     [Theory]
     [InlineData("2030-03-30T23:30:00+01:00", 2, false)]
     [InlineData("2030-10-27T00:30:00+02:00", 1, true)]

@@ -63,7 +63,7 @@ public class IslandMapState(
     {
         Resources.ReturnMemory();
         LoadingLog.Done(LoadingLog.MapVisible);
-        if (!Services.Ui.IsLoaded(ScreenType.LoadingTransition))
+        if (!Services.Ui.IsVisible(ScreenType.LoadingTransition))
             OnTransitionDone();
         else if (Services.Ui.Curtain is null)
             Transition?.FadeOut(OnTransitionDone);
