@@ -132,6 +132,17 @@ public sealed class DailyTests
         rig.Start().Sees(InTheQuestLog.ClaimGift);
     }
 
+    [Fact]
+    public void TheCalendarGreetsAPlayerWhoseConnectionIsBackWhileTheFadeLifts()
+    {
+        using var rig = new Rig().LogIn().Kill();
+        rig.Jump(TimeSpan.FromDays(3));
+
+        rig.Start().Get<UiService>().Show(ScreenType.Connect);
+
+        rig.Sees(InTheQuestLog.ClaimGift);
+    }
+
     [Theory]
     [InlineData("2030-03-30T23:30:00+01:00", 2, false)]
     [InlineData("2030-10-27T00:30:00+02:00", 1, true)]

@@ -169,6 +169,28 @@ public sealed class StageStartTests : IDisposable
         Assert.NotEmpty(Game.TakeErrors());
     }
 
+    /// <summary>The connect popup used to take the fade away for the rest of the visit.</summary>
+    [Fact]
+    public void TheScreenFadesOnTheWayIntoAStageAlsoAfterAFailureOfTheConnection()
+    {
+        _map.Line.LoseAnswer("/map/stage");
+        Game.Click(_map.OpenPopup(NewStage).StartButton);
+
+        Game.PlayUntil(() => _map.Find<LoadingTransitionView>().FullScreenOverlay.Alpha > 0.9f, maxFrames: 600);
+    }
+
+    [Fact]
+    public void ANewLevelIsCelebratedOnArrivalAlsoAfterAFailureOfTheConnectionOnTheWay()
+    {
+        Game.Get<LevelUpService>().SetLevelUpTrigger();
+        Game.Click(_map.OpenPopup(NewStage).StartButton);
+        Game.PlayUntil(() => Game.Get<StateMachine>().IsInTransition && _map.Ui.IsVisible(ScreenType.Hud));
+
+        _map.Ui.Show(ScreenType.Connect);
+
+        Game.PlayUntil(() => _map.Ui.IsVisible(ScreenType.LevelUp), maxFrames: 600);
+    }
+
     [Fact]
     public void TheCampStartsWithoutAPopupAndARefusalDoesNotStartItAgain()
     {

@@ -19,6 +19,9 @@ public sealed class LoadingTransitionView : BaseDataView<LoadingTransitionView.S
     /// <summary>Called at the end of each fade, until another takes its place.</summary>
     public Action? TransitionDoneCallback { get; set; }
 
+    /// <summary>From the moment in which the screen can be clicked through it.</summary>
+    public bool IsLifting => !FullScreenOverlay.TakesRays;
+
     public override void OnScreenPrepare()
     {
         _ownColor = Cover.Color;

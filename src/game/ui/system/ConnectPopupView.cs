@@ -17,6 +17,10 @@ public sealed class ConnectPopupView : BaseView
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly IConnectionStatusService _connection = null!;
 
+    /// <summary>Or has lifted. It goes by itself, and what greets the player waits for its end.</summary>
+    private bool IsFadeLifting => UiService.IsVisible(ScreenType.LoadingTransition)
+        && UiService.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition) is { IsLifting: true };
+
     public override void OnScreenPrepare() => Connect.OnClick.AddListener(TryToConnect);
 
     public override void OnScreenShow()
@@ -88,7 +92,8 @@ public sealed class ConnectPopupView : BaseView
             return;
 
         UiService.Hide(ScreenType.Connect);
-        UiService.Hide(ScreenType.LoadingTransition);
+        if (!IsFadeLifting)
+            UiService.Hide(ScreenType.LoadingTransition);
     }
 
     private void HideSpinner<T>(T failure) => UiService.SetSpinnerVisible(false);

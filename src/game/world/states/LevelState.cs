@@ -88,10 +88,10 @@ public class LevelState(
 
     public override void OnStateVisible()
     {
-        if (Services.Ui.IsLoaded(ScreenType.LoadingTransition))
+        if (Services.Ui.IsVisible(ScreenType.LoadingTransition))
             Services.Ui.GetLoadedBaseView<LoadingTransitionView>(ScreenType.LoadingTransition)?.FadeOut(OnTransitionDone);
         else
-            ShowLevelUpAndStartTutorials();
+            OnTransitionDone();
         combatPreparationService.SetPlayerStageComponentsEnabled(true);
     }
 
