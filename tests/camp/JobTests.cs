@@ -90,6 +90,21 @@ public sealed class JobTests : CampTest
         Assert.Equal(3, Jobs.GetAllAvailableFriends().Count);
     }
 
+    /// <summary>The card stays open over the others, and who has sent some friends out clicks on for the next job.</summary>
+    [Fact]
+    public void NoPriceLiesOverTheButtonsOfTheNextJobs()
+    {
+        StartHerbs();
+        int gems = Character.Premium;
+        foreach (var next in Rig.World.Scenes.FindComponents<JobSlot>())
+        {
+            Rig.Rest(TimeSpan.FromSeconds(2));
+            Rig.Clicks(next.ButtonImage);
+        }
+
+        Assert.Equal(gems, Character.Premium);
+    }
+
     [Fact]
     public void ARefusedFinishCostsNothingAndThePopupClosesWhenTheTimeIsUp()
     {
