@@ -101,6 +101,21 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The next record from the server used to tell of a wound that nobody had struck.</summary>
+    [Fact]
+    public void WhoeverIsWellStaysWellWhenHerPetWakesAndGrows()
+    {
+        Rig.LogIn();
+        Pets.KillPet(Piglet);
+        Rig.Cheat("experience_add", ("amount", Characters.GetNextLevelRequiredExp(Me) - Me.CurrentExperience));
+        Pets.RevivePet(Piglet, informBackend: true);
+        Rig.Cheat("pet_rank_up", ("type", Piglet.Type));
+
+        Reload();
+
+        Assert.Equal(Me.AttributeCurrent.MaxHitpoints, Me.Health);
+    }
+
     [Fact]
     public void ARankNeedsShardsAndALargeEnoughPen()
     {

@@ -16,6 +16,11 @@ internal sealed class Character(Player player)
         player.Stable.EquippedModel,
         player.Balancing.GetSkills(State.Skills));
 
+    /// <summary>What her pet adds when it wakes or grows is no wound.</summary>
+    private int Health => State.Health + HealthFromPet < Attributes.MaxHitpoints ? State.Health : Attributes.MaxHitpoints;
+
+    private int HealthFromPet => AttributeRules.Sum([], [], player.Stable.EquippedModel).MaxHitpoints;
+
     /// <summary>
     /// The server never hears of wounds, so this record heals the client's character outside stages. During one it is not sent
     /// unless the client asks for it.
@@ -26,7 +31,7 @@ internal sealed class Character(Player player)
         level = State.Level,
         experience = State.Experience,
         ranking_points = State.RankingPoints,
-        hit_points_current = Math.Min(State.Health, Attributes.MaxHitpoints),
+        hit_points_current = Health,
         modifier = WireValues.ToWire(Bonuses),
         knowledge = State.Knowledge.ToWire(),
         journey = State.Journey,
