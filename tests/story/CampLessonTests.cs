@@ -59,6 +59,23 @@ public sealed class CampLessonTests : LessonTest
             AnswerWhatIsOpen);
     }
 
+    /// <summary>The parrot spoke over them, and his words went with their card.</summary>
+    [Fact]
+    public void WhoeverComesBackForTheChestsReadsTheNewsFirst()
+    {
+        ComesHomeWithCharms(keys: 4);
+        Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.Obeys(until: () => Character.EquippedPet is not null, AnswerWhatIsOpen);
+        Rig.Settle().Kill().Start().EntersStage(Camp);
+        Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
+
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Assert.Equal((true, false), (Ui.IsVisible(ScreenType.NewsFeedPopup), Ui.IsVisible(ScreenType.CharacterDialog)));
+
+        Learns(["Charms come in chests", "ground", "Mystery_btn", "first chest", "background_image", "open_keys_btn"],
+            AnswerWhatIsOpen);
+    }
+
     [Fact]
     public void TheMapShowsTheFirstGateAndSendsThePlayerHomeWhateverTheErrandsDemand()
     {

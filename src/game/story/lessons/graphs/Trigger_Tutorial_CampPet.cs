@@ -26,6 +26,11 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
                 throw new DeadEndException("she has left her pet in its pen.");
             await ExplainPet();
         }
+        else if (Game.UiService.IsLoading(ScreenType.NewsFeedPopup) || Game.UiService.IsVisible(ScreenType.NewsFeedPopup))
+        {
+            // From here on he speaks at once, and would do so over their card.
+            await Watch(ScreenType.NewsFeedPopup).Closed;
+        }
 
         // And whoever has spent her keys has found the chests without help.
         var chests = Game.ModelCache.Get<ActiveMysteryChestModel>().ActiveChests;
