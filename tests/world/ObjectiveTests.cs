@@ -197,7 +197,7 @@ public sealed class ObjectiveTests : IDisposable
     [Fact]
     public void EveryObjectiveOfTheIslandHasATitle()
     {
-        Assert.Equal("Hunt: " + Translate("Enemy.enemy_crab"), Title(KillSpecificEnemy, "enemy_crab"));
+        Assert.Equal("Hunt every " + Translate("Enemy.enemy_crab"), Title(KillSpecificEnemy, "enemy_crab"));
         Assert.Equal("Defeat " + Translate("Enemy.enemy_crab_boss"), Title(KillSpecificEnemy, "enemy_crab_boss"));
         Assert.Equal("Shake the palms", Title(UseRarestPoi, "poi_palm"));
         Assert.Equal("Finish within 2 seconds", Title(Run, ""));
