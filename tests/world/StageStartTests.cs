@@ -180,6 +180,16 @@ public sealed class StageStartTests : IDisposable
     }
 
     [Fact]
+    public void TheScreenFadesOnTheWayIntoAStageAlsoIfTheConnectionFailedOnTheWayToTheMap()
+    {
+        _map.Ui.Hide(ScreenType.LoadingTransition);
+        Game.Click(_map.OpenPopup(NewStage).StartButton);
+
+        Game.PlayUntil(() => _map.Ui.IsVisible(ScreenType.LoadingTransition));
+        Assert.False(Game.Get<StateMachine>().IsInTransition);
+    }
+
+    [Fact]
     public void ANewLevelIsCelebratedOnArrivalAlsoAfterAFailureOfTheConnectionOnTheWay()
     {
         Game.Get<LevelUpService>().SetLevelUpTrigger();

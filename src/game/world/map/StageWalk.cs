@@ -130,12 +130,8 @@ internal sealed class StageWalk(IslandMapView map, IslandMapDrawing drawing)
 
     private void Cover()
     {
-        if (Transition is not { } transition)
-            return;
-
-        // The callback of the fade that first uncovered the map would greet the player again.
-        transition.TransitionDoneCallback = null;
-        transition.FadeIn();
+        // Shown anew, since the connect popup may have taken it away on the way to the map.
+        _uiService.Show(ScreenType.LoadingTransition, new LoadingTransitionView.ScreenData(FadeInCallback: null));
         _isCovered = true;
     }
 
