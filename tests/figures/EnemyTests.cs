@@ -123,6 +123,21 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(0, _referee.Requests);
     }
 
+    /// <summary>A snake never takes its eyes off whom it has seen once.</summary>
+    [Fact]
+    public void WhoIsFarAwayDoesNotWaitForTheNextBattleWhenOneOfItsGroupIsRefused()
+    {
+        var snake = Meet("snake");
+        snake.Transform.Position += Far;
+        var boar = Meet("boar");
+        var definition = _clearing.Rig.Get<BalancingService>().GetEnemyDefinition("enemy_boar");
+        boar.EncounterDefinition = snake.EncounterDefinition = new(1, new(definition), definition, [], new(), isLeader: false);
+
+        _clearing.Rig.PlayUntil(() => _referee.Requests > 0);
+
+        Assert.Equal([boar], _referee.Listed);
+    }
+
     /// <summary>On a side where its home lies on free ground.</summary>
     private EnemyNpcBehaviour Meet(string kind)
     {

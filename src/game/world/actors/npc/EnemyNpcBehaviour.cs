@@ -49,6 +49,7 @@ public abstract class EnemyNpcBehaviour
     private float _playerSpotTime;
     private float _combatTriggerTime;
     private float _lastMovementCommand;
+    private bool _isPlayerInSight;
 
     public enum NpcBehaviourState { Idle, PlayerSpotted, Engaged, Retreat }
 
@@ -105,6 +106,7 @@ public abstract class EnemyNpcBehaviour
     protected override void OnPlayerInRange(GameObject player)
     {
         Target = player.Transform;
+        _isPlayerInSight = true;
         if (CombatReady && IsFighter)
             CombatService.AddParticipant(this);
         if (State is NpcBehaviourState.Idle or NpcBehaviourState.Retreat)
@@ -113,6 +115,7 @@ public abstract class EnemyNpcBehaviour
 
     protected override void OnPlayerLeftRange()
     {
+        _isPlayerInSight = false;
         if (IsFighter)
             CombatService.RemoveParticipant(this);
         NpcAnimator?.PerformOutOfRangeSpotting();
@@ -161,7 +164,7 @@ public abstract class EnemyNpcBehaviour
         CombatService.PrepareAndShowBattleStartView();
 
         // The battle may have been refused, and those who don't see her must not wait for the next.
-        companions.FindAll(other => !other.Target.Exists()).ForEach(CombatService.RemoveParticipant);
+        companions.FindAll(other => !other._isPlayerInSight).ForEach(CombatService.RemoveParticipant);
     }
 
     /// <summary>One group is one battle, however far its members have strolled or were placed from each other.</summary>
