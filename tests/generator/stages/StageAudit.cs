@@ -13,6 +13,9 @@ internal sealed class StageAudit(Rig rig, Vector3 start)
     /// <summary>Metres from one enemy to another of its group: a battle should fetch nobody from out of sight.</summary>
     private const float FarthestCompanion = 12.5f;
 
+    /// <summary>Metres from an enemy to whatever else has been placed, or they stand in each other.</summary>
+    private const float Elbow = 1.5f;
+
     private readonly PathfindingService _ways = rig.Get<PathfindingService>();
 
     public static IEnumerable<string> Missing(StageModel stage, List<PointOfInterest> placed)
@@ -44,7 +47,11 @@ internal sealed class StageAudit(Rig rig, Vector3 start)
             var front = thing.GetComponentInChildren<CustomInteractionPoint>()?.InteractionPoint?.Position ?? place;
             if (Vector2.Distance(EndOfWalkTo(front), place.XZ) > Reach)
                 yield return $"{thing.Name} cannot be reached at {place}";
-            if (thing.GetEnemyModel() is { } enemy && placed.Any(other => other.GetEnemyModel()?.Group == enemy.Group
+            if (thing.GetEnemyModel() is not { } enemy)
+                continue;
+            if (placed.Any(other => other != thing && Vector3.Distance(other.Transform.Position, place) < Elbow))
+                yield return $"{thing.Name} stands in something at {place}";
+            if (placed.Any(other => other.GetEnemyModel()?.Group == enemy.Group
                 && Vector3.Distance(other.Transform.Position, place) > FarthestCompanion))
             {
                 yield return $"{thing.Name} stands far from its group at {place}";

@@ -61,16 +61,19 @@ internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 star
         {
             if (places.Exists(other => Vector3.Distance(other, enemy.Transform.Position) > FarthestCompanion))
             {
+                // As close to things as markers lie: on a narrow way, more room is to be had only behind the next wall.
                 enemy.Transform.Position = ArrayMaskTool.Around(grid.WorldToCollisionPixel(places[0]), Neighbourhood)
-                    .Where(pixel => !ArrayMaskTool.Around(pixel, 1).Any(near => ways.IsCollision(grid.CellOf(near).XZ)))
-                    .Select(grid.MiddleOf).Where(grid.CanStand)
-                    .Where(spot => places.TrueForAll(other => Vector3.Distance(other, spot) >= Spacing))
+                    .Where(pixel => grid.Suits(pixel, enemy.Positioning.WaterType)
+                        && !ArrayMaskTool.Around(pixel, 1).Any(near => ways.IsCollision(grid.CellOf(near).XZ)))
+                    .Select(grid.MiddleOf).Where(spot => grid.FindLevelGround(spot) is not null && !IsNearAnyone(spot))
                     .Append(enemy.Transform.Position).MinBy(spot => places.Max(other => Vector3.Distance(other, spot)));
                 enemy.GetComponentInChildren<EnemyNpcBehaviour>()?.SettleHere();
-                grid.BlockPoiPositionPixels(enemy.Transform.Position, enemy.Positioning.PixelBlockRadius);
             }
             places.Add(enemy.Transform.Position);
         }
+
+        bool IsNearAnyone(Vector3 spot) => groups.SelectMany(enemies => enemies)
+            .Any(enemy => Vector3.Distance(enemy.Transform.Position, spot) < Spacing);
     }
 
     /// <summary>Who finds no room there stays put.</summary>

@@ -99,7 +99,9 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         }
     }
 
-    /// <summary>Sends the exit's guards to the way that one takes now that all stands. It does so once.</summary>
+    /// <summary>
+    /// Sends the exit's guards to the way that one takes now that all stands, and has other groups come together. It does so once.
+    /// </summary>
     public void SendGuards(PathfindingService ways)
     {
         _guards?.Follow(ways);

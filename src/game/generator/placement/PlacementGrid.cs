@@ -107,6 +107,11 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
     public bool IsFree(Vector3 position) => ArrayMaskTool.Around(WorldToCollisionPixel(position), 1)
         .All(pixel => !_taken.Contains(pixel.X, pixel.Y) || !_taken[pixel.X, pixel.Y]);
 
+    /// <summary>Whether nothing has taken it, and it is as wet or dry as it should be.</summary>
+    public bool Suits((int X, int Y) pixel, WaterPositioning water) =>
+        _taken.Contains(pixel.X, pixel.Y) && !_taken[pixel.X, pixel.Y]
+        && (water == WaterPositioning.Any || IsWater(pixel) == (water == WaterPositioning.OnlyWater));
+
     public bool CanStand(Vector3 position) => IsFree(position) && FindLevelGround(position) is not null;
 
     /// <summary>How far the ground rises or falls within a metre.</summary>
@@ -178,10 +183,6 @@ internal sealed class PlacementGrid(CollisionTileMap tiles, ICustomTerrain terra
            where ArrayMaskTool.Around(pixel, rules.TerrainMaterialSpace).All(near => Suits(near, rules.WaterType))
            select pixel,
     ];
-
-    private bool Suits((int X, int Y) pixel, WaterPositioning water) =>
-        _taken.Contains(pixel.X, pixel.Y) && !_taken[pixel.X, pixel.Y]
-        && (water == WaterPositioning.Any || IsWater(pixel) == (water == WaterPositioning.OnlyWater));
 
     private bool IsWater((int X, int Y) pixel) => MiddleOf(pixel).Y <= 0;
 
