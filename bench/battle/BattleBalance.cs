@@ -163,6 +163,9 @@ internal sealed class BattleBalance : IBenchmark
         Habit skilled = new(RingsHit: 1, BlowsNoticed: 1);
         var chosen = Show(loadout, stage, $"all rings{company}", groups, skilled, times: RoundsForCosts);
         var (slower, dearer) = loadout.Level < GrownUpLevel ? (1.1f, 1.1f) : (1.33f, 2);
+
+        // A choice that costs next to nothing would make any scratch look dear.
+        float cost = Math.Max(Scatter, chosen.Average(battle => battle.HealthLost));
         Worth best = new(float.MaxValue, float.MaxValue);
         foreach (string? action in loadout.Attacks.Append(null))
         {
@@ -187,7 +190,7 @@ internal sealed class BattleBalance : IBenchmark
             var stubborn = Show(loadout, stage, NameOf(action) + company, groups, habit, times: times);
             return new Worth(
                 stubborn.Average(battle => battle.Seconds) / chosen.Average(battle => battle.Seconds),
-                stubborn.Average(battle => battle.HealthLost) / chosen.Average(battle => battle.HealthLost));
+                stubborn.Average(battle => battle.HealthLost) / cost);
         }
     }
 
