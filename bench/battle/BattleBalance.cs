@@ -9,7 +9,8 @@ namespace Bench;
 /// <summary>
 /// Fights each enemy group of the campaign as a sensible player with the level, gear, meal and pet that one has by then.
 /// Each stage's last group is also fought with older and newer gear, and at double speed; its ordinary groups also without
-/// pet; and all but the champions of gates by players who know one action only, which tells what a choice is worth.
+/// pet; and all but the champions of gates by players who know one action only or answer no heavy blow, which tells what a
+/// choice is worth.
 /// </summary>
 /// <remarks><c>BALANCE_STAGES</c> names the stages, and <c>BALANCE_ROUNDS</c> the battles against each group.</remarks>
 internal sealed class BattleBalance : IBenchmark

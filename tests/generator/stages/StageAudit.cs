@@ -11,7 +11,7 @@ internal sealed class StageAudit(Rig rig, Vector3 start)
     private const float Reach = 2.2f;
 
     /// <summary>Metres from one enemy to another of its group: a battle should fetch nobody from out of sight.</summary>
-    private const float FarthestCompanion = 12.5f;
+    private const float FarthestCompanion = 10;
 
     /// <summary>Metres from an enemy to whatever else has been placed, or they stand in each other.</summary>
     private const float Elbow = 1.5f;

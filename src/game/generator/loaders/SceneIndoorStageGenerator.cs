@@ -44,7 +44,7 @@ public class SceneIndoorStageGenerator : AbstractSceneStageGenerator
         PathfindingService.Init(
             IndoorMap, CollisionTileMapTools.GenerateCollisionMask(IndoorMap.CollisionTileMap!), Vector2.Zero, IndoorMap.ScaleXz);
         ApplyColliders(IndoorMap.Transform.Parent!);
-        GameDesignModule.SendGuards(PathfindingService);
+        GameDesignModule.SettleEnemies(PathfindingService);
     }
 
     public override Vector3 GetStageBounds() => IndoorMap.Size;

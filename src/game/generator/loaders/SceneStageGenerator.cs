@@ -87,7 +87,7 @@ public class SceneStageGenerator : AbstractSceneStageGenerator
         var offset = ((new Vector2(map.heightMapResolution) - covered) / 2 - new Vector2(pixelToWorld)) * map.scaleXZ;
         PathfindingService.Init(map, CollisionTileMapTools.GenerateCollisionMask(tiles), offset, pixelToWorld);
         ApplyColliders(HeightMap.Transform.Parent!, map);
-        GameDesignModule.SendGuards(PathfindingService);
+        GameDesignModule.SettleEnemies(PathfindingService);
     }
 
     public override SceneSurvey Survey() => PoiRoot.GetComponentInChildren<Wonder>() is { } wonder

@@ -6,9 +6,9 @@ namespace ORV.StageGenerator.Modules.GameDesign;
 
 /// <summary>
 /// The weakest enemies of a stage: they wait on the shortest way to its exit, where the path is nearest, so that nobody leaves
-/// without a fight. Once they do, the other groups come together, too. It draws nothing.
+/// without a fight. It draws nothing.
 /// </summary>
-internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 start, Vector3 exit, List<PointOfInterest>[] groups)
+internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 start, Vector3 exit, List<PointOfInterest> guards)
 {
     /// <summary>Metres of the way between the exit and its guards, and from one guard to the next.</summary>
     private const int Nearest = 4;
@@ -20,12 +20,6 @@ internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 star
 
     /// <summary>Metres from the way at which one still meets whoever takes it.</summary>
     private const float Reach = 1.2f;
-
-    /// <summary>Metres from the first of a group to the others, and pixels to where there may be room for them.</summary>
-    private const float FarthestCompanion = 5;
-    private const int Neighbourhood = 12;
-
-    private readonly List<PointOfInterest> _guards = groups.FirstOrDefault() ?? [];
 
     /// <summary>On the ways as the ground has them. What is set up later leaves the guards room.</summary>
     public void Post()
@@ -45,35 +39,11 @@ internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 star
         ways.FindPathAsync(start.XZ, exit.XZ, way, static _ => { });
         var corners = way.ConvertAll(corner => corner.XZ);
         var lines = corners.Zip(corners.Skip(1)).ToList();
-        if (!_guards.Exists(guard => lines.Exists(line => IsNear(guard, line))))
+        if (!guards.Exists(guard => guard.Exists() && lines.Exists(line => IsNear(guard, line))))
             WaitOn(corners);
-        Array.ForEach(groups, group => Gather(group, ways));
 
         static bool IsNear(PointOfInterest guard, (Vector2 Start, Vector2 End) line) =>
             Maths.DistanceToLine(guard.Transform.Position.XZ, line.Start, line.End) < Reach;
-    }
-
-    /// <summary>A group is one battle: whoever stands far from those before comes up to them.</summary>
-    private void Gather(List<PointOfInterest> group, PathfindingService ways)
-    {
-        List<Vector3> places = [];
-        foreach (var enemy in group)
-        {
-            if (places.Exists(other => Vector3.Distance(other, enemy.Transform.Position) > FarthestCompanion))
-            {
-                // As close to things as markers lie: on a narrow way, more room is to be had only behind the next wall.
-                enemy.Transform.Position = ArrayMaskTool.Around(grid.WorldToCollisionPixel(places[0]), Neighbourhood)
-                    .Where(pixel => grid.Suits(pixel, enemy.Positioning.WaterType)
-                        && !ArrayMaskTool.Around(pixel, 1).Any(near => ways.IsCollision(grid.CellOf(near).XZ)))
-                    .Select(grid.MiddleOf).Where(spot => grid.FindLevelGround(spot) is not null && !IsNearAnyone(spot))
-                    .Append(enemy.Transform.Position).MinBy(spot => places.Max(other => Vector3.Distance(other, spot)));
-                enemy.GetComponentInChildren<EnemyNpcBehaviour>()?.SettleHere();
-            }
-            places.Add(enemy.Transform.Position);
-        }
-
-        bool IsNearAnyone(Vector3 spot) => groups.SelectMany(enemies => enemies)
-            .Any(enemy => Vector3.Distance(enemy.Transform.Position, spot) < Spacing);
     }
 
     /// <summary>Who finds no room there stays put.</summary>
@@ -89,7 +59,7 @@ internal sealed class ExitGuards(PlacementGrid grid, Footpath path, Vector3 star
         var post = places
             .OrderBy(place => isOpen ? MathF.Max(Stroll, DistanceToPath(place.XZ)) : grid.MeasureUnevenness(place))
             .FirstOrDefault();
-        foreach (var guard in _guards)
+        foreach (var guard in guards.Where(guard => guard.Exists()))
         {
             if (places.Count == 0)
                 return;

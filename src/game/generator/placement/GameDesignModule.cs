@@ -13,6 +13,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
 
     private PlacementGrid? _grid;
     private ExitGuards? _guards;
+    private EnemyGathering? _gathering;
 
     /// <summary>What may stand on a marker pixel; <see cref="TileLayerTypeExtension"/> knows the colour of each.</summary>
     [Flags]
@@ -40,7 +41,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     public LineLaying? Lines { get; private set; }
 
     /// <summary>Lets the last run's ground and models go.</summary>
-    public void Forget() => (_grid, _guards, Footpath, Lines) = (null, null, null, null);
+    public void Forget() => (_grid, _guards, _gathering, Footpath, Lines) = (null, null, null, null, null);
 
     /// <summary>Shuffles two arrays of one length in the same way, with one draw for each element but the first.</summary>
     public static void Shuffle<T1, T2>(T1[] array1, T2[] array2)
@@ -100,12 +101,13 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
     }
 
     /// <summary>
-    /// Sends the exit's guards to the way that one takes now that all stands, and has other groups come together. It does so once.
+    /// Sends the exit's guards to the way that one takes now that all stands, and has each group come together. It does so once.
     /// </summary>
-    public void SendGuards(PathfindingService ways)
+    public void SettleEnemies(PathfindingService ways)
     {
         _guards?.Follow(ways);
-        _guards = null;
+        _gathering?.Gather(ways);
+        (_guards, _gathering) = (null, null);
     }
 
     private void Run(
@@ -117,7 +119,7 @@ public sealed class GameDesignModule(ICoroutineProvider coroutineProvider, Insta
         instantiationService.DestroyAllChildren(poiRoot);
         var run = new PlacementRun(coroutineProvider, instantiationService, grid, poiRoot.Transform, configuration, site, settle);
         PlayerSpawnPosition = run.PlaceAll();
-        (Footpath, _guards) = (run.Footpath!, run.Guards);
+        (Footpath, _guards, _gathering) = (run.Footpath!, run.Guards, run.Gathering);
         var placed = poiRoot.GetComponentsInChildren<PointOfInterest>().ConvertAll(place => place.Transform.Position);
         Lines = new LineLaying(grid, Footpath, site, configuration.Lines, placed);
         if (configuration.SetPieces.OrNull() is { } pieces)

@@ -37,6 +37,8 @@ internal sealed class PlacementRun(
 
     public ExitGuards? Guards { get; private set; }
 
+    public EnemyGathering? Gathering { get; private set; }
+
     /// <summary>Tells where the player starts.</summary>
     public Vector3 PlaceAll()
     {
@@ -48,8 +50,8 @@ internal sealed class PlacementRun(
         content.PointsOfInterest = [.. content.PointsOfInterest.Order(new PointOfInterestValueComparer())];
         content.EnemyGroups = [.. content.EnemyGroups.Order(new EnemyGroupValueComparer())];
         _enemies.AddRange(content.EnemyGroups.SelectMany(group => group.Enemies));
-        var groups = content.EnemyGroups.OrderBy(group => group.Level).ThenBy(group => group.Enemies.Count)
-            .Select(group => group.Enemies.ToArray()).ToList();
+        var weakestFirst = content.EnemyGroups.OrderBy(group => group.Level).ThenBy(group => group.Enemies.Count)
+            .Select(group => group.Enemies.ToList()).ToList();
 
         if (content.StageLoot.Exists())
             PlaceStageLoot(content.StageLoot);
@@ -60,13 +62,15 @@ internal sealed class PlacementRun(
         SpawnRemaining(content.Hazards);
 
         Footpath = new Footpath(grid, spawn.Position, site, exit.Position, _finds);
-        Guards = new ExitGuards(grid, Footpath, spawn.Position, exit.Position, [.. groups.Select(SortByTreasure)]);
+        var groups = weakestFirst.ConvertAll(SortByTreasure);
+        Guards = new ExitGuards(grid, Footpath, spawn.Position, exit.Position, groups.FirstOrDefault() ?? []);
         Guards.Post();
+        Gathering = new EnemyGathering(grid, groups);
         BringPartnerToStart(Footpath);
         return spawn.Position;
 
         // The first of a group stays where it is, and that should be at the treasure.
-        List<PointOfInterest> SortByTreasure(PointOfInterest[] group) => [.. group.Where(enemy => enemy.Exists())
+        List<PointOfInterest> SortByTreasure(List<PointOfInterest> group) => [.. group.Where(enemy => enemy.Exists())
             .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, _finds.FirstOrDefault()))];
     }
 
