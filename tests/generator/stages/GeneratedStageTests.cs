@@ -419,7 +419,7 @@ public sealed class GeneratedStageTests : IDisposable
 
     /// <summary>On grounds where the way to the exit leads past nothing but rocks.</summary>
     [Theory]
-    [InlineData(8, 3, "region_1_beach_spit"), InlineData(28, 37, "region_5_beach")]
+    [InlineData(8, 3, "region_1_beach_spit"), InlineData(28, 37, "region_5_beach"), InlineData(29, 55, "region_5_jungle")]
     public void TheExitsGuardsStandOnTheGround(int stageId, int seed, string setting)
     {
         _shop.Build(stageId, seed, _shop.SettingsOf(stageId).Single(one => one.Name == setting));

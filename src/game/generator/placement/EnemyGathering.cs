@@ -30,7 +30,10 @@ internal sealed class EnemyGathering(PlacementGrid grid, List<List<PointOfIntere
                     .MinBy(spot => places.Max(other => Vector3.Distance(other, spot)));
                 enemy.GetComponentInChildren<EnemyNpcBehaviour>()?.SettleHere();
             }
-            places.Add(enemy.Transform.Position);
+
+            // One walks on a mesh with a vertex each metre, which lies up to 30 cm off the heights that places are chosen by.
+            var place = enemy.Transform.Position;
+            places.Add(enemy.Transform.Position = place with { Y = ways.GetTerrainHeight(place.X, place.Z) });
         }
     }
 
