@@ -71,6 +71,12 @@ internal sealed class BattleBalance : IBenchmark
                 : FindFaultsOfBosses(usual, stage, battles));
         }
 
+        if (all.Count == 0)
+        {
+            Console.WriteLine("Nobody fights there.");
+            return true;
+        }
+
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
             .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark.").Distinct());
         faults.ForEach(Console.WriteLine);
