@@ -63,6 +63,19 @@ public sealed class BackpackTests : ItemTest
     }
 
     [Fact]
+    public void WhatAKnifeAndItsQualityBothTeachIsShownOnce()
+    {
+        var knife = Stack("HANDS_SteelKnife");
+        knife.SuffixQualityDefinition = Rig.Models.Get<BalancingModel>().ItemQualities["quality_ancients"];
+        Backpack.Items.Add(knife);
+
+        LookAt(knife);
+
+        var shown = Details.CombatActionComponent.GetComponentsInChildren<CombatActionComponentSlot>();
+        Assert.Equal(knife.ItemDefinition.CombatActions.Count, shown.Count);
+    }
+
+    [Fact]
     public void BesideACardAClickOnAnotherItemOpensThatOneAndAnyOtherClickClosesIt()
     {
         Backpack.Items.Clear();

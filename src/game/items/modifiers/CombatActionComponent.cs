@@ -12,10 +12,10 @@ public sealed class CombatActionComponent : Component
 
     public void DisplayCombatActions(ItemDefinition definition) => DisplayCombatActions(definition.CombatActions);
 
-    /// <summary>Those that come from the item's qualities are ringed in the colour of its rarity.</summary>
+    /// <summary>Those that come from the item's qualities alone are ringed in the colour of its rarity.</summary>
     public void DisplayCombatActions(InventoryItemModel item)
     {
-        var actions = item.GetCombatActions();
+        var actions = item.GetCombatActions().Distinct().ToList();
         foreach (var (action, slot) in actions.Zip(DisplayCombatActions(actions)))
         {
             if (!item.ItemDefinition.CombatActions.Contains(action))
