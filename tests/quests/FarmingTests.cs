@@ -42,7 +42,8 @@ public sealed class FarmingTests
     [InlineData(true)]
     public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain(bool inCamp)
     {
-        using var rig = new Rig().Start();
+        // A meal would heal her by itself.
+        using var rig = new Rig().ChangesAccount(state => state.Remove("buffs")).Start();
         var me = rig.Models.Get<CharacterModel>();
         if (inCamp)
             SeeksIn(Highlands, rig.EntersCamp());

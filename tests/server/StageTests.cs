@@ -394,7 +394,8 @@ public class StageTests
         var answer = await server.Ask("/map/farm", new StageStart { id = 16, health = 5 });
 
         Assert.Equal(FarmingEvent.Trigger.DIED, answer.message_farming_complete!.events[^1].trigger);
-        Assert.Equal(186, answer.message_tavrin!.journey!.journeyPoints);
+        Assert.True(answer.message_tavrin!.hit_points_current > 5);
+        Assert.Equal(186, answer.message_tavrin.journey!.journeyPoints);
         await server.AssertRefused("stage/discover/not_started", "/encounter/lootReward");
         await server.AssertRefused("stage/discover/not_started", "/encounter/discoverKnowledge");
         await server.Ask("/map/complete", new StageComplete { id = 16 });

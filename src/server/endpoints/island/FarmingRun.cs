@@ -169,14 +169,7 @@ internal sealed class FarmingRun(Player player, Encounters encounters)
     private bool Resists(int chance) =>
         CombatRules.ResistsInjury(chance, player.Character.Attributes.Toughness, player.Random.Next(1, InjuryDieSides));
 
-    private bool Survives(int damage)
-    {
-        bool survives = damage < State.Health;
-
-        // With no health left the client would show its game-over screen on top of the farming screen's own ending.
-        State.Health = Math.Max(1, State.Health - damage);
-        return survives;
-    }
+    private bool Survives(int damage) => (State.Health -= damage) > 0;
 
     private void Injure(string? injury)
     {

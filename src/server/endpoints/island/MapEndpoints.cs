@@ -59,9 +59,15 @@ internal static class MapEndpoints
         player.State.Health = Math.Clamp(request.health, 1, player.Character.Attributes.MaxHitpoints);
         var run = new FarmingRun(player, new Encounters(player));
         if (run.Play())
+        {
             Reward(player, definition, AllStars);
+        }
         else
+        {
+            // Whoever has fallen gets up at once: the game may be closed before the playback ends.
             player.Travels.Run.IsLost = true;
+            player.Character.RestoreHealth();
+        }
 
         // The run has used up rolls of luck of which the client knows nothing.
         player.AnnounceIndicators();
@@ -121,13 +127,10 @@ internal static class MapEndpoints
             player.Travels.Leave();
     }
 
-    /// <summary>After a farmed death the client does not get up by itself.</summary>
-    private static GodMessage Die(Player player)
+    private static void Die(Player player)
     {
-        bool isFarmed = player.Travels.Run.IsFarmed;
         player.Travels.Leave();
         player.Character.RestoreHealth();
-        return isFarmed ? CharacterEndpoints.Load(player) : new GodMessage();
     }
 
     private static void Revive(Player player)
