@@ -32,6 +32,19 @@ public sealed class CharacterRuleTests : CharacterTest
         Assert.Equal(healthBefore, Me.Health);
     }
 
+    /// <summary>The server used to heal her before it took the burn away, up to the maximum that this had left.</summary>
+    [Fact]
+    public void ABurnThatWasTreatedLeavesNoWound()
+    {
+        Rig.LogIn().Cheat("item_add", ("itemDefinition", "item_CONSUMABLE_Salve"), ("amount", 1));
+        Buffs.ObtainBuff(Me, Balancing.Buffs["buff_injury_Burn"]);
+
+        Buffs.RemoveBuffWithItem(Me, Me.StageBuffs["buff_injury_Burn"], Backpack);
+        Reload();
+
+        Assert.Equal(Me.AttributeCurrent.MaxHitpoints, Me.Health);
+    }
+
     [Fact]
     public void AnItemFromBeforeAPayloadComesOffOnceOnly()
     {

@@ -52,9 +52,9 @@ internal sealed class Belongings(Player player)
             character.AddBuff(player.Balancing.GetBuff(item.Buff));
         if (item.Experience > 0)
             character.GainExperience(item.Experience);
+        character.RemoveBuffs(buff => buff.RemoveItem == item.Type);
         if (item.Heal > 0)
             character.Heal(player.Stable.ApplyPerk(PerkType.ExtraFoodHeal, item.Heal));
-        character.RemoveBuffs(buff => buff.RemoveItem == item.Type);
 
         State.Premium += item.Premium;
         State.MysteryKeys += item.MysteryKeys;
