@@ -98,6 +98,12 @@ public class DesignDataTests
         Assert.InRange(earned, gates.Sum(gate => design.Balancing.Regions[design.Stages[gate].region!].WaterCosts), int.MaxValue);
     }
 
+    /// <summary>A pet is announced when the last of a reward has landed, and only if that was a charm.</summary>
+    [Fact]
+    public void CharmsComeLastInTheDiarysRewards() => Assert.All(
+        GameDesign.Sample.Profile.questlines.SelectMany(line => line.quests.Select(quest => quest.reward).Append(line.reward)),
+        reward => Assert.True(!reward.Exists(IsCharm) || IsCharm(reward[^1])));
+
     [Theory]
     [InlineData("en_US")]
     [InlineData("nl_NL")]
@@ -162,6 +168,8 @@ public class DesignDataTests
 
     private static List<Drop> Drops(DesignFiles files, string source) =>
         files.LootTables.Single(table => table.Source == source).Drops;
+
+    private static bool IsCharm(Ingredient reward) => reward.item!.StartsWith("item_CONSUMABLE_Shard");
 
     private static bool IsOtterCharm(Drop drop) => drop.Item == "item_CONSUMABLE_ShardOtter";
 
