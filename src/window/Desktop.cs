@@ -9,9 +9,6 @@ public static partial class Desktop
     private const int WindowsErrorStream = -12;
     private const uint WindowsErrorSign = 0x10;
     private const int SmallestMapping = -3;
-    private const string OpenGl = "libGL.so.1";
-
-    private static readonly bool DrawsWhenTold = !HasGraphicsCard && NativeLibrary.TryLoad(OpenGl, out _);
 
     /// <summary>False where OpenGL is drawn by the processor.</summary>
     public static bool HasGraphicsCard =>
@@ -92,15 +89,6 @@ public static partial class Desktop
     }
 
     /// <summary>
-    /// Has a driver that draws in software paint what it was given. It would otherwise wait for the end of the picture.
-    /// </summary>
-    internal static void StartDrawing()
-    {
-        if (DrawsWhenTold)
-            Flush();
-    }
-
-    /// <summary>
     /// Raylib unloads the library of gamepads as the window closes. Under Wine a thread may still be ending inside it, which
     /// crashes the game; held once more, it stays until the process is gone.
     /// </summary>
@@ -117,9 +105,6 @@ public static partial class Desktop
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int TrimHeap(nuint left);
-
-    [LibraryImport(OpenGl, EntryPoint = "glFlush")]
-    private static partial void Flush();
 
     [LibraryImport("kernel32")]
     private static partial nint GetStdHandle(int stream);

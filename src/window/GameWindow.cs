@@ -76,6 +76,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         Color32 first = settings.FirstColor;
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Raylib_cs.Color(first.R, first.G, first.B));
+        SoftwareDriver.StartPainting();
         Raylib.EndDrawing();
     }
 
@@ -127,6 +128,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         _widgets.Dispose();
         _scene.Dispose();
         _textures.Dispose();
+        SoftwareDriver.ReleaseFences();
         Desktop.HoldGamepadLibrary();
         Raylib.CloseWindow();
     }
@@ -300,6 +302,7 @@ public sealed class GameWindow : IDisposable, IPhotographer
         foreach (var batch in widgets.Batches)
             _world.Meter?.CountDrawCall(batch.Count / 3);
         Rlgl.DrawRenderBatchActive();
+        SoftwareDriver.StartPainting();
     }
 
     private void ReleaseUnused()

@@ -17,10 +17,13 @@ internal sealed class FrameBuffer : IDisposable
         Rlgl.FramebufferAttach(_id, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
-    public static void BindWindow()
+    public static void BindWindow() => Bind(0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    public static void Bind(uint id, int width, int height)
     {
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        SoftwareDriver.StartPainting();
+        Rlgl.EnableFramebuffer(id);
+        Rlgl.Viewport(0, 0, width, height);
     }
 
     /// <summary>Asked for the window's pixels, the software renderer gives one sample of each; a copy gets their mean.</summary>
@@ -39,11 +42,7 @@ internal sealed class FrameBuffer : IDisposable
         return image;
     }
 
-    public void Bind()
-    {
-        Rlgl.EnableFramebuffer(_id);
-        Rlgl.Viewport(0, 0, _color.Width, _color.Height);
-    }
+    public void Bind() => Bind(_id, _color.Width, _color.Height);
 
     /// <summary>Raylib frees the depth buffer with it.</summary>
     public void Dispose() => Rlgl.UnloadFramebuffer(_id);

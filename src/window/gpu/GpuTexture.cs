@@ -28,6 +28,8 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         if (IsBehind(texture))
             Upload(texture);
+        if (_frameBuffer is not null)
+            SoftwareDriver.StartPainting();
 
         var sampling = (texture.Filter, Repeats: isTiled || texture.Wrap == TextureWrap.Repeat);
         if (_sampling != sampling)

@@ -42,6 +42,8 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         if (list.Batches.IsEmpty)
             return;
 
+        if (shadowMap != 0)
+            SoftwareDriver.StartPainting();
         _instances.Upload(list.Instances);
         GpuProgram? current = null;
         var (lit, lamps) = (frame, 0);
@@ -65,7 +67,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
             waiting += triangles;
             if (waiting < TrianglesAtOnce)
                 continue;
-            Desktop.StartDrawing();
+            SoftwareDriver.StartPainting();
             waiting = 0;
         }
         RestoreState();

@@ -21,8 +21,7 @@ internal sealed unsafe class EdgeFilter : IDisposable
             Raylib.UnloadRenderTexture(_picture);
             _picture = Raylib.LoadRenderTexture(width, height);
         }
-        Rlgl.EnableFramebuffer(_picture.Id);
-        Rlgl.Viewport(0, 0, width, height);
+        FrameBuffer.Bind(_picture.Id, width, height);
     }
 
     /// <summary>Puts the picture into the window.</summary>
