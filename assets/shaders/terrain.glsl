@@ -57,6 +57,13 @@ void main()
         base -= border * teeth;
     }
 
+    // Whatever lies lower ends where the ledges have half of the ground. Where two of them meet, it would be stronger than
+    // either, and peep out in between.
+    vec4 high = layers * _Ledge;
+    float most = max(max(high.x, high.y), max(high.z, high.w)) + 1.0 - 2.0 * ledge;
+    base = min(base, most);
+    layers = max(high, min(layers, most));
+
     // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
     float pixel = 0.4 * length(fwidth(position.xz)) + 0.002;
     float weakest = max(max(max(layers.x, layers.y), max(layers.z, layers.w)), base) - 1.5 * pixel;
