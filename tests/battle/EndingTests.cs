@@ -47,6 +47,23 @@ public sealed class EndingTests : BattleTest
         KeepsClicking(hand, () => !Rig.Shows(ScreenType.LevelUp));
     }
 
+    [Fact]
+    public void WhoeverPausesAsTheLastBlowLandsSeesHerInHerPlaceAfterIt()
+    {
+        EnterAmbush("enemy_crab");
+        var crab = Rig.Combat().AliveEnemies[0];
+        crab.Health = 1;
+        Rig.HasAct(Rig.Combat().PlayerParticipant!, "Thrust", crab);
+        Rig.PlayUntil(() => crab.ParticipantBehaviour.IsDead);
+
+        Rig.Clicks(Hud.PauseButton);
+        Rig.Taps(Element.Widget("Pause", "resume_btn"));
+        Rig.PlayUntil(() => Rig.Shows(ScreenType.BattleEnd));
+
+        var she = Rig.Combat().PlayerParticipant!.ParticipantBehaviour;
+        Assert.Equal(0, Vector3.Distance(she.Holder.Position, she.BattleLocation!.Position), tolerance: 0.5f);
+    }
+
     private Vector2 UpperEdgeOf(string move)
     {
         var slot = Rig.ActionSlots().Single(slot => slot.ViewModel.Definition.Type == move).Button.RectTransform.ScreenRect;

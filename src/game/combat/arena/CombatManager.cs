@@ -318,8 +318,8 @@ public class CombatManager : Component
     {
         IsPaused = false;
 
-        // The rules know the outcome of a blow before it lands; its end will ask.
-        if (!CombatModel.IsBlowUnderWay)
+        // The rules know the outcome of a blow before it lands, and whoever struck walks back first. The action's end will ask.
+        if (CombatModel.CurrentAction is null)
             ResultHandler.CheckForBattleEnd();
     }
 
