@@ -39,6 +39,24 @@ public sealed class VictoryTests : BattleTest
     }
 
     [Fact]
+    public void EachStarLandsOnceWhenASkillIsLearnedOverTheCard()
+    {
+        EnterAmbush("enemy_wolf_unique");
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        Assert.True(Rig.Fights());
+        Rig.Step(120);
+
+        var skill = Rig.Get<BalancingService>().GetSkillDefinition("skill_t1_woodwork");
+        Rig.Get<UiService>().Show(ScreenType.SkillUnlock, skill);
+        Rig.Settle().Get<UiService>().Hide(ScreenType.SkillUnlock);
+        Rig.Settle().Step(120);
+
+        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(
+            ["Defeat Greymane", "Defeat all enemies"], card.Stars.GetComponentsInChildren<Text>().Select(text => text.Value));
+    }
+
+    [Fact]
     public void TheCardOfAVictoryShowsWoundsThatArmourAloneWouldHide()
     {
         EnterAmbush("enemy_crab");

@@ -52,6 +52,9 @@ public sealed class BattleEndView : BaseView
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly AudioService _audioService = null!;
 
+    /// <summary>The objectives whose star lies here: a skill that is learned covers the card, and it comes up again.</summary>
+    private readonly HashSet<int> _landed = [];
+
     public override void OnScreenShow()
     {
         I10n("Combat").Translate(ButtonText, "Back");
@@ -99,7 +102,7 @@ public sealed class BattleEndView : BaseView
         yield return Wait.RealSeconds(RealSecondsBeforeStars);
         foreach (var objective in _objectiveService.FindObjectives(StageObjective.ObjectiveStatus.Successful))
         {
-            if (!_notificationManager.HasPending(objective.Index))
+            if (!_notificationManager.HasPending(objective.Index) || !_landed.Add(objective.Index))
                 continue;
 
             var star = _instantiationService.InstantiatePrefabAsChild(StarTemplate, Stars);
