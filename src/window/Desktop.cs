@@ -12,7 +12,7 @@ public static partial class Desktop
 
     /// <summary>False where OpenGL is drawn by the processor.</summary>
     public static bool HasGraphicsCard =>
-        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
+        !OperatingSystem.IsLinux() || File.Exists("/dev/dri/renderD128") || File.Exists("/dev/nvidiactl");
 
     /// <summary>Logs why the game ends before anybody has seen it.</summary>
     public static void ReportFailure(string message)
