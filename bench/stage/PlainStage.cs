@@ -42,6 +42,13 @@ internal sealed class PlainStage : IDisposable
         return GameWindow.ReadScreen();
     }
 
+    /// <summary>Draws it as a frame of the window.</summary>
+    public void Show()
+    {
+        Draw();
+        Raylib.EndDrawing();
+    }
+
     /// <summary>What else it has loaded goes with the window.</summary>
     public void Dispose() => _textures.Dispose();
 

@@ -4,7 +4,7 @@ namespace Bench;
 
 /// <summary>
 /// Draws a stage (terrain, 2,000 plants, 20 animated characters, a HUD) and tells what each shader costs, by leaving out all
-/// that it draws. The picture must be the one that Raylib's own calls draw of the same moment.
+/// that it draws. The picture must be the one that Raylib's own calls draw of the same moment, and cost about the same.
 /// </summary>
 internal sealed class StageBenchmark : IBenchmark
 {
@@ -13,8 +13,8 @@ internal sealed class StageBenchmark : IBenchmark
     private const int Rounds = 6;
     private const int Frames = 5;
 
-    /// <summary>What eight processors have for each of 60 pictures a second, where there is no graphics card.</summary>
-    private const double MostMilliseconds = 8 * 1000 / 60d;
+    /// <summary>Of what Raylib's own calls cost. Both are measured in processor time, which a busy machine changes little.</summary>
+    private const double MostCost = 1.2;
 
     private const double MostDifferentPixels = 0.02;
 
@@ -29,9 +29,9 @@ internal sealed class StageBenchmark : IBenchmark
 
         using var plain = new PlainStage(world);
         double different = ShareOfDifferentPixels(window.CaptureScreen(), plain.Capture());
-        double frame = TimeShaders(world, window);
         Console.WriteLine($"{different:P2} of the two pictures' pixels differ (at most {MostDifferentPixels:P0})");
-        return frame <= MostMilliseconds && different <= MostDifferentPixels;
+        double cost = TimeShaders(world, window, plain);
+        return cost <= MostCost && different <= MostDifferentPixels;
     }
 
     private static void Furnish(World world, GameWindow window)
@@ -48,7 +48,8 @@ internal sealed class StageBenchmark : IBenchmark
             window.RunFrame(0.1f);
     }
 
-    private static double TimeShaders(World world, GameWindow window)
+    /// <returns>What a whole frame costs, as a share of what Raylib's own calls do.</returns>
+    private static double TimeShaders(World world, GameWindow window, PlainStage plain)
     {
         var groups = world.Rendering.Renderers.GroupBy(renderer => renderer.Material?.Shader?.Name ?? "models")
             .ToDictionary(group => group.Key, group => group.ToList());
@@ -56,31 +57,34 @@ internal sealed class StageBenchmark : IBenchmark
 
         // In turns, so that whatever else the machine does hits all alike; the best round has the least of it.
         var best = groups.Keys.ToDictionary(name => name, _ => double.MaxValue);
+        double raylib = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {
             foreach (var (name, renderers) in groups)
             {
                 renderers.ForEach(renderer => renderer.IsEnabled = false);
-                best[name] = Math.Min(best[name], TimeFrame(window));
+                best[name] = Math.Min(best[name], TimeFrame(() => window.RunFrame(0)));
                 renderers.ForEach(renderer => renderer.IsEnabled = true);
             }
+            raylib = Math.Min(raylib, TimeFrame(plain.Show));
         }
 
         double whole = best[""];
         best.Remove("");
-        Console.WriteLine($"a frame: {whole:F1} ms of processor (at most {MostMilliseconds:F0}), of these for");
+        Console.WriteLine($"Raylib's own calls: {raylib:F1} ms of processor");
+        Console.WriteLine($"a frame: {whole:F1} ms (at most {raylib * MostCost:F1}), of these for");
         foreach (var (name, without) in best.OrderBy(pair => pair.Value))
             Console.WriteLine($"  {name,-20}{whole - without,6:F1} ms");
-        return whole;
+        return whole / raylib;
     }
 
     /// <summary>In milliseconds of all processors; the first frame after a change is left out.</summary>
-    private static double TimeFrame(GameWindow window)
+    private static double TimeFrame(Action draw)
     {
-        window.RunFrame(0);
+        draw();
         var before = Environment.CpuUsage.TotalTime;
         for (int frame = 0; frame < Frames; frame++)
-            window.RunFrame(0);
+            draw();
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
     }
 
