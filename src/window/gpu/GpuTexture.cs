@@ -28,6 +28,8 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         if (IsBehind(texture))
             Upload(texture);
+
+        // A camera has drawn into it, and whoever asks for it reads that.
         if (_frameBuffer is not null)
             SoftwareDriver.StartPainting();
 

@@ -42,6 +42,7 @@ internal sealed class BatchPainter(Rendering rendering, TextureCache textures) :
         if (list.Batches.IsEmpty)
             return;
 
+        // What follows reads the shadow map.
         if (shadowMap != 0)
             SoftwareDriver.StartPainting();
         _instances.Upload(list.Instances);
