@@ -329,6 +329,43 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhoeverFollowsABattleFromOutsideHearsEachStepOfIt()
+    {
+        EnterAmbush("enemy_sentinel");
+        List<string> heard = [];
+        Follow<UpdateDeadParticipants>();
+        Follow<UpdateAi>();
+        Follow<CheckForBattleEnd>();
+        Follow<EndCurrentAction>();
+        Follow<CombatActionCompleted>();
+
+        Rig.PlayUntil(() => heard.Contains(nameof(CombatActionCompleted)));
+        Assert.Equal(
+            "UpdateDeadParticipants UpdateAi CheckForBattleEnd EndCurrentAction CombatActionCompleted CheckForBattleEnd",
+            string.Join(' ', heard));
+
+        heard.Clear();
+        Rig.Get<TimeManager>().PauseGame();
+        Rig.Get<TimeManager>().UnpauseGame();
+        Assert.Equal([nameof(CheckForBattleEnd)], heard);
+
+        void Follow<T>() => Rig.Broker.Sub<T>(_ => heard.Add(typeof(T).Name));
+    }
+
+    [Fact]
+    public void ABattleThatIsDecidedInAPauseEndsWithItAndIsHeldByItsLastScreen()
+    {
+        EnterAmbush("enemy_crab");
+        Rig.Get<TimeManager>().PauseGame();
+        Rig.Combat().AliveEnemies[0].Health = 0;
+
+        Rig.Get<TimeManager>().UnpauseGame();
+
+        Assert.True(Rig.Combat().BattleEnded);
+        Assert.True(Rig.World.Scenes.FindComponents<CombatManager>()[0].IsPaused);
+    }
+
+    [Fact]
     public void AnActionThatNeverReportsItsEndIsEndedForIt()
     {
         EnterAmbush("enemy_crab");

@@ -131,7 +131,7 @@ public sealed class CombatAnimationStateHandler
         fighter.IsEntering = false;
         _messageBroker.Pub(model);
         _messageBroker.Pub(new CombatParticipantFinishedEntering(fighter));
-        _manager.PreparationHelper.GiveAngryLooks();
+        _messageBroker.Pub(new GiveAngryLooksEvent());
     }
 
     private IEnumerator<Wait> FlyIn()

@@ -95,16 +95,16 @@ internal sealed class ActionPlayback
         CurrentActor?.Face(_currentTarget);
         _manager.AnimationStateHandler.ForgetAction();
         SettleTheDead();
-        EndCurrentAction();
+        _messageBroker.Pub(new EndCurrentAction());
     }
 
     /// <summary>Needed between two turns as well, for poison kills without a blow.</summary>
     public void SettleTheDead()
     {
-        UpdateDeadParticipants();
+        _messageBroker.Pub(new UpdateDeadParticipants());
         _combatService.RemoveCorpses();
-        _manager.UpdateAi();
-        _manager.ResultHandler.CheckForBattleEnd();
+        _messageBroker.Pub(new UpdateAi());
+        _messageBroker.Pub(new CheckForBattleEnd());
     }
 
     /// <summary>For those whom no blow has felled.</summary>
@@ -135,7 +135,7 @@ internal sealed class ActionPlayback
         }
 
         _messageBroker.Pub(new CombatActionCompleted(action));
-        _manager.ResultHandler.CheckForBattleEnd();
+        _messageBroker.Pub(new CheckForBattleEnd());
     }
 
     private void EnterQuicktime(CombatActionResult result)

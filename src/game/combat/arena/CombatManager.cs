@@ -167,7 +167,7 @@ public class CombatManager : Component
             _lookupService.AddCombatManager(null);
     }
 
-    /// <summary>All that the arena hears from outside. Inside it, the same methods are called.</summary>
+    /// <summary>All that the arena answers. Much of it the arena says itself, so that others hear how the battle goes.</summary>
     private void Subscribe()
     {
         Hear<CombatConfigurationModel>(config => Config = config);
@@ -309,18 +309,19 @@ public class CombatManager : Component
             if (CanUpdate && CombatModel.CurrentAction?.Action is { } stuck && _actionAge > ActionWaitTime)
             {
                 LoggingService.LogError($"{stuck.Actor.ParticipantBehaviour.Name} has not finished {stuck.Definition.Type}.");
-                Playback.EndCurrentAction();
+                _messageBroker.Pub(new EndCurrentAction());
             }
         }
     }
 
     private void OnUnpause(TimeManagerUnpaused signal)
     {
-        IsPaused = false;
-
         // The rules know the outcome of a blow before it lands, and whoever struck walks back first. The action's end will ask.
-        if (CombatModel.CurrentAction is null)
-            ResultHandler.CheckForBattleEnd();
+        IsPaused = CombatModel.CurrentAction is not null;
+        _messageBroker.Pub(new CheckForBattleEnd());
+
+        // The screen that closes a battle pauses the game again.
+        IsPaused = TimeManager.IsPaused;
     }
 
     private void OnDodge(QuicktimeDodgeEvent signal)

@@ -174,7 +174,7 @@ public sealed class CombatParticipantPreparationHelper
     /// <summary>Only a party that has won goes back: after a defeat the stage is left.</summary>
     public void CleanUpAfterBattle()
     {
-        _manager.AnimationStateHandler.ResetCamera();
+        _messageBroker.Pub(new ResetCamera());
         if (_manager.ResultHandler.BattleWinner != CombatFaction.Party)
             return;
 

@@ -125,7 +125,7 @@ public sealed class CombatResultHandler
     {
         EndBattle(CombatFaction.Party);
         _characterService.RemoveTemporaryDebuffs();
-        _manager.PreparationHelper.KillEnemies();
+        _messageBroker.Pub(new KillEnemiesInCombat());
         _manager.CameraGuide.Position = _manager.PlayerCombatPositionPoint.Transform.Position;
         _preparationService.EndBattle(_manager.PreparationHelper.CleanUpAfterBattle, islandMapState: null);
         Track("won");
