@@ -301,6 +301,26 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhoeverIsCalledToAFullPartyTakesThePlaceOfTheFirstWhoFalls()
+    {
+        EnterAmbush("enemy_sentinel");
+        Rig.Broker.Pub(new CombatManagerSpawn("enemy_crab", CombatFaction.Party));
+        Rig.Broker.Pub(new CombatManagerSpawn("enemy_frilledLizard", CombatFaction.Party));
+        Rig.PlayUntil(() => Rig.Combat().ParticipantsEntering == 0);
+        var pet = Rig.Combat().PetParticipant!;
+        var stand = pet.ParticipantBehaviour.BattleLocation;
+        Assert.Equal("enemy_crab", Assert.Single(Allies()).Type);
+
+        pet.Health = 0;
+        Rig.PlayUntil(() => Allies().Count() == 2 && Rig.Combat().ParticipantsEntering == 0);
+
+        Assert.Equal(("enemy_frilledLizard", stand), (Allies().Last().Type, Allies().Last().ParticipantBehaviour.BattleLocation));
+
+        IEnumerable<MonsterCombatParticipant> Allies() =>
+            Rig.Combat().Participants.OfType<MonsterCombatParticipant>().Where(fighter => fighter.Faction == CombatFaction.Party);
+    }
+
+    [Fact]
     public void TheStartScreenPagesThroughACrowd()
     {
         Rig.KeepsThePeace().Start().EntersStage(Stage).IsAmbushedBy("enemy_crab", "enemy_crab", "enemy_crab", "enemy_boar");

@@ -114,6 +114,7 @@ internal sealed class ActionPlayback
         {
             _manager.Reinforcements.ReplaceEnemy(dead);
             dead.ParticipantBehaviour.Die(afterDeathAction: false);
+            _manager.Reinforcements.FillEmptyPartySpot();
             _manager.ReplaceFallenTarget();
             _messageBroker.Pub(new UpdateSelection());
         }

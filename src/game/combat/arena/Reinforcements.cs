@@ -17,14 +17,15 @@ internal sealed class Reinforcements
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
 
     private CombatManager _manager = null!;
-    private Vector3[] _enemyEntries = [];
+    private Dictionary<GameObject, Vector3> _entries = [];
 
     private CombatParticipantPreparationHelper Placement => _manager.PreparationHelper;
 
     public void Setup(CombatManager manager)
     {
         _manager = manager;
-        _enemyEntries = Array.ConvertAll(manager.EnemyEntrySpawnPoints, point => point.Transform.Position);
+        GameObject[] entries = [manager.CoopEntrySpawnPoint, manager.PetEntrySpawnPoint, .. manager.EnemyEntrySpawnPoints];
+        _entries = entries.ToDictionary(entry => entry, entry => entry.Transform.Position);
     }
 
     public void SpawnParticipant(CombatManagerSpawn request)
@@ -36,19 +37,16 @@ internal sealed class Reinforcements
             FillEmptyPartySpot(monster);
     }
 
-    /// <summary>The body stays where it lies, and its holder fetches the first enemy who waits.</summary>
+    /// <summary>The first enemy who waits takes the place.</summary>
     public void ReplaceEnemy(CombatParticipant dead)
     {
         // A blow at everybody can fell one who still waits.
         Placement.AllEnemies.Remove(dead);
-        var figure = dead.ParticipantBehaviour;
         if (dead.Faction != CombatFaction.Enemies || !dead.IsCurrentlyParticipating || Placement.AllEnemies.Count == 0)
             return;
 
-        int place = figure.PositionIndex;
-        figure.Transform.SetParent(null);
-        figure.MarkDeselected();
-        _manager.EnemyEntrySpawnPoints[place].Transform.Position = _enemyEntries[place];
+        int place = dead.ParticipantBehaviour.PositionIndex;
+        LeaveBody(_manager.EnemyEntrySpawnPoints[place], dead.ParticipantBehaviour);
         Placement.SetupEnemy(place);
     }
 
@@ -61,15 +59,32 @@ internal sealed class Reinforcements
             return;
 
         waiting.Remove(ally);
-        if (IsFree(_manager.CoopEntrySpawnPoint))
+        if (MakeRoom(_manager.CoopEntrySpawnPoint))
             Placement.SetupAlly(ally, _manager.CoopEntrySpawnPoint, _manager.CoopCombatPositionPoint);
-        else if (IsFree(_manager.PetEntrySpawnPoint))
+        else if (MakeRoom(_manager.PetEntrySpawnPoint))
             Placement.SetupAlly(ally, _manager.PetEntrySpawnPoint, _manager.PetCombatPositionPoint);
         else
             waiting.Add(ally);
     }
 
     private static bool IsFree(GameObject entry) => entry.Transform.ChildCount == 0;
+
+    /// <returns>False if somebody still stands there.</returns>
+    private bool MakeRoom(GameObject entry)
+    {
+        if (entry.GetComponentInChildren<ParticipantBehaviour>() is { IsDead: true } fallen)
+            LeaveBody(entry, fallen);
+
+        return IsFree(entry);
+    }
+
+    /// <summary>It stays where it lies, and its holder goes back to fetch the next.</summary>
+    private void LeaveBody(GameObject entry, ParticipantBehaviour body)
+    {
+        body.Transform.SetParent(null);
+        body.MarkDeselected();
+        entry.Transform.Position = _entries[entry];
+    }
 
     private MonsterCombatParticipant CreateMonster(CombatManagerSpawn request)
     {
