@@ -34,6 +34,6 @@ public abstract class CharacterSample(ScreenType screen) : OverIslandMapSample(s
     protected void AddBuffs(params string[] types)
     {
         foreach (var buff in types.Select(type => Balancing.Buffs[type]))
-            Get<BuffService>().AddOrReplaceBuff(Character, buff, publishUpdate: true, null, updateModifier: true);
+            Get<BuffService>().AddOrReplaceBuff(Character, buff);
     }
 }

@@ -85,7 +85,7 @@ public sealed class HudSample() : StageSample(ScreenType.Hud)
     private void AddBuffs(params string[] types)
     {
         foreach (var buff in types.Select(Balancing.GetBuff))
-            Get<BuffService>().AddOrReplaceBuff(Character, buff, publishUpdate: true, null, updateModifier: true);
+            Get<BuffService>().AddOrReplaceBuff(Character, buff);
     }
 
     private InventoryItemModel Stack(string item, int count) => new() { ItemDefinition = Balancing.GetItem(item), Count = count };

@@ -65,14 +65,18 @@ public class BuffService
     /// <summary>For what befalls somebody in a stage: the server is told of a persistent buff of the player.</summary>
     public virtual void ObtainBuff(IBuffableEntity entity, BuffDefinition? definition)
     {
-        AddOrReplaceBuff(entity, definition, publishUpdate: true, existing: null, updateModifier: true);
+        AddOrReplaceBuff(entity, definition);
         if (entity is CharacterModel && definition is { Persistent: true })
             _messageBroker.Pub(RequestMapping.buffReceive(new() { type = definition.Type }));
     }
 
     /// <summary>A buff that is running already is only refreshed; a food buff drives out the one before.</summary>
     public virtual void AddOrReplaceBuff(
-        IBuffableEntity entity, BuffDefinition? definition, bool publishUpdate, BuffModel? existing, bool updateModifier)
+        IBuffableEntity entity,
+        BuffDefinition? definition,
+        bool publishUpdate = true,
+        BuffModel? existing = null,
+        bool updateModifier = true)
     {
         if (definition is null)
             return;
@@ -213,6 +217,10 @@ public class BuffService
 
     public virtual void ResetHunger(CharacterModel character) => _hunger.ResetHunger(character);
 
+    public void StartSuffering(CharacterModel character) => _hunger.StartSuffering(character);
+
+    public void StopSuffering(CharacterModel character) => _hunger.StopSuffering(character);
+
     public bool HasFoodBuff(CharacterModel character) => FindFoodBuff(character) is not null;
 
     public CombatBuffModel? FindSufferingBuff(CharacterModel character) =>
@@ -328,7 +336,7 @@ public class BuffService
         if (buff.BuffDef.FollowUp.Length == 0)
             Publish(entity);
         else
-            AddOrReplaceBuff(entity, Balancing.GetBuff(buff.BuffDef.FollowUp), publishUpdate: true, null, updateModifier: true);
+            AddOrReplaceBuff(entity, Balancing.GetBuff(buff.BuffDef.FollowUp));
     }
 
     private void CureWithUsedItem(ItemUsedEvent used)

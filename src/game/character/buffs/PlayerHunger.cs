@@ -78,7 +78,7 @@ internal sealed class PlayerHunger
     public void RemoveFoodStatus(CharacterModel character) => SetFoodStatus(character, null);
 
     /// <summary>The debuff drains a full health bar, and starts over for as long as the character does not eat.</summary>
-    private void StartSuffering(CharacterModel character)
+    public void StartSuffering(CharacterModel character)
     {
         character.Hunger.IsSuffering = true;
         var suffering = new BuffDefinition
@@ -88,7 +88,7 @@ internal sealed class PlayerHunger
             Duration = (int)_balancingService.GetModel().SufferRate,
             HotValue = CalculateSufferingHotValue(character),
         };
-        _buffService.AddOrReplaceBuff(character, suffering, publishUpdate: true, null, updateModifier: true);
+        _buffService.AddOrReplaceBuff(character, suffering);
     }
 
     private static int CalculateSufferingHotValue(CharacterModel character) => -character.AttributeCurrent.MaxHitpoints;

@@ -212,7 +212,7 @@ public class ParticipantBehaviour : Component
         if (!ShowBattleHud())
             return;
 
-        _buffService.AddOrReplaceBuff(Participant!.Model, buff, publishUpdate: true, existing: null, updateModifier: true);
+        _buffService.AddOrReplaceBuff(Participant!.Model, buff);
         StatusView!.AddBuff(buff);
         ShowBuffImpact(link, buff.Category);
     }

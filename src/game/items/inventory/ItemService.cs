@@ -45,7 +45,7 @@ public class ItemService
         if (item.Buff.Length > 0)
         {
             var buff = Balancing.GetBuff(item.Buff);
-            _buffService.AddOrReplaceBuff(character, buff, publishUpdate: true, existing: null, updateModifier: true);
+            _buffService.AddOrReplaceBuff(character, buff);
         }
         else if (item.Category == ItemDefinition.ItemCategory.Food)
         {
