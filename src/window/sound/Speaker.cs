@@ -17,6 +17,8 @@ internal sealed class Speaker : IDisposable
     /// <summary>Samples in each half of a stream's buffer: enough to play on through a frame that loads a scene.</summary>
     private const int StreamBuffer = 32768;
 
+    private static readonly TimeSpan PatienceAtTheEnd = TimeSpan.FromSeconds(2);
+
     private readonly List<Voice> _voices;
     private readonly Dictionary<(Voice Voice, int Take), IPlayback> _playing = [];
     private readonly NativeCache<AudioClip, DecodedClip> _effects = new(clip => new DecodedClip(clip));
@@ -65,6 +67,17 @@ internal sealed class Speaker : IDisposable
             playback.Dispose();
         _effects.Dispose();
         if (_hasDevice)
+            CloseDevice();
+    }
+
+    /// <summary>
+    /// On Linux, Raylib waits for the sound server. Where that has ended in play, if only to start again, it would do so for good.
+    /// </summary>
+    private static void CloseDevice()
+    {
+        if (OperatingSystem.IsLinux())
+            Task.Run(Raylib.CloseAudioDevice).Wait(PatienceAtTheEnd);
+        else
             Raylib.CloseAudioDevice();
     }
 
