@@ -68,7 +68,8 @@ internal sealed unsafe class GpuTexture : IDisposable
 
     private void Upload(Texture texture)
     {
-        if (_native.Width != texture.Width || _native.Height != texture.Height || _isGrey != texture.IsGrey)
+        // A driver that draws in software would take long for mipmaps, and paint them with fences that cannot be kept.
+        if (texture.HasMipmaps || _native.Width != texture.Width || _native.Height != texture.Height || _isGrey != texture.IsGrey)
             Load(texture);
         else
             Update(texture);
@@ -80,8 +81,6 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         fixed (Color32* pixels = texture.Pixels)
             Raylib.UpdateTexture(_native, pixels);
-        if (texture.HasMipmaps)
-            Raylib.GenTextureMipmaps(ref _native);
     }
 
     private void Load(Texture texture)
