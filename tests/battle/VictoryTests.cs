@@ -57,6 +57,21 @@ public sealed class VictoryTests : BattleTest
     }
 
     [Fact]
+    public void AStarLandsOnNoLaterCardThoughTheNextEnemyComesBeforeItsBanner()
+    {
+        EnterAmbush("enemy_wolf_unique");
+        Rig.Combat().AliveEnemies[0].Health = 1;
+        Rig.WinsBattle().IsAmbushedBy("enemy_crab").EntersBattle();
+        Rig.Combat().AliveEnemies[0].Health = 1;
+
+        Assert.True(Rig.Fights());
+        Rig.Step(120);
+
+        var card = Rig.Get<UiService>().GetLoadedBaseView<BattleEndView>(ScreenType.BattleEnd)!;
+        Assert.Equal(0, card.Stars.Transform.ChildCount);
+    }
+
+    [Fact]
     public void TheCardOfAVictoryShowsWoundsThatArmourAloneWouldHide()
     {
         EnterAmbush("enemy_crab");

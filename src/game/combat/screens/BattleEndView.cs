@@ -1,7 +1,6 @@
 using ORV.Helpers;
 using ORV.Mapping;
 using ORV.Objectives;
-using ORV.Objectives.Notifications;
 
 namespace ORV.Views;
 
@@ -11,7 +10,7 @@ public sealed class BattleEndView : BaseView
     private const string MinusPrefix = "-";
     private const string PlusPrefix = "+";
 
-    /// <summary>The panel has come to rest, and an objective's news has been collected.</summary>
+    /// <summary>The panel has come to rest.</summary>
     private const float RealSecondsBeforeStars = 1.3f;
     private const float RealSecondsBetweenStars = 0.4f;
 
@@ -49,11 +48,16 @@ public sealed class BattleEndView : BaseView
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly PetService _petService = null!;
     [Inject] private readonly ObjectiveService _objectiveService = null!;
-    [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly AudioService _audioService = null!;
 
-    /// <summary>The objectives whose star lies here: a skill that is learned covers the card, and it comes up again.</summary>
+    /// <summary>
+    /// The objectives whose star was won before the battle, or lies here: a skill that is learned covers the card, and it comes
+    /// up again.
+    /// </summary>
     private readonly HashSet<int> _landed = [];
+
+    /// <summary>The card is loaded as the battle begins.</summary>
+    public override void OnScreenPrepare() => _landed.UnionWith(FindReached().Select(objective => objective.Index));
 
     public override void OnScreenShow()
     {
@@ -74,6 +78,8 @@ public sealed class BattleEndView : BaseView
     public override void OnScreenActive() => StartRoutine(LandStars());
 
     public override void OnScreenHide() => StageExpBar.HideView();
+
+    private List<StageObjective> FindReached() => _objectiveService.FindObjectives(StageObjective.ObjectiveStatus.Successful);
 
     private void ShowVictory(CombatModel combat)
     {
@@ -96,15 +102,12 @@ public sealed class BattleEndView : BaseView
         Advice.Show(combat);
     }
 
-    /// <summary>The stage tells of them, too, but a boss's star belongs to his end. What waits there is what is new.</summary>
+    /// <summary>The stage tells of them, too, but a boss's star belongs to his end.</summary>
     private IEnumerator<Wait> LandStars()
     {
         yield return Wait.RealSeconds(RealSecondsBeforeStars);
-        foreach (var objective in _objectiveService.FindObjectives(StageObjective.ObjectiveStatus.Successful))
+        foreach (var objective in FindReached().Where(objective => _landed.Add(objective.Index)))
         {
-            if (!_notificationManager.HasPending(objective.Index) || !_landed.Add(objective.Index))
-                continue;
-
             var star = _instantiationService.InstantiatePrefabAsChild(StarTemplate, Stars);
             star.GetComponentInChildren<Text>()!.Value = _objectiveService.GetObjectiveTitle(objective);
             _audioService.PlaySfxFromUiResourceLink(SfxConstants.SfxResource.MinimapUnlockObjectives);
