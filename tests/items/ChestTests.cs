@@ -60,6 +60,26 @@ public sealed class ChestTests : ItemTest
     }
 
     [Fact]
+    public void APetThatAChestCompletesIsAnnouncedThoughAnotherHeldNoCharms()
+    {
+        Rig.Kill().Start().KeepsThePeace().EntersStage(3);
+        Rig.Line.Replace(
+            "/encounter/lootReward", _ => Line.Envelope(new() { server_time = Rig.Now.ToUnixTimeSeconds() }), times: 2);
+        var loot = new StageLootModel
+        {
+            Load = 1,
+            StageLoot = [[Stack("CONSUMABLE_ShardTurtle", 3)], [Stack("CONSUMABLE_Shells")], [Stack("MATERIAL_Clay")]],
+        };
+
+        Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, null));
+        Taps("LootMinigame", "box");
+        Taps("LootMinigame", "premium_btn");
+        Taps("LootMinigame", "done_btn");
+
+        Taps("UnlockPet", "confirm_btn");
+    }
+
+    [Fact]
     public void AStagesTreasureOverfillsTheBackpackAndWhatIsSoldAtTheExitIsSoldOnTheServerToo()
     {
         Gets("HANDS_Club", Backpack.Size - Backpack.Items.Count + 1);

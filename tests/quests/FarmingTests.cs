@@ -62,6 +62,24 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void APetThatTheLastChestCompletesIsAnnouncedWithTheResult()
+    {
+        using var rig = new Rig().Start();
+        rig.Player.PicksStage(Jungle);
+        rig.Taps(Farm);
+        rig.Sees(Widget("LootMinigame"));
+        var charms = rig.Get<BalancingService>().GetItemDefinition("item_CONSUMABLE_ShardTurtle");
+        rig.Models.Get<FarmingModel>().CurrentStage!.StageLoot!.StageLoot[0] = [new() { ItemDefinition = charms, Count = 3 }];
+
+        rig.Taps(Widget("LootMinigame", "box"));
+        rig.Taps(Widget("LootMinigame", "done_btn"));
+        PlayToTheResult(rig);
+
+        rig.Taps(Widget("UnlockPet", "confirm_btn"));
+        rig.Taps(Done);
+    }
+
+    [Fact]
     public void ThreeStarsAreEnoughWhereverTheStoryStands()
     {
         using var rig = new Rig().ChangesAccount(state => state["story_progress"] = 1500).Start();

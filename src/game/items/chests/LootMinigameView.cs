@@ -23,6 +23,7 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly StageService _stageService = null!;
     [Inject] private readonly TooltipHelper _tooltipHelper = null!;
+    [Inject] private readonly PetService _petService = null!;
 
     /// <summary>By the index of the opened chest. The screen is unloaded when it closes, so each game starts empty.</summary>
     private readonly Dictionary<int, InventoryItemModel> _prizes = [];
@@ -121,8 +122,11 @@ public sealed class LootMinigameView : BaseDataView<LootMinigameView.LootMiniGam
         // Whoever hears the message may open the next popup, which must not lie on this one.
         UiService.Unload(ScreenType.LootMinigame);
         MessageBroker.Pub(new MiniGameFinishedMessage(unlockedRewards));
-        if (received is not null && _stageService.GetCurrentStage() is not null)
-            _lootFeedbackService.SpawnLootFeedback(received);
+        if (received is null || _stageService.GetCurrentStage() is null)
+            return;
+
+        // Another prize may have flown after the charms.
+        _lootFeedbackService.SpawnLootFeedback(received, () => _petService.TryOpenPetUnlockScreen());
     }
 
     /// <summary>The loot to choose from, and the button in the world that has opened the screen, if one has.</summary>

@@ -132,7 +132,10 @@ public class FarmingService
         CheckRecipeUnlocks();
     }
 
-    /// <summary>Once the result is on show. Whoever has survived gains the region's experience.</summary>
+    /// <summary>
+    /// Once the result is on show. Whoever has survived gains the region's experience, and hears of the pet that the chests have
+    /// completed.
+    /// </summary>
     /// <returns>What the region was worth.</returns>
     public int EndRun()
     {
@@ -143,6 +146,7 @@ public class FarmingService
         var region = _balancingService.GetRegionDefinition(Farming.CurrentStage!.Definition.Region);
         int experience = _characterService.GetModifiedExperience(region);
         _characterService.GainExp(region);
+        _petService.TryOpenPetUnlockScreen();
         return experience;
     }
 
