@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using static ORV.Models.FarmingModel;
 using static ORV.Tests.Element;
 
@@ -42,8 +43,9 @@ public sealed class FarmingTests
     [InlineData(true)]
     public void ADeathEndsTheRunWithoutChestsAndThePlayerGetsUpAgain(bool inCamp)
     {
-        // A meal would heal her by itself.
-        using var rig = new Rig().ChangesAccount(state => state.Remove("buffs")).Start();
+        // A meal would heal her by itself. The burn is over with this stage.
+        var burn = new JsonObject { ["definition"] = "buff_injury_Burn", ["duration"] = 1 };
+        using var rig = new Rig().ChangesAccount(state => state["buffs"] = new JsonArray(burn)).Start();
         var me = rig.Models.Get<CharacterModel>();
         if (inCamp)
             SeeksIn(Highlands, rig.EntersCamp());

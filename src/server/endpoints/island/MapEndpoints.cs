@@ -64,8 +64,10 @@ internal static class MapEndpoints
         }
         else
         {
-            // Whoever has fallen gets up at once: the game may be closed before the playback ends.
+            // Whoever has fallen gets up at once: the game may be closed before the playback ends. An injury that is over by then
+            // goes first, or she would lack what it has cost.
             player.Travels.Run.IsLost = true;
+            player.Character.RestAfterStage();
             player.Character.RestoreHealth();
         }
 
