@@ -37,6 +37,7 @@ public sealed class CoveTests : IDisposable
         Assert.Equal(
             ["ExcavationSite001_ExploreArea*", "ExcavationSite002_LookForClues", "ExcavationSite003_BlowExplosives*"],
             _rig.Objectives());
+        Assert.False(GameObject.Find("Slide").Exists(), "She could remark on a landslide that is gone.");
 
         _rig.IsAmbushedBy("enemy_crab").WinsBattle();
         she.Uses("Hound");
