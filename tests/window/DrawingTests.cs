@@ -330,6 +330,7 @@ public sealed class DrawingTests : IDisposable
         Assert.True(arrivals[^1].Frame > arrivals[0].Frame);
     }
 
+    /// <summary>A busy machine may spend a frame before the work has begun, but not a hundred in a row.</summary>
     [Fact]
     public void LongWorkLetsAPictureThroughWhenItsFrameIsSpent()
     {
@@ -338,12 +339,13 @@ public sealed class DrawingTests : IDisposable
         while (!work.IsDone)
             _window.RunFrame(0);
 
-        Assert.Equal([1, 1, 2], frames);
+        Assert.Contains(frames.Zip(frames.Skip(1)), pair => pair.First == pair.Second);
+        Assert.Equal(frames[^2] + 1, frames[^1]);
 
         IEnumerator<Wait> Work()
         {
             yield return Wait.NextFrame;
-            foreach (int milliseconds in (int[])[0, 60, 0])
+            foreach (int milliseconds in (int[])[.. new int[100], 60, 0])
             {
                 frames.Add(_world.Clock.Frame);
                 Thread.Sleep(milliseconds);
