@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using ORV.Combat;
 
 namespace ORV.Tests.Battle;
@@ -168,6 +169,8 @@ public sealed class DefeatTests : BattleTest
     [Fact]
     public void WhoFallsOutsideABattleInAStageForTwoCanOnlyEndTheJourney()
     {
+        var burnThatIsAlmostOver = new JsonObject { ["definition"] = "buff_injury_Burn", ["duration"] = 1 };
+        Rig.ChangesAccount(state => state["buffs"] = new JsonArray(burnThatIsAlmostOver));
         Rig.KeepsThePeace().Start().EntersStage(Stage);
         var stage = Rig.Models.Get<StageModel>().Definition;
         (stage.CoopOnly, stage.ReviveEnabled) = (true, false);
@@ -178,6 +181,7 @@ public sealed class DefeatTests : BattleTest
         Rig.Sees(OnTheMap.Water);
 
         Assert.True(Character.IsAlive);
+        Assert.Equal(Character.AttributeCurrent.MaxHitpoints, Character.Health);
         Rig.AssertAgreesWithServer();
     }
 }

@@ -28,6 +28,8 @@ internal sealed class PlayerLife
 
     public void Die()
     {
+        // An injury that is over with the stage goes first, or she would lack what it has cost.
+        _buffService.RemoveExpiredStageBuffs();
         _buffService.Refresh(Character);
         RestoreHealth();
         _attributeService.RecalculateCharacterModifiers();
