@@ -120,6 +120,18 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void ATesterWhoFinishesTheStageInABattleCanPlayTheNext()
+    {
+        EnterAmbush("enemy_crab");
+
+        Rig.Get<CheatService>().AddCheatModuleToCharacter()!.CompleteTheStageInstant();
+        Rig.Taps(InAStage.BackToMap);
+
+        Rig.EntersStage(CrowdedStage);
+        Assert.NotNull(Rig.Castaway());
+    }
+
+    [Fact]
     public void WhatIsSoldOnTheWayOutOfABattleStaysSold()
     {
         EnterAmbush("enemy_boar");

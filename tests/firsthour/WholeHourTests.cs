@@ -38,8 +38,10 @@ public sealed class WholeHourTests
         rig.AssertAgreesWithServer();
     }
 
-    [Fact]
-    public void ADevelopmentBuildSkipsTheBeachAndTheCampAtAClickEach()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADevelopmentBuildSkipsTheBeachAndTheCampAtAClickEach(bool fromBattle)
     {
         using var rig = Create(assets: new()
         {
@@ -50,7 +52,10 @@ public sealed class WholeHourTests
         foreach (int stage in (int[])[Wreck, Camp])
         {
             rig.PlayUntil(() => rig.IsIn(stage));
-            rig.WaitsForStage().Taps(Element.Widget("SkipTutorialButton", "SkipTutorialButton"));
+            rig.WaitsForStage();
+            if (fromBattle && stage == Wreck)
+                rig.PlaysTowards(Wreck, until: () => rig.TrackedSteps().Contains("Combat begins"));
+            rig.Taps(Element.Widget("SkipTutorialButton", "SkipTutorialButton"));
             rig.PlayUntil(() => rig.HasFinished(stage));
         }
 

@@ -136,7 +136,7 @@ public class IslandMapService
             return;
         }
 
-        _stateMachine.LoadState(_levelState);
+        _stateMachine.LoadState(_levelState, clearStack: true);
     }
 
     private void OnEnterStageFailed(StageModel stage, Action? refused)

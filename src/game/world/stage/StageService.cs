@@ -155,7 +155,7 @@ public class StageService
         return _objectiveService.CompleteStage();
     }
 
-    public void ShowResult() => _stateMachine.LoadState(_stageResultState);
+    public void ShowResult() => LeaveFor(_stageResultState);
 
     public void FinishStage() => FinishStage(ShowResult);
 
@@ -187,7 +187,7 @@ public class StageService
         LoggingService.LogFailureOf(() => IncreaseStoryProgressCounter(stage.Id, stars));
         _petService.FullHealEquippedPet();
         if (IsCampStage(stage.Definition))
-            _stateMachine.LoadState(_islandMapState);
+            LeaveFor(_islandMapState);
         else
             RewardAndMoveOn(stage.Definition, stars, showEnd);
 
@@ -200,7 +200,7 @@ public class StageService
         bool wasCamp = IsCampStage(GetCurrentStageDefinition());
         _currentStage = null;
         _petService.FullHealEquippedPet();
-        _stateMachine.LoadState(_islandMapState);
+        LeaveFor(_islandMapState);
         if (!wasCamp)
             CloseCancelledVisit();
     }
@@ -213,6 +213,9 @@ public class StageService
         _buffService.ActivateNonPersistentBuffs();
         _configurationService.SaveCharacter();
     }
+
+    /// <summary>Testers can do so from a battle, too, below which the stage waits on the stack.</summary>
+    private void LeaveFor(GameState next) => _stateMachine.LoadState(next, clearStack: true);
 
     /// <summary>A screen may call back more than once, and by then the next stage may have begun.</summary>
     private Action WhileCurrent(Action ending)
@@ -286,7 +289,7 @@ public class StageService
     private void GoToMapInsteadOfCamp()
     {
         _messageBroker.Unsubscribe<StageModel>(EnterCamp);
-        _stateMachine.LoadState(_islandMapState);
+        LeaveFor(_islandMapState);
     }
 
     private void StartNewStage(StageLoadRequest request)
