@@ -51,8 +51,10 @@ public class RulesTests
     public void AddingFillsStacksAndKeepsTheRestInOne(int[] stacks, int added, int[] expected)
     {
         var inventory = Wood(stacks);
-        InventoryRules.Add(inventory, Stack(Item("wood", count: added)));
+        var wood = Stack(Item("wood", count: added));
+        var last = InventoryRules.Add(inventory, wood);
         Assert.Equal(expected, inventory.Items.Select(stack => stack.Count));
+        Assert.Equal(expected.Length > stacks.Length, last == wood);
     }
 
     [Theory]

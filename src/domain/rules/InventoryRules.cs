@@ -11,9 +11,7 @@ public static class InventoryRules
     public static int GetAmount(IInventoryModel inventory, string itemType) =>
         GetStacks(inventory, itemType).Sum(stack => stack.Count);
 
-    /// <summary>
-    /// Fills the stacks that have room; what is left joins as one stack however large. <paramref name="item"/> keeps its count.
-    /// </summary>
+    /// <summary>Fills the stacks that have room; the item itself joins with all that is left, however much.</summary>
     /// <returns>The stack that took the last unit.</returns>
     public static InventoryItemModel Add(IInventoryModel inventory, InventoryItemModel item)
     {
@@ -27,9 +25,9 @@ public static class InventoryRules
                 return stack;
         }
 
-        var rest = remaining == item.Count ? item : item.WithCount(remaining);
-        inventory.Items.Add(rest);
-        return rest;
+        item.Count = remaining;
+        inventory.Items.Add(item);
+        return item;
     }
 
     /// <summary>Takes from the smallest stacks first, as far as they go.</summary>
