@@ -21,7 +21,11 @@ public sealed class RefusedPayloadTests : BuilderTests
             search_entries = { new() { definition = "a" }, new() { definition = "a" } },
         }),
         ["Tavrin (perk)"] = test => test.Send(With(Promoted(), record => record.perks.Add(new() { definition = "LUCK" }))),
-        ["Tavrin (recipe)"] = test => test.Send(With(Promoted(), record => record.recipes.Add(record.recipes[0]))),
+        ["Tavrin (recipe)"] = test => test.Send(With(Character(), record =>
+        {
+            record.recipes[0].collected_parts = 2;
+            record.recipes.Add(record.recipes[0]);
+        })),
         ["Tavrin (pet)"] = test => test.Send(With(Promoted(), record => record.pet = Dog(deadUntil: long.MaxValue))),
         ["Indicators"] = test => test.Send(new Indicators
         {
@@ -94,10 +98,14 @@ public sealed class RefusedPayloadTests : BuilderTests
         Assert.All(TakeErrors(), line => Assert.Contains($"Error in {payload} converter", line));
     }
 
-    private static Tavrin Promoted() => With(Character(), record =>
+    [Fact]
+    public void ACharacterThatIsRefusedHoldsUpNeitherRecipesNorJourney()
     {
-        record.level = 3;
-        record.journey!.position = 5;
-        record.recipes[0].collected_parts = 2;
-    });
+        Send(With(Character(), record => record.perks.Add(new() { definition = "LUCK" })));
+
+        Assert.Equal((4, 1), (Get<JourneyModel>().CurrentStageId, Get<CraftingModel>().Recipes["axe_recipe"].CollectedParts));
+        Assert.Single(TakeErrors());
+    }
+
+    private static Tavrin Promoted() => With(Character(), record => record.level = 3);
 }

@@ -1,3 +1,5 @@
+using ORV.Rules;
+
 namespace ORV.Builder;
 
 /// <summary>Takes the player's recipes from the character's record.</summary>
@@ -8,7 +10,19 @@ public sealed class CraftingModelBuilder : BaseModelBuilder<CraftingModel>
     private CraftingModel UpdateRecipes(Proto.Tavrin wire)
     {
         var crafting = GetOrInit<CraftingModel>();
-        crafting.Recipes = new CharacterRecord(wire, Balancing).Recipes;
+        crafting.Recipes = wire.recipes.ToTable(recipe => recipe.definition, ReadRecipe);
         return crafting;
+    }
+
+    private CraftingRecipeModel ReadRecipe(Proto.Recipe wire)
+    {
+        var definition = Balancing.GetRecipe(wire.definition);
+        return new CraftingRecipeModel(definition)
+        {
+            Building = Balancing.GetBuilding(definition.CraftingStation),
+            CollectedParts = wire.collected_parts,
+            WasCompleted = wire.completed,
+            Completed = wire.completed,
+        };
     }
 }

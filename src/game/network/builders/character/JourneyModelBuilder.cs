@@ -7,7 +7,7 @@ public sealed class JourneyModelBuilder : BaseModelBuilder<JourneyModel>
 
     private JourneyModel CreateOrUpdateJourneyModel(Proto.Tavrin wire)
     {
-        var record = new CharacterRecord(wire, Balancing).Journey;
+        var record = wire.journey ?? new Proto.Journey();
         bool isNewPlayer = record.position == IslandMapService.CampStageId && record.visitedStages.Count == 0;
 
         var journey = GetOrInit<JourneyModel>();
