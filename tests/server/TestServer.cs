@@ -42,6 +42,9 @@ internal sealed class TestServer : IAsyncDisposable
         await (_server?.DisposeAsync() ?? default);
         _server = await GameServer.StartAsync(_settings);
         _settings = _settings with { Port = new Uri(_server.Url).Port };
+
+        // What is wrong with the data is then what each test says, and not that an answer is empty.
+        await _server.Ready;
     }
 
     public void Pass(TimeSpan time) => _clock.Now += time;
