@@ -1,5 +1,6 @@
 using ORV.Common;
 using ORV.StageGenerator.Modules.SetPieces;
+using static ORV.Models.Embedded.Knowledge;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignModule;
 using static ORV.StageGenerator.Modules.GameDesign.GameDesignPlaceable;
 
@@ -16,8 +17,6 @@ internal sealed class PlacementRun(
     WonderSite? site,
     Action<SpawnLocationNode>? settle)
 {
-    private const string HazardChildNodePrefix = "HazardNode";
-
     /// <summary>Of a pattern of hazards, which takes the one that has most room.</summary>
     private const int HazardTurns = 12;
 
