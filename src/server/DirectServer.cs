@@ -35,7 +35,7 @@ public sealed class DirectServer : IHomeServer
             Request = { Method = HttpMethods.Post, Host = new("127.0.0.1"), Path = path, Body = new MemoryStream(body) },
             Response = { Body = answer },
         };
-        context.Request.Headers[WebFront.RequestIdHeader] = requestId;
+        context.Request.Headers[RequestIds.Header] = requestId;
         context.Request.Headers.Cookie = cookie;
         _front.ProcessRequestAsync(context).GetAwaiter().GetResult();
 

@@ -1,3 +1,5 @@
+using ORV.Rules;
+
 namespace ORV.Tests.Network;
 
 /// <summary>
@@ -93,7 +95,7 @@ public sealed class BrokenConnectionTests : IDisposable
         _session.Settle();
 
         Assert.Equal([6, 9, 13, 19, 28, 6], failures.Zip(failures[1..], (earlier, later) => MathF.Round(later - earlier, 2)));
-        Assert.Single(Relay.Requests.DistinctBy(request => request.Header(HttpRequest.IdHeader)));
+        Assert.Single(Relay.Requests.DistinctBy(request => request.Header(RequestIds.Header)));
         Assert.Contains("reached max cooldown", Assert.Single(_session.Game.TakeErrors()));
     }
 

@@ -1,4 +1,5 @@
 using Com.Quillmoor.Core.AssetProviderService;
+using ORV.Rules;
 
 namespace ORV.Tests.Network;
 
@@ -73,7 +74,7 @@ public sealed class TroubleOnScreenTests : IDisposable
         ClickOnUntil(() => _session.Character.Premium > gems);
 
         Assert.Equal(gems + 5, _session.Character.Premium);
-        Assert.Single(Relay.Requests.DistinctBy(request => request.Header(HttpRequest.IdHeader)));
+        Assert.Single(Relay.Requests.DistinctBy(request => request.Header(RequestIds.Header)));
         Assert.InRange(Game.World.Clock.RealTime - start, 0, 5);
         AssertPlayGoesOn();
         Game.TakeErrors();

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Json;
+using ORV.Rules;
 
 namespace ORV.Server.Tests;
 
@@ -76,7 +77,7 @@ internal sealed class TestServer : IAsyncDisposable
     public Task<HttpResponseMessage> Post(string path, HttpContent? content = null, string? requestId = null, string? word = null)
     {
         var request = new HttpRequestMessage(HttpMethod.Post, _server!.Url + path) { Content = content };
-        request.Headers.Add(WebFront.RequestIdHeader, requestId ?? Guid.NewGuid().ToString("N"));
+        request.Headers.Add(RequestIds.Header, requestId ?? Guid.NewGuid().ToString("N"));
         if (word is not null)
             request.Headers.Add(Networking.IHomeServer.WordHeader, word);
         return _http.SendAsync(request);

@@ -5,6 +5,8 @@ namespace ORV.Rules;
 /// <summary>A request's id also says when the player did it, so that what arrives late still counts for that hour.</summary>
 public static class RequestIds
 {
+    public const string Header = "X-Request-Id";
+
     private const int VersionWithTime = 7;
     private const int BitsBehindTime = 16;
 

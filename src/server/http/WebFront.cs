@@ -11,7 +11,6 @@ namespace ORV.Server;
 /// <summary>The server's HTTP side: paths, status codes, cookies and the encoding of bodies.</summary>
 internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpContext>
 {
-    public const string RequestIdHeader = "X-Request-Id";
     public const string SessionCookie = "session";
     public const string SupportPath = "/support";
 
@@ -149,7 +148,7 @@ internal sealed class WebFront(Task<Backend> backend) : IHttpApplication<HttpCon
         }
     }
 
-    private static string? GetRequestId(HttpContext context) => context.Request.Headers[RequestIdHeader].ToString() switch
+    private static string? GetRequestId(HttpContext context) => context.Request.Headers[RequestIds.Header].ToString() switch
     {
         "" => null,
         { Length: <= MaxRequestIdLength } id => id,

@@ -3,8 +3,6 @@ namespace ORV.Networking;
 /// <summary>One POST. The <paramref name="Id"/> stays when it is sent again, so that the server books it once.</summary>
 public sealed record HttpRequest(string Url, byte[] Body, string Id, bool IsJson, TimeSpan Timeout)
 {
-    public const string IdHeader = "X-Request-Id";
-
     /// <inheritdoc cref="MasterServer.Word"/>
     public string? Word { get; init; }
 }

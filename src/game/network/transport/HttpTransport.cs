@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
+using ORV.Rules;
 
 namespace ORV.Networking;
 
@@ -83,7 +84,7 @@ public class HttpTransport : IHttpTransport
 
         using var message = new HttpRequestMessage(HttpMethod.Post, uri) { Content = new ByteArrayContent(request.Body) };
         message.Headers.TryAddWithoutValidation("Accept", request.IsJson ? Json : $"{Protobuf},*/*");
-        message.Headers.Add(HttpRequest.IdHeader, request.Id);
+        message.Headers.Add(RequestIds.Header, request.Id);
         if (request.Word is not null)
             message.Headers.Add(IHomeServer.WordHeader, request.Word);
         message.Content.Headers.ContentType = new MediaTypeHeaderValue(request.IsJson ? Json : Protobuf);
