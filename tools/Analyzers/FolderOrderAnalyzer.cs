@@ -42,7 +42,7 @@ public sealed class FolderOrderAnalyzer : DiagnosticAnalyzer
         if (FloorOf(from) == Circle + 2 || context.SemanticModel.GetSymbolInfo(context.Node).Symbol is not INamedTypeSymbol type)
             return;
 
-        string to = FolderOf(type.Locations[0].SourceTree);
+        string to = FolderOf(type.Locations.FirstOrDefault()?.SourceTree);
         if (FloorOf(from) < FloorOf(to))
             context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), from, to, type.Name));
     }
