@@ -14,6 +14,9 @@ public readonly record struct LoginNotSaved(SaveFault Fault);
 /// <summary>Reads the system's error numbers, which an <see cref="IOException"/> carries as its result.</summary>
 public static class SaveFaults
 {
+    /// <summary>The local server's code for a folder that takes no writes; a <see cref="SaveFault"/> follows it.</summary>
+    public const string Code = "CannotSave";
+
     private const int UnixBusy = 11, MacBusy = 35, UnixFull = 28, UnixQuota = 122, UnixReadOnly = 30;
     private const int WindowsBusy = 32, WindowsFull = 112, WindowsHandleFull = 39, WindowsReadOnly = 19;
 

@@ -1,12 +1,15 @@
+using ORV.Networking;
+using ORV.Services;
+
 namespace ORV.Server;
 
 /// <summary>The reasons for a refusal, in the words to which the client reacts.</summary>
 internal static class ErrorCodes
 {
-    public const string AccountNotFound = "AccountNotFound";
-    public const string AccountUnreadable = AccountNotFound + "/Unreadable";
-    public const string CannotSave = "CannotSave";
-    public const string WrongPassword = "CredentialsInvalid";
+    public const string AccountNotFound = AccountRejected.NotFound;
+    public const string AccountUnreadable = AccountRejected.Unreadable;
+    public const string CannotSave = SaveFaults.Code;
+    public const string WrongPassword = AccountRejected.WrongPassword;
     public const string InvalidCredentials = "player/login/invalid_credentials";
     public const string Unavailable = "TemporaryUnavailable";
 

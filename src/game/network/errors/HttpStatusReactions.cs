@@ -11,9 +11,6 @@ public sealed class HttpStatusReactions(
     UiService ui,
     ICoroutineProvider routines)
 {
-    /// <summary>The local server's code for a folder that takes no writes; a <see cref="SaveFault"/> follows it.</summary>
-    public const string CannotSave = "CannotSave";
-
     [Inject] private readonly ModelReloader _reloader = null!;
 
     public void Register()
@@ -29,7 +26,7 @@ public sealed class HttpStatusReactions(
     /// <summary>None unless the answer says that the server's folder takes no writes.</summary>
     public static SaveFault? FindSaveFault(HttpResponse response) =>
         response.StatusCode == 500
-        && MasterJson.ReadErrorCode(response).Split('/') is [CannotSave, var cause]
+        && MasterJson.ReadErrorCode(response).Split('/') is [SaveFaults.Code, var cause]
         && Enum.TryParse(cause, out SaveFault known)
             ? known
             : null;

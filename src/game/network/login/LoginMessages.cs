@@ -8,11 +8,3 @@ public sealed record RegisterNewAccount(bool Success);
 
 /// <summary>A login has ended without a session; those who wait for one go on waiting for the next.</summary>
 public readonly record struct LoginFailed;
-
-/// <summary>The master server has turned the stored login down with this code.</summary>
-public sealed record AccountRejected(string Code)
-{
-    public const string NotFound = "AccountNotFound";
-    public const string Unreadable = NotFound + "/Unreadable";
-    public const string WrongPassword = "CredentialsInvalid";
-}
