@@ -333,6 +333,19 @@ public sealed class StageBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhoeverCallsOthersInIsNotSaidToHaveBlocked()
+    {
+        EnterAmbush("enemy_crab");
+
+        new CombatEffectSpawn(Rig.Combat().AliveEnemies[0], "enemy_frilledLizard", CombatFaction.Enemies, Rig.Broker).Animate(new());
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Rig.Step();
+            Assert.DoesNotContain(Rig.World.Scenes.FindComponents<Text>(), text => text.Value == "Blocked");
+        }
+    }
+
+    [Fact]
     public void TheStartScreenPagesThroughACrowd()
     {
         Rig.KeepsThePeace().Start().EntersStage(Stage).IsAmbushedBy("enemy_crab", "enemy_crab", "enemy_crab", "enemy_boar");

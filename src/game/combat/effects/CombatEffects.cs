@@ -60,7 +60,7 @@ public sealed record CombatEffectSpawn(CombatParticipant Target, string Value, C
 {
     public void Animate(CombatActionResourceLink link)
     {
-        Target.ParticipantBehaviour.PlayBlock();
+        Target.ParticipantBehaviour.PlayGuard();
         Broker.Pub(new CombatManagerSpawn(Value, Faction));
     }
 }

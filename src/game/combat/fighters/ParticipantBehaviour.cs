@@ -247,9 +247,15 @@ public class ParticipantBehaviour : Component
 
     public void PlayBlock()
     {
+        PlayGuard();
+        ShowNote("Combat.Blocked", StatusView?.BlockSprite);
+    }
+
+    /// <summary>The gesture alone, where there was no blow.</summary>
+    public void PlayGuard()
+    {
         _effects.PlaySfx(SoundSfxBase?.CombatMissClips);
         Fire(States.Block);
-        ShowNote("Combat.Blocked", StatusView?.BlockSprite);
     }
 
     public void PlayMiss()
