@@ -90,7 +90,7 @@ public sealed class MinimapTests : IDisposable
     {
         var (find, hazard, enemy) = (AddPoi(1, 1), AddPoi(2, 2, PoiType.Hazard), AddPoi(3, 3, PoiType.Enemy));
         var view = Open();
-        Assert.Equal(["Enemy", "Poi", "Hazard", "player"], IconNames());
+        Assert.Equal(["Enemy", "Hazard", "Poi", "player"], IconNames());
 
         Ui.Hide(ScreenType.MiniMapPopup);
         _game.Broker.Pub(new MinimapService.RemoveMarkerEvent(enemy.GameObject));

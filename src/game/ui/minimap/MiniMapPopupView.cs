@@ -250,11 +250,11 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
     {
         if (_displayedMarkers.Count == 0)
             _displayedMarkers.Add(new MapMarker(PlayerMarker, player));
-        foreach (var poi in _lookupService.GetPOIs())
-        {
-            if (IsOnMap(poi) && poi.RequireComponent<MinimapIcon>() is var icon && !icon.IconInstance.Exists())
-                _displayedMarkers.Add(new MapMarker(CreateIcon(icon), poi));
-        }
+
+        // Finds come last, so that they lie above the hazards around them.
+        var icons = _lookupService.GetPOIs().Where(IsOnMap).Select(poi => poi.RequireComponent<MinimapIcon>());
+        foreach (var icon in icons.Where(icon => !icon.IconInstance.Exists()).OrderBy(icon => icon.PoiType == PoiType.Poi))
+            _displayedMarkers.Add(new MapMarker(CreateIcon(icon), icon.GameObject));
 
         PlayerMarker.SetAsLastSibling();
         PlayerMarker.GameObject.SetActive(true);
