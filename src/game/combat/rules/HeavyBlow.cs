@@ -6,7 +6,7 @@ namespace ORV.Combat;
 public static class HeavyBlow
 {
     /// <summary>Whoever has answered so many needs no more help with them.</summary>
-    public const int AnswersUntilLearnt = 6;
+    public const int AnswersUntilLearnt = 15;
 
     private const int LongWindUp = 80;
 
