@@ -28,7 +28,8 @@ public sealed class ObjectiveTests : IDisposable
         _map = new MapGame();
         _stage = _map.FetchStage(3);
         _stage.StageLoot = null;
-        _stage.EnemyGroups.SelectMany(group => group.Enemies).ToList().ForEach(crab => crab.Loot.Clear());
+        _stage.EnemyGroups = [new() { Enemies = [.. _stage.EnemyGroups.SelectMany(group => group.Enemies).Take(2)] }];
+        _stage.EnemyGroups[0].Enemies.ForEach(crab => crab.Loot.Clear());
         _stage.PointsOfInterest = [new PointOfInterestModel { Definition = Balancing.GetPoi("poi_palm"), Loot = new([[]]) }];
     }
 
