@@ -81,13 +81,13 @@ public sealed class LookupTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 4)]
-    [InlineData(2, 5)]
+    [InlineData(0, 3)]
+    [InlineData(2, 4)]
     public void AnActionsTooltipNamesChargesOnlyWhenItHasAny(int charges, int lines)
     {
         _game.Get<TooltipHelper>().ShowCombatActionTooltip(default, new() { Charges = charges, Initiative = 40 });
 
         Assert.Equal(lines, TooltipText!.Split('\n').Length);
-        Assert.Contains(": 40\n", TooltipText);
+        Assert.EndsWith(": 40", TooltipText);
     }
 }

@@ -90,7 +90,6 @@ public class TooltipHelper(UiService uiService, LocalizationService localization
             yield return $"{Translate("Combat.Charges")}: {action.Charges}";
         yield return $"{Translate("Combat.Target")}: {Translate($"Combat.Target_{action.CombatActionTarget}")}";
         yield return $"{Translate("Combat.Initiative")}: {action.Initiative}";
-        yield return Translate("Combat.InitiativeHint");
     }
 
     private void Wire(Button? button, Component? anchor, Func<string> description)
