@@ -20,8 +20,6 @@ public sealed class GameExceptionManager(
 
     public void Initialize()
     {
-        broker.Sub<InsufficientResources>(_ => notices.ShowMaterialsMissing());
-        broker.Sub<SocialAlreadyConnected>(_ => notices.ShowAlreadyConnected());
         RegisterAccountCodes();
         RegisterCharacterCodes();
         RegisterItemCodes();
@@ -47,7 +45,8 @@ public sealed class GameExceptionManager(
     private void RegisterCharacterCodes()
     {
         On(["building/upgrade/insufficient_resources", "tavrin/craft/insufficient_resources"],
-            code => LoggingService.LogError($"Insufficient resources: {code}"), Announce<InsufficientResources>);
+            code => LoggingService.LogError($"Insufficient resources: {code}"), Announce<InsufficientResources>,
+            _ => notices.ShowMaterialsMissing());
         On([
             "building/upgrade/not_unlocked", "building/upgrade/already_max", "camp/craft/no_crafting_station",
             "tavrin/craft/recipe_not_unlocked", "tavrin/learn/insufficient_biome_knowledge", "tavrin/learn/insufficient_level",
@@ -92,7 +91,7 @@ public sealed class GameExceptionManager(
 
     private void RegisterSocialCodes()
     {
-        On(["social/connect/already_connected"], Announce<SocialAlreadyConnected>);
+        On(["social/connect/already_connected"], Announce<SocialAlreadyConnected>, _ => notices.ShowAlreadyConnected());
 
         // What the letter holds has been handed out already.
         On(["message/delete/no_permission", "message/claim/already_claimed"],
