@@ -91,8 +91,14 @@ public sealed class CharacterBuilderTests : BuilderTests
         Assert.Same(Get<PetStableModel>().Pets[0], Player.EquippedPet);
         Assert.Equal(100, Player.EquippedPet!.Health);
 
-        Send(new Proto.PetStable { pets = { Dog() } });
-        Assert.Same(Get<PetStableModel>().Pets[0], Player.EquippedPet);
+        var published = Record<CharacterModel>();
+        foreach (long deadUntil in new[] { 0, Now + 60, Now + 90 })
+        {
+            Send(new Proto.PetStable { pets = { Dog(deadUntil) } });
+            Assert.Same(Get<PetStableModel>().Pets[0], Player.EquippedPet);
+            Assert.Single(published);
+            published.Clear();
+        }
 
         Send(Character());
         Assert.Null(Player.EquippedPet);

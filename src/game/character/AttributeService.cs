@@ -62,13 +62,15 @@ public class AttributeService
         ApplyModifier(Player, change, publishUpdate: true);
     }
 
-    public void RemovePetModifer()
+    /// <returns>Whether there was one.</returns>
+    public bool RemovePetModifer()
     {
         if (_petBonus is not { } bonus)
-            return;
+            return false;
 
         _petBonus = null;
         RemoveModifier(Player, bonus, publishUpdate: true);
+        return true;
     }
 
     /// <summary>Notes that a sum of modifiers from the server holds the bonus of this pet, if it lives.</summary>

@@ -20,12 +20,12 @@ public sealed class PetsModelBuilder : BaseModelBuilder<PetStableModel>
         var character = GetOrInit<CharacterModel>();
         if (stable.Pets.Find(pet => pet.Id == character.EquippedPet?.Id) is { } equipped)
         {
+            // A change of the attributes publishes the character.
             character.EquippedPet = equipped;
             if (equipped.Alive)
                 _attributeService.ApplyPetModifer(equipped);
-            else
-                _attributeService.RemovePetModifer();
-            MessageBroker.Pub(character);
+            else if (!_attributeService.RemovePetModifer())
+                MessageBroker.Pub(character);
         }
 
         return stable;
