@@ -8,17 +8,29 @@ public abstract class BaseModelBuilder<TModel> : IInitializable
 {
     protected ModelCache ModelCache { get; private set; } = null!;
     protected ORVMessageBroker MessageBroker { get; private set; } = null!;
+    protected BalancingService BalancingService { get; private set; } = null!;
     protected ConfigurationService ConfigurationService { get; private set; } = null!;
+    protected LocalizationService LocalizationService { get; private set; } = null!;
+    protected FeatureFlagService FeatureFlagService { get; private set; } = null!;
 
     protected BalancingModel Balancing => GetOrInit<BalancingModel>();
     protected RecordConverter Records => new(Balancing);
 
     [Inject]
-    public void BaseAfterInject(ModelCache modelCache, ORVMessageBroker messageBroker, ConfigurationService configurationService)
+    public void BaseAfterInject(
+        ModelCache modelCache,
+        ORVMessageBroker messageBroker,
+        BalancingService balancingService,
+        ConfigurationService configurationService,
+        LocalizationService localizationService,
+        FeatureFlagService featureFlagService)
     {
         ModelCache = modelCache;
         MessageBroker = messageBroker;
+        BalancingService = balancingService;
         ConfigurationService = configurationService;
+        LocalizationService = localizationService;
+        FeatureFlagService = featureFlagService;
     }
 
     public void Initialize() => RegisterConverters();

@@ -7,14 +7,9 @@ namespace ORV.Builder;
 public sealed class FarmingModelBuilder : BaseModelBuilder<FarmingModel>
 {
     private FarmingService _farmingService = null!;
-    private BalancingService _balancingService = null!;
 
     [Inject]
-    public void AfterInject(FarmingService farmingService, BalancingService balancingService)
-    {
-        _farmingService = farmingService;
-        _balancingService = balancingService;
-    }
+    public void AfterInject(FarmingService farmingService) => _farmingService = farmingService;
 
     protected override void RegisterConverters() => RegisterConverter<Proto.FarmingComplete>(CreateOrUpdateFarmingModel);
 
@@ -37,7 +32,7 @@ public sealed class FarmingModelBuilder : BaseModelBuilder<FarmingModel>
         Value = wire.value,
         Badge = wire.badge,
         ItemDefinition = wire.itemDefinition.Length == 0 ? null : Balancing.GetItem(wire.itemDefinition),
-        SkillDefinition = wire.skillDefinition.Length == 0 ? null : _balancingService.GetSkillDefinition(wire.skillDefinition),
+        SkillDefinition = wire.skillDefinition.Length == 0 ? null : BalancingService.GetSkillDefinition(wire.skillDefinition),
         BuffDefinition = wire.buffDefinition.Length == 0 ? null : Balancing.GetBuff(wire.buffDefinition),
         HazardDefinition = wire.hazardDefinition.Length == 0 ? null : Balancing.GetHazard(wire.hazardDefinition),
         EnemyDefinitions = wire.enemyDefinitions.ConvertAll(Balancing.GetEnemy),

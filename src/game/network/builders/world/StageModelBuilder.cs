@@ -11,14 +11,12 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
     private const string DefaultLootType = "Default";
 
     private UpdateManager _updateManager = null!;
-    private FeatureFlagService _featureFlagService = null!;
     private CoopPartnerConverter _partners = null!;
 
     [Inject]
-    public void AfterInject(UpdateManager updateManager, FeatureFlagService featureFlagService, CoopPartnerConverter partners)
+    public void AfterInject(UpdateManager updateManager, CoopPartnerConverter partners)
     {
         _updateManager = updateManager;
-        _featureFlagService = featureFlagService;
         _partners = partners;
     }
 
@@ -34,7 +32,7 @@ public sealed class StageModelBuilder : BaseModelBuilder<StageModel>
         var island = GetOrInit<IslandModel>();
         var definition = island.GetStageDefinition(wire.id)
             ?? throw new KeyNotFoundException($"The island has no stage {wire.id}.");
-        bool isTraderLocked = !_featureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
+        bool isTraderLocked = !FeatureFlagService.IsUnlocked(FeatureFlagService.UnlockedFeatureId.trader);
         var stage = new StageModel
         {
             Id = wire.id,
