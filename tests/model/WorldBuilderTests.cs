@@ -134,14 +134,18 @@ public sealed class WorldBuilderTests : BuilderTests
         Assert.Equal(100, Get<FarmingModel>().EndHungerValue);
     }
 
-    [Fact]
-    public void TheSocialNetworkStaysOnWhateverTheServerSays()
+    [Theory]
+    [InlineData("a+ a-", "a+ a- facebook+")]
+    [InlineData("facebook- a+ facebook- a-", "facebook+ a+ facebook+ a-")]
+    public void TheSocialNetworkStaysOnWhateverTheServerSays(string sent, string kept)
     {
-        Send(new Proto.FeatureFlagProfile
-        {
-            flags = { new() { name = "facebook" }, new() { name = "a", enabled = true }, new() { name = "a" } },
-        });
+        var profile = new Proto.FeatureFlagProfile();
+        foreach (string flag in sent.Split(' '))
+            profile.flags.Add(new() { name = flag[..^1], enabled = flag.EndsWith('+') });
+        Send(profile);
 
-        Assert.Equal((true, false), (Get<FeatureFlagModel>().IsEnabled("facebook"), Get<FeatureFlagModel>().IsEnabled("a")));
+        var flags = Get<FeatureFlagModel>();
+        Assert.Equal(kept, string.Join(' ', flags.FeatureFlags.Select(flag => flag.Name + (flag.Enabled ? '+' : '-'))));
+        Assert.Equal((true, false), (flags.IsEnabled("facebook"), flags.IsEnabled("a")));
     }
 }

@@ -34,8 +34,11 @@ public sealed class FeatureFlagModel : IModel
     public void EnableDefaultFlags()
     {
         var facebook = new Flag(FeatureFlagService.FeatureFlagId.facebook, enabled: true);
-        FeatureFlags.RemoveAll(flag => flag.Name == facebook.Name);
-        FeatureFlags.Add(facebook);
+        var listed = FeatureFlags.FindAll(flag => flag.Name == facebook.Name);
+        listed.ForEach(flag => flag.Enabled = true);
+        if (listed.Count == 0)
+            FeatureFlags.Add(facebook);
+
         FillFeatureFlagMap();
     }
 
