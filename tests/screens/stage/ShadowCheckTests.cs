@@ -138,10 +138,11 @@ public sealed class ShadowCheckTests : IDisposable
         Assert.False(HasShadows);
     }
 
-    private void StartStage(bool shadows, bool isFeatureOn = true, Chooser chooser = Chooser.FrameRateCheck)
+    /// <param name="chooser">None leaves what a new player starts with.</param>
+    private void StartStage(bool shadows, bool isFeatureOn = true, Chooser? chooser = null)
     {
         var settings = _game.Models.Get<SettingsConfigurationModel>();
-        (settings.ShadowsDisabled, settings.ShadowsChosenBy) = (!shadows, chooser);
+        (settings.ShadowsDisabled, settings.ShadowsChosenBy) = (!shadows, chooser ?? settings.ShadowsChosenBy);
         _game.Get<ConfigurationService>().SaveXml(settings);
         _game.Models.Set(new FeatureFlagModel(0, [new Flag("fps_shadow_controller", isFeatureOn)]));
         var template = _game.World.Resources.Load<GameObject>("templates/stage/shadow_check");
