@@ -107,7 +107,7 @@ public sealed class OfferTests : ShopTest
     }
 
     [Fact]
-    public void ABuildingOfferThatHasJustBeenBoughtClosesWithoutAWord()
+    public void ABuildingOfferThatDoesNotFitClosesAndIsAnErrorUnlessItHasJustBeenBought()
     {
         OpensShop(ShopTab.SpecialOffer, day: 2);
         var offer = Rig.Models.Get<PaymentProductListModel>().BuildingOffers.Find(offer => offer.Type == "storage_sale");
@@ -115,9 +115,14 @@ public sealed class OfferTests : ShopTest
         Rig.Taps(Widget("PremiumBuildingSalePopup", "buy_btn"));
         Rig.SeesNo(InTheShop.Card("storage_sale"));
 
-        Rig.Get<UiService>().Show(ScreenType.PremiumBuildingSalePopup, offer);
-
+        Ui.Show(ScreenType.PremiumBuildingSalePopup, offer);
         Rig.SeesNo(Widget("PremiumBuildingSalePopup"));
+        Assert.Empty(Rig.TakeErrors());
+
+        offer!.BuildingLevel += 2;
+        Ui.Show(ScreenType.PremiumBuildingSalePopup, offer);
+        Rig.SeesNo(Widget("PremiumBuildingSalePopup"));
+        Assert.Contains("invalid building offer: storage_sale", Assert.Single(Rig.TakeErrors()));
     }
 
     [Fact]

@@ -38,13 +38,15 @@ public sealed class PremiumBuildingSalePopupView : BaseDataView<PaymentBuildingO
 
     protected override void OnScreenShow(PaymentBuildingOffer? viewData)
     {
-        if (viewData is null)
-            LoggingService.LogError("Opened PremiumBuildingSalePopupView without offer");
-
-        // The card of an offer can be clicked once more before the answer to its purchase takes it away.
         if (viewData is null || !_paymentOfferService.IsOfUse(viewData))
         {
             Close();
+            if (viewData is null)
+                LoggingService.LogError("Opened PremiumBuildingSalePopupView without offer");
+
+            // The card of a level that has just been bought can be clicked once more before the answer takes it away.
+            else if (viewData.BuildingLevel > _campService.GetBuildingLevel(Building))
+                LoggingService.LogError($"Opened invalid building offer: {viewData.Type}");
             return;
         }
 
