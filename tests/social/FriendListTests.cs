@@ -69,6 +69,19 @@ public sealed class FriendListTests : SocialTest
     }
 
     [Fact]
+    public void UntilAFriendsPictureHasComeACardShowsAPortraitAndNobodyElse()
+    {
+        Rig.LogIn();
+        var (image, friend) = (new GameObject("face").AddComponent<Image>(), Friends.GetFriends()[0]);
+        friend.SocialInfo.SocialId = "on its way";
+
+        Friends.SetAvatar(image, friend);
+        Assert.Null(image.Sprite);
+        Friends.ShowFace(image, friend);
+        Assert.Same(Friends.GetPortrait(friend.TavrinId), image.Sprite);
+    }
+
+    [Fact]
     public void WithTheLineDownTheListOffersToConnectAndComesWhenTheLineIsBack()
     {
         Rig.Start();

@@ -113,7 +113,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
         tile.SetName(friend.TavrinName);
         tile.SetLevel(friend.Level);
         tile.SetChecked(isChecked);
-        _friendListService.SetAvatar(tile.Avatar, friend);
+        _friendListService.ShowFace(tile.Avatar, friend);
 
         var toggle = tile.RequireComponent<Toggle>();
         toggle.OnValueChanged.SetListener(null);

@@ -33,7 +33,7 @@ public abstract class FriendCard : Component
         NameText.Value = friend.TavrinName + (hasOtherName ? string.Format(SocialNameFormat, social.SocialName) : "");
         LevelText.Value = friend.Level > 0 ? $"{friend.Level}" : "";
         LevelText.Transform.Parent!.GameObject.SetActive(friend.Level > 0);
-        FriendListService.SetAvatar(Avatar, friend);
+        FriendListService.ShowFace(Avatar, friend);
         ShowCombatAction(friend.CombatAction);
         ShowLastLogin(friend.LastLogin);
     }

@@ -78,14 +78,21 @@ public class FriendListService
         return faces.GetPortrait(sitter.Face, sitter.Equipment);
     }
 
-    /// <summary>
-    /// Their own picture once it has been fetched; until then a portrait, never the face that was there before.
-    /// </summary>
+    /// <summary>Leaves the image alone while the friend's own picture has yet to be fetched.</summary>
     public void SetAvatar(Image image, Friend friend)
     {
         string? socialId = string.IsNullOrEmpty(friend.FacebookId) ? friend.SocialInfo.SocialId : friend.FacebookId;
-        if (!_facebookService.SetImage(image, socialId))
+        if (string.IsNullOrEmpty(socialId))
             image.Sprite = GetPortrait(friend.TavrinId, friend.Equipment);
+        else
+            _facebookService.SetImage(image, socialId);
+    }
+
+    /// <summary>For an image that may still show somebody else: until the picture is there, it gets a portrait.</summary>
+    public void ShowFace(Image image, Friend friend)
+    {
+        image.Sprite = GetPortrait(friend.TavrinId, friend.Equipment);
+        SetAvatar(image, friend);
     }
 
     public void RequestFriendlist() => _networkManager.SendMessage(RequestMapping.friendList());

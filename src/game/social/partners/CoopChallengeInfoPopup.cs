@@ -131,7 +131,7 @@ public sealed class CoopChallengeInfoPopup : BaseDataView<BaseStageInfoPopupData
     {
         _selectedFriend = friend.TavrinId;
         _data.StageModel.CoopPartnerModel = CreatePartner(friend);
-        _friendListService.SetAvatar(CoopImage, friend);
+        _friendListService.ShowFace(CoopImage, friend);
         CoopLevel.Value = $"{friend.Level}";
         CoopName.Value = friend.TavrinName;
         CoopTooWeak.SetActive(friend.Level < ChampionLevel - MostLevelsBelowChampion);
