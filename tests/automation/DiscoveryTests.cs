@@ -44,6 +44,7 @@ public sealed class DiscoveryTests() : AgentTest(connect: false)
 
         Assert.Equal("Failed to connect to Quillium", TakeError());
         Assert.StartsWith("Quillium server not found ", Lines[0]);
+        Assert.StartsWith($"Could not connect to n/a:{Settings.CommandPort}\n", Lines[1]);
         Assert.Null(Agent.GetComponent<OperationManager>());
     }
 

@@ -22,7 +22,9 @@ public sealed class TcpConnection(int commandPort)
     /// <summary>Without an address, as when no server was found, it only reports the failure.</summary>
     public IEnumerator<Wait> SetupSocket(IPAddress? targetServerIp)
     {
-        if (targetServerIp is not null)
+        if (targetServerIp is null)
+            Log.Warning($"Could not connect to n/a:{commandPort}\nNo server was found.");
+        else
             yield return Wait.For(TryConnect(targetServerIp, commandPort));
         if (!_isSocketReady)
             Log.Error("Failed to connect to Quillium");
