@@ -1,8 +1,17 @@
 namespace UIAutomation.Engine3d;
 
 /// <summary>One line of the step log or of a run's report.</summary>
-public sealed record AutomationLogEntry(
-    string LogString, LogType LogType = LogType.Log, string StackTrace = "", string? PerfMetrics = null);
+public sealed class AutomationLogEntry(string logString, string stackTrace, LogType logType)
+{
+    public LogType LogType { get; set; } = logType;
+
+    public string LogString { get; set; } = logString;
+
+    public string StackTrace { get; set; } = stackTrace;
+
+    /// <summary>None if the run samples no metrics.</summary>
+    public string? PerfMetrics { get; set; }
+}
 
 /// <summary>The agent's own log of what it does and why it finds an element or not; silent until it is switched on.</summary>
 public static class AutomationLogger
@@ -58,7 +67,7 @@ public static class AutomationLogger
 
     /// <summary>Whatever the switch and the filter say.</summary>
     public static void AddLog(string message, LogType type) =>
-        LogEntries.Add(new AutomationLogEntry(StringUtils.Stamp(message), type));
+        LogEntries.Add(new AutomationLogEntry(StringUtils.Stamp(message), stackTrace: "", type));
 
     private static void AddIf(bool condition, string message, LogType type, FilterGroup filter)
     {

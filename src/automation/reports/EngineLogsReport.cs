@@ -33,7 +33,7 @@ public sealed class EngineLogsReport : Component
 
         if (entry.IsError)
             OnErrorDetected?.Invoke(entry.Message, entry.StackTrace, entry.Type);
-        AddLog(new AutomationLogEntry(StringUtils.Stamp(entry.Message), entry.Type, entry.StackTrace));
+        AddLog(new AutomationLogEntry(StringUtils.Stamp(entry.Message), entry.StackTrace, entry.Type));
     }
 
     private static XElement ToXml(AutomationLogEntry entry) => new(

@@ -45,7 +45,8 @@ public sealed class TestRunner : Component
         if (script is null)
             yield break;
 
-        Report.AddLog(new AutomationLogEntry($"{StepLogger.Mark} START CHILD TEST: {script.FullName}"));
+        string start = $"{StepLogger.Mark} START CHILD TEST: {script.FullName}";
+        Report.AddLog(new AutomationLogEntry(start, stackTrace: "", LogType.Log));
         var caller = _currentTest;
         var child = Begin(script);
         yield return Wait.Until(() => child.IsOver);
@@ -105,6 +106,6 @@ public sealed class TestRunner : Component
         string? metrics = _performanceMetrics is null
             ? null
             : RequireComponent<InteractionActionsBase>().GetPerformanceMetrics(_performanceMetrics);
-        Report.AddLog(new AutomationLogEntry(line, PerfMetrics: metrics));
+        Report.AddLog(new AutomationLogEntry(line, stackTrace: "", LogType.Log) { PerfMetrics = metrics });
     }
 }
