@@ -49,7 +49,7 @@ public sealed class ScriptTests : AgentTest
         StepUntil(() => Status != "Running");
 
         Assert.Equal("Success", Status);
-        Assert.Equal(3, Lines.Count(line => line == "EngineTest Pass"));
+        Assert.Equal(4, Lines.Count(line => line == "EngineTest Pass"));
     }
 
     [Fact]
@@ -171,6 +171,7 @@ public sealed class ScriptTests : AgentTest
         {
             yield return Wait.For(RequireComponent<TestRunner>().StartChildTest(typeof(VisitAndRing)));
             yield return Wait.For(RequireComponent<TestRunner>().StartChildTest(typeof(Forgetful)));
+            yield return Wait.For(RequireComponent<TestRunner>().StartChildTest(typeof(Plain)));
             Driver.Quit();
         }
     }
@@ -182,6 +183,12 @@ public sealed class ScriptTests : AgentTest
         {
             yield return Wait.NextFrame;
         }
+    }
+
+    /// <summary>A component that brings its own driver.</summary>
+    private sealed class Plain : Component
+    {
+        protected override void Started() => new EngineDriver(this).Quit();
     }
 
     private sealed class VisitAndRing : EngineTestScript

@@ -49,7 +49,7 @@ public sealed class TestRunner : Component
         Report.AddLog(new AutomationLogEntry(start, stackTrace: "", LogType.Log));
         var caller = _currentTest;
         var child = Begin(script);
-        yield return Wait.Until(() => child.IsOver);
+        yield return Wait.Until(() => child is { IsEnabled: false } or EngineTestScript { IsOver: true });
 
         // Only a child that quits hands the run back, and then to the outermost script.
         _currentTest = caller;
@@ -68,11 +68,11 @@ public sealed class TestRunner : Component
         StepLogger.OnLogStep -= StepLogHandler;
     }
 
-    private EngineTestScript Begin(Type script)
+    private Component Begin(Type script)
     {
         _currentTest = script;
         ClearCache();
-        return (EngineTestScript)GameObject.AddComponent(script);
+        return GameObject.AddComponent(script);
     }
 
     private void LogHandler(LogEntry entry)
