@@ -1,9 +1,11 @@
 namespace UIAutomation.Engine3d.ext.Tests
 {
-    /// <summary>An extension of three kinds; it shows itself only where a test has made an object named "Palm".</summary>
-    public sealed class Coconuts : IProfiler, ICustomPropertiesListGame, IInteractiveObjectsCollector
+    /// <summary>An extension of four kinds; in the world it shows itself only where a test has made an object named "Palm".</summary>
+    public sealed class Coconuts : IProfiler, ICustomDataProvider, ICustomPropertiesListGame, IInteractiveObjectsCollector
     {
         public string? GetMetricValue(string metricName) => metricName == "COCONUTS" ? "7" : null;
+
+        public string GetCustomData(string[] settings) => settings is ["crack", var nut] ? $"{nut} is open" : "";
 
         public IReadOnlyDictionary<string, string> GetPropertiesForGameObject(GameObject go) =>
             go.Name == "Palm" ? new Dictionary<string, string> { ["ripe nuts"] = "3" } : [];

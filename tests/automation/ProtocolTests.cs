@@ -39,6 +39,9 @@ public sealed class ProtocolTests : AgentTest
     }
 
     [Fact]
+    public void AnExtensionAnswersWhatTheAgentDoesNotKnow() => Assert.Equal("nut 3 is open", Custom("crack", "nut 3"));
+
+    [Fact]
     public void FilesAreSavedListedReadAndDeleted()
     {
         World.ScreenSize = new Vector2(64, 36);

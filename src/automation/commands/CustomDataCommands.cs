@@ -32,7 +32,7 @@ internal sealed class CustomDataCommands(Component agent)
             "getdebuginfo" => GetDebugInfo(),
             "get_device_info" => GetDeviceInfo(Item(1)),
             "set_fake_point" => SetFakePoint(Item(1), Item(2), items),
-            _ => AskExtension(items),
+            _ => PlayersEye.Answer(items) ?? AskExtension(items),
         };
     }
 

@@ -7,9 +7,9 @@ namespace UIAutomation.Engine3d.ext;
 /// <summary>
 /// Tells what a person knows at a glance and no element tree shows: whether the game has settled, and what lies in front.
 /// </summary>
-public sealed class PlayersEye : ICustomDataProvider
+public static class PlayersEye
 {
-    /// <summary>A word of its own, because the empty answer is also that of an agent without this extension.</summary>
+    /// <summary>A word of its own, because the empty answer is also that to an unknown question.</summary>
     public const string AtRest = "at rest";
 
     private static World World => World.Current;
@@ -17,7 +17,8 @@ public sealed class PlayersEye : ICustomDataProvider
     private static Container? Services =>
         World.Scenes.FindComponents<BasicInstaller>() is [var installer] ? installer.GetDiContainer() : null;
 
-    public string GetCustomData(string[] settings) => settings switch
+    /// <summary>None for a question that is not one of these.</summary>
+    public static string? Answer(string[] settings) => settings switch
     {
         ["busy_with"] => BusyWith(),
         ["widget_at", var x, var y] => WidgetAt(new Vector2(Wire.ReadFloat(x), Wire.ReadFloat(y))),
@@ -25,7 +26,7 @@ public sealed class PlayersEye : ICustomDataProvider
         ["places"] => new StageGuide(Services!).ListPlaces(),
         ["way_to", var goal] => new StageGuide(Services!).FindWayTo(goal),
         ["asked_for"] => Services is { } services ? new ScriptGuide(services).FindWhatIsAsked() : ScriptGuide.Nothing,
-        _ => "",
+        _ => null,
     };
 
     private static string BusyWith()

@@ -67,7 +67,7 @@ public sealed class WindowPlayer : Player
     {
         UIAutomation.Engine3d.ext.PlayersEye.AtRest => null,
         { Length: > 0 } what => what,
-        _ => throw new PlayFault("The agent does not answer 'busy_with'. Is there a second provider of custom data?"),
+        _ => throw new PlayFault("The agent does not answer 'busy_with'."),
     };
 
     protected override string WidgetAt(Vector2 point) =>

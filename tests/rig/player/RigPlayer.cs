@@ -27,7 +27,7 @@ internal sealed class RigPlayer(Rig rig) : Player
 
     protected override string WidgetAt(Vector2 point) => World.Widgets.HitTest(point).OrNull()?.Transform.Path ?? "";
 
-    protected override string AskGuide(params string[] question) => new PlayersEye().GetCustomData(question);
+    protected override string AskGuide(params string[] question) => PlayersEye.Answer(question)!;
 
     protected override void LetWalk() => rig.Step(20);
 
