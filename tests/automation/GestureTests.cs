@@ -47,6 +47,35 @@ public sealed class GestureTests : AgentTest
     }
 
     [Fact]
+    public void AFingerThatCodeWritesIntoTheTableClicksOnceEvenIfItIsAlreadyLifted()
+    {
+        CustomInputManager.Instance.Touches = [new CustomTouch(0) { Phase = TouchPhase.Ended, Position = new Vector2(100, 100) }];
+        Step(5);
+        Assert.Equal(["down from", "click from"], _felt);
+
+        CustomInputManager.Instance.Touches = null;
+        Step();
+        Assert.Equal(0, CustomInputManager.Instance.TouchCount);
+    }
+
+    [Fact]
+    public void AFingerThatCodeWritesAnewInEachFrameStaysDownUntilItIsLifted()
+    {
+        Write(TouchPhase.Began, 100);
+        Write(TouchPhase.Moved, 250);
+        Write(TouchPhase.Moved, 420);
+        Write(TouchPhase.Ended, 420);
+        Step();
+        Assert.Equal(["down from", "drop to"], _felt);
+
+        void Write(TouchPhase phase, float x)
+        {
+            CustomInputManager.Instance.Touches = [new CustomTouch(0) { Phase = phase, Position = new Vector2(x, 100) }];
+            Step();
+        }
+    }
+
+    [Fact]
     public void AWidgetHasFeltItsOneClickWhenTheReplyComes()
     {
         Ask("TouchElementUI", "id", "from");

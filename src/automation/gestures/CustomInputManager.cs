@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace UIAutomation.Engine3d;
 
 /// <summary>The mouse buttons that a finger can stand for.</summary>
@@ -15,7 +17,8 @@ public sealed class CustomInputManager
     public static CustomInputManager Instance => World.Current.Lasting<CustomInputManager>();
 
     /// <summary>Empty between gestures.</summary>
-    public CustomTouch[] Touches { get; set; } = [];
+    [AllowNull]
+    public CustomTouch[] Touches { get; set => field = value ?? []; } = [];
 
     /// <summary>The object at which the last gesture was aimed, if at any.</summary>
     public GameObject? TouchTarget { get; set; }

@@ -17,6 +17,9 @@ public sealed class CustomTouch(int finger)
     /// <summary>The steps still to come.</summary>
     public int MovesCount { get; set; }
 
+    /// <summary>What the input has last heard of it.</summary>
+    internal (TouchPhase Phase, Vector2 Position)? Reported { get; set; }
+
     /// <summary>Takes an equal share of the way that is left, or rests at its end.</summary>
     internal void Advance()
     {
