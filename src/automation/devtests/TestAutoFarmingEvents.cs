@@ -19,7 +19,6 @@ public sealed class TestAutoFarmingEvents : BaseIntegrationTest
     private UiService _uiService = null!;
     private FarmingModel? _farming;
 
-    /// <summary>Without a death or starvation, after which no chests would come.</summary>
     private static FarmingEvent[] Events =>
     [
         new() { trigger = ITEM_COLLECTED, item = new() { definition = Blueprint }, itemDefinition = Blueprint, value = 2 },
@@ -30,6 +29,8 @@ public sealed class TestAutoFarmingEvents : BaseIntegrationTest
         new() { trigger = ENEMY_GROUP, enemyDefinitions = { "enemy_wolf", "enemy_frilledLizard" }, value = 5 },
         new() { trigger = HAZARD_DAMAGE, hazardDefinition = Geyser },
         new() { trigger = KNOWLEDGE_COLLECTED, knowledgeType = KnowledgeType.ANIMAL, value = 1 },
+        new() { trigger = DIED },
+        new() { trigger = STARVED },
         new() { trigger = ITEM_LOOTED, item = new() { definition = Blueprint }, value = 2 },
         new() { trigger = HAZARD_RESISTED, hazardDefinition = Geyser },
     ];
@@ -41,6 +42,10 @@ public sealed class TestAutoFarmingEvents : BaseIntegrationTest
         _uiService = uiService;
         var run = new FarmingComplete();
         run.events.AddRange(Events);
+        messageBroker.Pub(run);
+
+        // All kinds can be read. It is played back without those after which no chests would come.
+        run.events.RemoveAll(happening => happening.trigger is DIED or STARVED);
         messageBroker.Pub(run);
 
         var nails = balancing.GetItemDefinition("item_MATERIAL_Nails");
