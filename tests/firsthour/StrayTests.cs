@@ -53,15 +53,19 @@ public sealed class StrayTests
     }
 
     [Fact]
-    public void WhoeverComesByAgainWithThePigletWonIsNotSorryForIt()
+    public void WhoeverComesByAgainIsSorryForThePigletUntilItIsWon()
     {
         using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[1]));
+        rig.Player.WalksTo("poi_branch");
+        rig.Player.WalksTo("SeenFromAfar");
+        Assert.Equal([Steps[0], Steps[1], Steps[1]], rig.TrackedSteps());
         rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[^1]));
 
         rig.Player.WalksTo("poi_branch");
         rig.Player.WalksTo("EnemyPOIPlacer");
 
-        Assert.Single(rig.TrackedSteps(), Steps[1]);
+        Assert.Equal([Steps[0], Steps[1], .. Steps[1..]], rig.TrackedSteps());
     }
 
     [Fact]

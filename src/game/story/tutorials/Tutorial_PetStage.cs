@@ -75,10 +75,9 @@ public sealed class Tutorial_PetStage : FlowScript
         Log.Info("Pet not found, opening exit");
     }
 
-    /// <summary>Once: whoever comes by again has seen it, and may have won the piglet.</summary>
+    /// <summary>Each time, for as long as there is something to be sorry for.</summary>
     private async FlowRun SeeFromAfar(GameObject player)
     {
-        TurnOff(Speech1_Trigger);
         SpeakOfPiglet("SpeechPlayerCharacter.PetStage001", player);
         Track("02 - Player sees pet and enemy in distance");
     }
@@ -138,6 +137,7 @@ public sealed class Tutorial_PetStage : FlowScript
         await StateVisible(GameStateChangeType.Combat);
         Track("05 - Player engaged enemy");
         await StateVisible(GameStateChangeType.Level);
+        TurnOff(Speech1_Trigger);
         TakeDown(BlockingVolume_Pet);
         if (_piglet.Exists())
             await WinPiglet();
