@@ -71,7 +71,7 @@ public sealed class PartnerTests : SocialTest
     {
         Rig.KeepsThePeace().Start();
         Friends.GetFriends().RemoveAll(friend => friend.TavrinId != id);
-        var card = Friends.GetPortrait(id, Friends.FindById(id)!.Equipment)!;
+        var card = Friends.GetPortrait(id)!;
 
         Rig.EntersChallenge(FirstGate);
 

@@ -1,7 +1,6 @@
 using ORV.ActionButton.Implementation;
 using ORV.StageGenerator.Modules.GameDesign;
 using ORV.StageGenerator.Modules.HeightMap;
-using ORV.StageGenerator.Modules.Lighting;
 using ORV.StageGenerator.Modules.SetPieces;
 using ORV.StageGenerator.Modules.Vegetation;
 using ORV.StageGenerator.Modules.Water;

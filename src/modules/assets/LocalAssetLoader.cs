@@ -8,7 +8,7 @@ public sealed class LocalAssetLoader
     private static Resources Resources => World.Current.Resources;
 
     /// <summary>Calls back with none when the scene could not be loaded.</summary>
-    public IEnumerator<Wait> LoadSceneAsync(string sceneName, Action<Scene?> callback) =>
+    public IEnumerator<Wait> LoadSceneAsync(string sceneName, Action<Scene?>? callback = null) =>
         Await(() => Scenes.Load(sceneName), callback);
 
     /// <summary>A scene that is not loaded is no error.</summary>
@@ -48,10 +48,10 @@ public sealed class LocalAssetLoader
 
     public void UnloadResourceNow(EngineObject asset) => Resources.Unload(asset);
 
-    private static IEnumerator<Wait> Await<T>(Func<Operation<T>> start, Action<T?> callback) where T : class
+    private static IEnumerator<Wait> Await<T>(Func<Operation<T>> start, Action<T?>? callback) where T : class
     {
         var operation = start();
         yield return Wait.For(operation);
-        callback(operation.Result);
+        callback?.Invoke(operation.Result);
     }
 }

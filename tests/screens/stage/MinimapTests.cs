@@ -266,7 +266,10 @@ public sealed class MinimapTests : IDisposable
         Assert.Equal(new Vector2(400, 240), service.GetMinimapTexture().Size);
         Assert.Same(picture, Open().MinimapImage.Texture);
 
-        service.Clear(_game.World.Scenes.Active);
+        service.Clear();
+
+        // That nothing is left to forget is no fault.
+        service.Clear();
         _game.Step();
         Assert.Throws<InvalidOperationException>(service.GetMinimapTexture);
         Ui.Show(ScreenType.MiniMapPopup);

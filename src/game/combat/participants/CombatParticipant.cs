@@ -20,16 +20,16 @@ public abstract class CombatParticipant
     public bool IsSpawned { get; set; }
 
     /// <summary>It has a place in the arena; the others wait for one.</summary>
-    public bool IsCurrentlyParticipating { get; set; }
+    public virtual bool IsCurrentlyParticipating { get; set; }
 
-    public CombatStance Stance { get; set; } = new();
+    public virtual CombatStance Stance { get; set; } = new();
 
     /// <summary>How each of its actions looks, by the action's type.</summary>
-    public Dictionary<string, CombatActionResourceLink> ResourceLinks { get; set; } = [];
+    public virtual Dictionary<string, CombatActionResourceLink> ResourceLinks { get; set; } = [];
 
     public ICombatAi Ai { get; } = new DefaultCombatAi();
 
-    public CombatActionDefinition? NextAction { get; set; }
+    public virtual CombatActionDefinition? NextAction { get; set; }
 
     /// <summary>The one enemy whose <see cref="NextAction"/> is the group's next move.</summary>
     public bool IsNext { get; set; }
@@ -43,7 +43,7 @@ public abstract class CombatParticipant
     public OrderedDictionary<CombatActionDefinition, int> ChargedActions { get; set; } = [];
 
     /// <summary>Capped when it is set: exhaustion lowers what is stored only with the next change.</summary>
-    public float Initiative
+    public virtual float Initiative
     {
         get;
         set => field = Maths.Clamp(value, 0, MaxInitiative);
@@ -67,19 +67,19 @@ public abstract class CombatParticipant
     /// <summary>The type of the buff with which its blows may injure.</summary>
     public virtual string? Injury => null;
 
-    public int Attack => Model.AttributeCurrent.Attack;
+    public virtual int Attack => Model.AttributeCurrent.Attack;
 
-    public int Defence => Model.AttributeCurrent.Defense;
+    public virtual int Defence => Model.AttributeCurrent.Defense;
 
-    public int Speed => Model.AttributeCurrent.AttackSpeed;
+    public virtual int Speed => Model.AttributeCurrent.AttackSpeed;
 
-    public int Toughness => Model.AttributeCurrent.Toughness;
+    public virtual int Toughness => Model.AttributeCurrent.Toughness;
 
-    public int Crit => Model.AttributeCurrent.Crit;
+    public virtual int Crit => Model.AttributeCurrent.Crit;
 
-    public int Dodge => Model.AttributeCurrent.Dodge;
+    public virtual int Dodge => Model.AttributeCurrent.Dodge;
 
-    public bool IsAlive => Health > 0;
+    public virtual bool IsAlive => Health > 0;
 
     public bool IsAliveAndParticipating =>
         IsAlive && IsCurrentlyParticipating && ParticipantBehaviour.Exists() && !ParticipantBehaviour.IsDead;
@@ -103,7 +103,7 @@ public abstract class CombatParticipant
     }
 
     /// <summary>Without an action, its own AI picks one.</summary>
-    public void SetNextAction(CombatActionDefinition? action = null) =>
+    public virtual void SetNextAction(CombatActionDefinition? action = null) =>
         NextAction = action ?? Ai.GetNextCombatAction(PossibleActions, Model);
 
     public void DisableAi() => NextAction = null;

@@ -20,11 +20,11 @@ public class InstantiationService : Component
     public void ResolveObjectDependencies(object target) => _container.Inject(target);
 
     [return: NotNullIfNotNull(nameof(prefab))]
-    public GameObject? InstantiatePrefab(GameObject? prefab, bool activate = true) =>
+    public virtual GameObject? InstantiatePrefab(GameObject? prefab, bool activate = true) =>
         InstantiatePrefab(prefab, prefab?.Transform.Position ?? default, prefab?.Transform.Rotation ?? default, !activate);
 
     [return: NotNullIfNotNull(nameof(prefab))]
-    public GameObject? InstantiatePrefab(GameObject? prefab, Vector3 position) =>
+    public virtual GameObject? InstantiatePrefab(GameObject? prefab, Vector3 position) =>
         InstantiatePrefab(prefab, position, prefab?.Transform.Rotation ?? default);
 
     /// <summary>The components of an active template are created and enabled before they are injected.</summary>
@@ -57,7 +57,7 @@ public class InstantiationService : Component
     }
 
     /// <summary>Copies an object, a texture or a record. A component is copied with the object that carries it.</summary>
-    public T InstantiateObject<T>(T original)
+    public virtual T InstantiateObject<T>(T original)
         where T : EngineObject => InstantiateObject(original, Vector3.Zero, Quaternion.Identity);
 
     public virtual T InstantiateObject<T>(T original, Vector3 position, Quaternion rotation)

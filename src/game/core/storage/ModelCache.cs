@@ -9,9 +9,9 @@ public class ModelCache
     private readonly Dictionary<string, MemberInfo> _memberCache = [];
 
     /// <summary>The stored model, or a new empty one that is stored from now on.</summary>
-    public T Get<T>() => (T)Get(typeof(T));
+    public virtual T Get<T>() => (T)Get(typeof(T));
 
-    public object Get(Type type)
+    public virtual object Get(Type type)
     {
         if (_models.TryGetValue(type, out object? model))
             return model;

@@ -33,7 +33,7 @@ public abstract class BaseModelBuilder<TModel> : IInitializable
         FeatureFlagService = featureFlagService;
     }
 
-    public void Initialize() => RegisterConverters();
+    public virtual void Initialize() => RegisterConverters();
 
     protected abstract void RegisterConverters();
 

@@ -101,8 +101,8 @@ public class ResourceLinkingService : IInitializable
     public void GetInCoroutine<T>(string type, Action<T?> action, bool showWarningOnFallback = true, string? fallback = null)
         where T : Asset => _coroutineProvider.StartCoroutine(GetAsync(type, action, showWarningOnFallback, fallback));
 
-    public T? GetDefaultResourceLink<T>()
-        where T : Asset => (T?)GetDefaultResourceLink(typeof(T));
+    public T? GetDefaultResourceLink<T>(Type? t = null)
+        where T : Asset => GetDefaultResourceLink(t ?? typeof(T)) as T;
 
     /// <summary>Stage links are loaded at start and stay; a stage without its own gets the default.</summary>
     public virtual StageResourceLink? GetStageResourceLink(int stageId) =>

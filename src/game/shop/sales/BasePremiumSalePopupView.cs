@@ -12,7 +12,7 @@ public abstract class BasePremiumSalePopupView : BaseDataView<PremiumBundlePopup
 
     [Inject] private readonly PaymentOfferService _paymentOfferService = null!;
 
-    public void Close() => UiService.Hide(GetComponent<UiLayout>()!.ScreenType);
+    public virtual void Close() => UiService.Hide(GetComponent<UiLayout>()!.ScreenType);
 
     protected override void OnScreenShow(PremiumBundlePopupData? viewData)
     {

@@ -135,7 +135,7 @@ public class FriendErrandsService : IInitializable, IDisposable
     public Sprite? GetClerkPortrait()
     {
         var friend = GetCoopPartnerForCampBuilding();
-        return _friendListService.GetPortrait(friend?.Id ?? 0, friend?.Equipment ?? []);
+        return _friendListService.GetPortrait(friend?.Id ?? 0, friend?.Equipment);
     }
 
     /// <summary>One friend for each day; none without friends, though the device may remember another account's.</summary>

@@ -63,7 +63,8 @@ public class FriendListService
         partner is { Id: not CoopPartnerService.DarerirCharacterId } && partner.Id != PlayerId && FindById(partner.Id) is null;
 
     /// <summary>The head that this player's figure has in a stage and in the camp.</summary>
-    public Sprite? GetPortrait(int playerId, IEnumerable<InventoryItemModel> equipment)
+    /// <param name="equipment">What a friend wears is known without it.</param>
+    public Sprite? GetPortrait(int playerId, IEnumerable<InventoryItemModel>? equipment = null)
     {
         var faces = _resourceLinkingService.GetPortraitsResourceLink();
         if (playerId == CoopPartnerService.DarerirCharacterId)
@@ -73,7 +74,7 @@ public class FriendListService
         if (playerId == PlayerId)
             return faces.GetPortrait(_modelCache.Get<CharacterModel>().Face, _modelCache.Get<CharacterModel>().Equipment);
 
-        var sitter = new CoopPartnerModel { Id = playerId, Equipment = [.. equipment] };
+        var sitter = new CoopPartnerModel { Id = playerId, Equipment = [.. equipment ?? FindById(playerId)?.Equipment ?? []] };
         new PartnerLook(sitter, isCompanion: false).Dress(_resourceLinkingService.GetCoopResourceLink()!);
         return faces.GetPortrait(sitter.Face, sitter.Equipment);
     }

@@ -9,9 +9,6 @@ public readonly record struct SocialLoginSuccesful;
 /// <summary>A social login is over, the choice of an account included.</summary>
 public readonly record struct SocialLoginComplete;
 
-/// <summary>Names, friends or pictures of the friends network have changed.</summary>
-public readonly record struct FacebookDataChanged;
-
 /// <summary>The friends network has been connected to the player's account.</summary>
 public readonly record struct FbConnectSuccess;
 

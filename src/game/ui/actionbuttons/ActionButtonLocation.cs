@@ -30,7 +30,7 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
     private GameObject? _usageTemplate;
     private GameObject? _attachedUsageVisual;
 
-    public PointOfInterestModel? EncounterDefinition
+    public virtual PointOfInterestModel? EncounterDefinition
     {
         get => ActionButtonBehaviour.PoiModel as PointOfInterestModel;
         set => ApplyModel(value);

@@ -18,11 +18,11 @@ public class MinimapService
     private InstantiationService _instantiationService = null!;
     private ModelCache _modelCache = null!;
     private ICoroutineProvider _coroutineProvider = null!;
-    private SceneRecord? _current;
+    private Scene? _scene;
     private Action? _generationCompletedCallback;
 
     /// <summary>Of the scene that the player is in.</summary>
-    public SceneRecord Current => _current ??= RecordOf(World.Current.Scenes.Active);
+    public SceneRecord Current => RecordOf(_scene ??= World.Current.Scenes.Active);
 
     [Inject]
     public void AfterInject(
@@ -37,7 +37,7 @@ public class MinimapService
         messageBroker.Sub<RemoveMarkerEvent>(MarkerRemoval);
     }
 
-    public void TurnTo(Scene scene) => _current = RecordOf(scene);
+    public void TurnTo(Scene scene) => _scene = scene;
 
     /// <summary>
     /// Draws the present scene's map ahead, beside the frames of the loading screen. Where nobody watches, it waits until it is
@@ -86,9 +86,13 @@ public class MinimapService
             gone.Add(removal.PoiParent);
     }
 
-    /// <summary>The scene is unloaded, and all that was known of it forgotten.</summary>
-    public void Clear(Scene scene)
+    /// <summary>Forgets all that was known of a scene.</summary>
+    /// <param name="scene">Unless it is named, the one that the player is in.</param>
+    public void Clear(Scene? scene = null)
     {
+        scene ??= _scene ?? World.Current.Scenes.Active;
+        if (scene == _scene)
+            _scene = null;
         if (!_records.Remove(scene, out var record))
             return;
 
@@ -97,8 +101,6 @@ public class MinimapService
         _instantiationService.DestroyInstance(record.Map);
         _instantiationService.DestroyInstance(record.Drawing);
         _instantiationService.DestroyInstance(record.Fog);
-        if (record == _current)
-            _current = null;
     }
 
     public Quaternion GetCameraRotation() => Quaternion.Euler(90, 0, 0);

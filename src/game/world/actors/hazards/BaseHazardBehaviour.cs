@@ -46,7 +46,7 @@ public abstract class BaseHazardBehaviour : Component, IEncounterDefinitionRecei
     private float _reportEndTime;
 
     [Transient]
-    public HazardModel? EncounterDefinition
+    public virtual HazardModel? EncounterDefinition
     {
         get;
         set

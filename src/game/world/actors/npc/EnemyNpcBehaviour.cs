@@ -54,7 +54,7 @@ public abstract class EnemyNpcBehaviour
     public enum NpcBehaviourState { Idle, PlayerSpotted, Engaged, Retreat }
 
     [Transient]
-    public MonsterModel? EncounterDefinition { get; set; }
+    public virtual MonsterModel? EncounterDefinition { get; set; }
 
     /// <summary>The player, while seen.</summary>
     protected Transform? Target { get => field.OrNull(); private set; }

@@ -21,39 +21,39 @@ public abstract class NpcAnimator : Component, INpcAnimator
 
     private Animator? Ready => ModelAnimator.Exists() && ModelAnimator.IsInitialised ? ModelAnimator : null;
 
-    public void PerformWalk(float speed)
+    public virtual void PerformWalk(float speed)
     {
         if (Ready is { } animator)
             WalkingAnimation?.Walk(animator, speed);
     }
 
-    public void PerformAttack(float distance)
+    public virtual void PerformAttack(float distance)
     {
         if (Ready is { } animator)
             AttackingAnimation?.Attack(animator, distance);
     }
 
-    public void PerformInRangeSpotting()
+    public virtual void PerformInRangeSpotting()
     {
         if (Ready is { } animator)
             SpottingAnimation?.SpotIn(animator);
     }
 
-    public void PerformOutOfRangeSpotting()
+    public virtual void PerformOutOfRangeSpotting()
     {
         if (Ready is { } animator)
             SpottingAnimation?.SpotOut(animator);
     }
 
-    public void Hit() => Ready?.SetTrigger(HitTrigger);
+    public virtual void Hit() => Ready?.SetTrigger(HitTrigger);
 
-    public void Die()
+    public virtual void Die()
     {
         Ready?.SetInteger(Life, -1);
         Ready?.SetLayerWeight(1, 0);
     }
 
-    public void Idle()
+    public virtual void Idle()
     {
     }
 }

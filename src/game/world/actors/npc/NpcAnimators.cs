@@ -24,6 +24,3 @@ public sealed class PlantAnimator : NpcAnimator
     public PlantAnimator() =>
         (WalkingAnimation, AttackingAnimation, SpottingAnimation) = (new PlantWalk(), new PlantAttack(), new PlantSpotting());
 }
-
-/// <summary>For a creature without an animated model.</summary>
-public sealed class EmptyAnimator : NpcAnimator;

@@ -1,4 +1,3 @@
-using ORV.Game.NPC.Animators;
 using ORV.Game.Pathfinding;
 
 namespace ORV.Game.NPC.Behaviours;
