@@ -1,3 +1,4 @@
+// Some play the game instead of timing it, such as "campaign", "wild" and "spree": they fail if anything goes wrong in it.
 using Bench;
 
 var all = typeof(IBenchmark).Assembly.GetTypes()
