@@ -57,12 +57,14 @@ void main()
         base -= border * teeth;
     }
 
-    // Whatever lies lower ends where the ledges have half of the ground. Where two of them meet, it would be stronger than
-    // either, and peep out in between.
+    // A ledge ends where the lower layers together have half of the ground. Where two layers of one side meet, the other side
+    // would be stronger than either, and peep out in between.
     vec4 high = layers * _Ledge;
+    vec4 low = layers - high;
     float most = max(max(high.x, high.y), max(high.z, high.w)) + 1.0 - 2.0 * ledge;
+    high = min(high, max(max(base, max(low.x, low.y)), max(low.z, low.w)) + 2.0 * ledge - 1.0);
     base = min(base, most);
-    layers = max(high, min(layers, most));
+    layers = max(high, min(low, most));
 
     // The strongest layer takes all but the last pixel before its border: the clean edges of a painted toy.
     float pixel = 0.4 * length(fwidth(position.xz)) + 0.002;
