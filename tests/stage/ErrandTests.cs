@@ -72,6 +72,23 @@ public sealed class ErrandTests : StageTest
         Assert.Same(palm, _presses[0].Data.Behaviour.Location);
     }
 
+    /// <summary>The agent's finger comes down on whole pixels.</summary>
+    [Fact]
+    public void TheGuideKeepsAFingerOffTheButtonBesideTheWay()
+    {
+        Rig.World.ScreenSize = new(640, 360);
+        Rig.Step();
+        var backpack = ((RectTransform)GameObject.Find("inventory_btn")!.Transform).ScreenRect;
+        var ray = Rig.World.Rendering.MainCamera!.ScreenPointToRay(new(backpack.XMax + 0.1f, backpack.Center.Y));
+        Assert.True(Rig.World.Physics.Raycast(ray, out var spot, layers: LayerMask.Of("Terrain")));
+        Castaway.Position = spot.Point + Vector3.Left * 2;
+
+        string[] advice = new StageGuide(Rig.Container).FindWayTo(spot.Point).Split(' ');
+
+        Assert.Equal(StageGuide.OnTheWay, advice[0]);
+        Assert.False(backpack.Contains(Vector2.Truncate(new(float.Parse(advice[1]), float.Parse(advice[2])))));
+    }
+
     [Fact]
     public void TheWayOutOnlyBringsHerToItsButton()
     {

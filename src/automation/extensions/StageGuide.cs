@@ -146,6 +146,9 @@ public sealed class StageGuide(Container services)
 
     private static bool IsOnScreen(Vector2 pixel) => new Rect(Vector2.Zero, World.ScreenSize).Contains(pixel);
 
+    /// <summary>A whole one, as the agent's fingers touch no others: beside a button, a fraction can be what keeps off it.</summary>
+    private static Vector2 PixelOf(Vector3 point) => Vector2.Truncate(World.Rendering.MainCamera!.WorldToScreenPoint(point).XY);
+
     /// <summary>Whether a tap there reaches the stage.</summary>
     private static bool IsUncovered(Vector2 pixel) => IsOnScreen(pixel)
         && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists();
@@ -153,9 +156,8 @@ public sealed class StageGuide(Container services)
     /// <summary>The pixel of a point, unless the HUD, a place or a hill lies in front of it.</summary>
     private Vector2? FindFreePixelOf(Vector3 point)
     {
-        var camera = World.Rendering.MainCamera!;
-        var pixel = camera.WorldToScreenPoint(point).XY;
-        var ray = camera.ScreenPointToRay(pixel);
+        var pixel = PixelOf(point);
+        var ray = World.Rendering.MainCamera!.ScreenPointToRay(pixel);
         return IsUncovered(pixel)
             && !World.Physics.Raycast(ray, out _, layers: Things)
             && !(Player?.GetComponent<Sightseer>()?.FindPiece(ray)).Exists()
@@ -172,7 +174,7 @@ public sealed class StageGuide(Container services)
         var camera = World.Rendering.MainCamera!;
         return thing.GetComponentsInChildren<Collider>().Where(part => Things.Contains(part.GameObject.Layer))
             .SelectMany(part => Sidesteps.Select(aside => part.Bounds.Center + aside * part.Bounds.Size * NearItsEdge))
-            .Select(point => camera.WorldToScreenPoint(point).XY)
+            .Select(PixelOf)
             .Where(pixel => IsUncovered(pixel)
                 && World.Physics.Raycast(camera.ScreenPointToRay(pixel), out var hit, layers: Things)
                 && hit.Collider.Transform.IsChildOf(thing.Transform))
