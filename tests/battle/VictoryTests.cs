@@ -127,9 +127,9 @@ public sealed class VictoryTests : BattleTest
     {
         EnterAmbush("enemy_boar_boss", "enemy_crab");
         var boar = Rig.Combat().AliveEnemies[0];
-        int half = boar.Health / 2;
+        int afterATenth = boar.Health * 9 / 10;
         for (int wounds = 0; wounds < boar.MonsterModel.Definition.RageCount; wounds++)
-            boar.Health = half - wounds;
+            boar.Health = afterATenth - wounds;
         boar.ParticipantBehaviour.UpdateHp();
         Rig.PlayUntil(() => GameObject.Find("AuraFlames(Clone)") is not null);
 

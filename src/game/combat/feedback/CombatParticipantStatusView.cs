@@ -203,14 +203,16 @@ public sealed class CombatParticipantStatusView : Component
             return;
 
         ShowWaitingTexts();
-        HpSlider.Value = Maths.MoveTowards(HpSlider.Value, _targetHp, HpBarsPerSecond * TimeManager.DeltaTime);
         RemoveEnded();
         UpdateCharges(_participant);
+
+        // Before the bar's first step, so that the blow counts in full at any frame rate.
         if (_participant is MonsterCombatParticipant { IsAlive: true, IsInRage: true } && !_rageEffect.Exists()
             && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
         {
             _rageEffect = SpawnOnFigure(_link.RageFx, _link.RageOffset, _link.RageScale);
         }
+        HpSlider.Value = Maths.MoveTowards(HpSlider.Value, _targetHp, HpBarsPerSecond * TimeManager.DeltaTime);
     }
 
     /// <summary>A text that is switched off stops rising, and would hang there for good.</summary>
