@@ -31,7 +31,7 @@ public sealed class StageTests : IDisposable
 
             void Fight()
             {
-                player.Taps(InABattle.Start);
+                player.KeepsTapping(InABattle.Start, until: InABattle.Pause);
                 player.KeepsTapping(
                     Widget("BattleHud", "CombatActionSlot_Clone_").Saying("Aimed Shot"), until: InABattle.BackToStage);
                 player.Taps(InABattle.BackToStage);

@@ -69,7 +69,7 @@ public static class StageVerbs
 
     /// <summary>
     /// As <c>whenHeldUp</c>: takes the recipe that a find has completed, fights, and makes up for taps that have landed on the
-    /// exit or on a button of the HUD.
+    /// exit, on a button of the HUD or on that which starts a battle.
     /// </summary>
     public static Action DealsWithTheWay(this Player player, Action fight) => () =>
     {
@@ -77,7 +77,7 @@ public static class StageVerbs
             player.Taps(InAStage.TakeRecipe);
         else if (player.Look(InAStage.StayAfterAll) is not null)
             player.Taps(InAStage.StayAfterAll);
-        else if (player.Look(InABattle.Start) is not null)
+        else if (player.LookFor(InABattle.Start, InABattle.Pause).Any())
             fight();
         else if (player.Look(InAStage.CloseScreen) is { IsEnabled: true } button)
             player.TapsAtOnce(button.Centre);
