@@ -1,5 +1,6 @@
 using ORV.Controller;
 using ORV.Game.Pathfinding;
+using ORV.Msgs.ActionButtons;
 using ORV.Msgs.Ui;
 
 namespace ORV.Tests.Stages;
@@ -81,6 +82,23 @@ public sealed class HandiworkTests : StageTest
         Rig.Taps(InAStage.Chest);
         Rig.Taps(InAStage.ChestsDone);
         Rig.Sees(InABattle.Start);
+    }
+
+    [Fact]
+    public void AChestThatIsClickedAgainWhileItOpensIsLootedOnce()
+    {
+        var presses = Rig.Record<ButtonPressed<UiDataActionbutton>>();
+        Rig.World.Input.Tap(Player.WalksTo(InAStage.Treasure)!.Value);
+        Rig.PlayUntil(() => Rig.Shows(ScreenType.LootMinigame));
+
+        // Outside of tests, the screen takes so long to load that a second click still meets the button.
+        Rig.Broker.Pub(presses[0]);
+        Rig.Taps(InAStage.Chest);
+        Rig.Taps(InAStage.ChestsDone);
+
+        Rig.PlayUntil(() => !Hands.IsBusy);
+        Rig.Settle();
+        Assert.False(Rig.Shows(ScreenType.LootMinigame));
     }
 
     [Fact]

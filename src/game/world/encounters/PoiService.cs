@@ -75,11 +75,14 @@ public class PoiService
         return item is null ? null : $"Items.Type_{item}";
     }
 
-    public virtual void UseStageLoot(StageLootActionButtonLocation location)
+    /// <summary>
+    /// The chests open when the player's hands are on the lid. Whoever has clicked twice may have looted them by then.
+    /// </summary>
+    public virtual void UseStageLoot(StageLootActionButtonLocation location) => _lootFeedbackService.WhenSeen(() =>
     {
         if (location.StageLootModel is { Load: > 0, StageLoot.Count: > 0 } loot)
-            ShowWhenSeen(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, location.GetData()));
-    }
+            _uiService.Show(ScreenType.LootMinigame, new LootMinigameView.LootMiniGameWindowData(loot, location.GetData()));
+    });
 
     /// <summary>Takes what one chest holds. Its first item is the prize, and is put on if nothing of its kind is worn.</summary>
     public virtual void OpenStageLoot(StageLootModel stageLoot, List<InventoryItemModel> items)
@@ -163,12 +166,8 @@ public class PoiService
         _inventoryService.GrantLoot(
             loot, Backpack, chest is null ? LootFeedbackType.ShowLootFeedback : LootFeedbackType.DontShowLootFeedback);
         if (chest is not null)
-            ShowWhenSeen(ScreenType.RewardChest, new RewardChest.Find(chest, loot));
+            _lootFeedbackService.WhenSeen(() => _uiService.Show(ScreenType.RewardChest, new RewardChest.Find(chest, loot)));
     }
-
-    /// <summary>Not before the player's hands are on the lid.</summary>
-    private void ShowWhenSeen(ScreenType screen, object data) =>
-        _lootFeedbackService.WhenSeen(() => _uiService.Show(screen, data));
 
     private void CheckAndApplyInjury(PoiDefinition poi)
     {
