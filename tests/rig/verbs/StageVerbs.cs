@@ -32,39 +32,44 @@ public static class StageVerbs
         return rig.Settle();
     }
 
-    /// <summary>Uses every place up, nearest first, and opens the free chest. One that refuses gets a few tries.</summary>
+    /// <summary>
+    /// Uses every place up, nearest first, and opens the free chest. One that refuses gets a few tries. With a window, a tap on
+    /// the way may land on the exit, which ends the stage once all goals are reached.
+    /// </summary>
     public static void ExploresStage(this Player player, Action? whenHeldUp = null)
     {
         const int MostUses = 3;
         List<string> tried = [];
-        while (Array.Find(player.Places(), IsWorthATry) is { } place)
+        while (player.Look(InAStage.BackToMap) is null && Array.Find(player.Places(), IsWorthATry) is { } place)
         {
             tried.Add(place);
             if (!place.StartsWith(InAStage.Treasure))
             {
-                player.Uses(place, whenHeldUp);
-                continue;
+                player.Uses(place, whenHeldUp, opens: InAStage.BackToMap);
             }
-
-            player.ReachesTreasure(place, whenHeldUp);
-            player.Taps(InAStage.Chest);
-            player.Taps(InAStage.ChestsDone);
+            else if (player.ReachesTreasure(place, whenHeldUp))
+            {
+                player.Taps(InAStage.Chest);
+                player.Taps(InAStage.ChestsDone);
+            }
         }
 
         bool IsWorthATry(string place) => !place.StartsWith(InAStage.Exit) && tried.Count(place.Equals) < MostUses;
     }
 
     /// <summary>With a window, a tap on the way may land on the treasure itself, which opens it like its button.</summary>
-    private static void ReachesTreasure(this Player player, string treasure, Action? whenHeldUp)
+    /// <returns>False if the stage has ended meanwhile.</returns>
+    private static bool ReachesTreasure(this Player player, string treasure, Action? whenHeldUp)
     {
         const int MostTries = 20;
-        for (int tries = 0; tries < MostTries && player.Look(InAStage.Chest) is null; tries++)
+        for (int tries = 0; tries < MostTries && !player.LookFor(InAStage.Chest, InAStage.BackToMap).Any(); tries++)
         {
             if (player.WalksTo(treasure) is { } button)
                 player.Taps(button);
             else if (player.Look(InAStage.Chest) is null)
                 whenHeldUp?.Invoke();
         }
+        return player.Look(InAStage.BackToMap) is null;
     }
 
     /// <summary>
