@@ -22,6 +22,36 @@ public sealed class DailyTests
         rig.AssertAgreesWithServer();
     }
 
+    /// <summary>In Greenwich it is still yesterday, or already tomorrow.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(-5, 22)]
+    public void WhatIsBoughtCountsUntilThePlayersOwnMidnight(int zone, int hour)
+    {
+        var evening = new DateTimeOffset(2030, 3, 12, hour, 30, 0, TimeSpan.FromHours(zone));
+        using var rig = new Rig(new RigSettings { Now = evening }).Start();
+        rig.Taps(OnTheMap.Water);
+        rig.Taps(OnTheMap.Refill);
+
+        rig.Settle().Quit().Start();
+        Assert.Equal(1, rig.Models.Get<CharacterModel>().PremiumWaterRefills);
+
+        rig.Jump(TimeSpan.FromHours(24 - hour));
+        rig.Rest(TimeSpan.FromSeconds(1));
+        Assert.Equal(0, rig.Models.Get<CharacterModel>().PremiumWaterRefills);
+    }
+
+    [Fact]
+    public void ADayMayBeginWhileTheGameStarts()
+    {
+        var midnight = new DateTimeOffset(2030, 3, 13, 0, 0, 0, TimeSpan.Zero);
+        foreach (int frames in (int[])[3, 10, 25])
+        {
+            using var rig = new Rig(new RigSettings { Now = midnight.AddSeconds(-frames * TestGame.FrameSeconds) });
+            rig.Start().Sees(OnTheMap.Water);
+        }
+    }
+
     [Fact]
     public void ABagOfShellsShowsHowManyAreInIt()
     {

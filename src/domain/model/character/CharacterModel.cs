@@ -10,6 +10,9 @@ public sealed partial class CharacterModel : BaseCharacterModel
 {
     public CharacterModel() => Level = 1;
 
+    /// <summary>Until the login an empty one stands in, without a name or a time zone.</summary>
+    public bool IsStandIn => CharacterName.Length == 0;
+
     public int CurrentExperience { get; set; }
     public int RankingPoints { get; set; }
     public HungerData Hunger { get; set; } = new();

@@ -156,7 +156,7 @@ public class NewsFeedService
     private void OnCharacterChanged(CharacterModel character)
     {
         // Water drips into the empty character that stands in before the login.
-        if (character.Level == 0)
+        if (character.IsStandIn)
             return;
 
         _areUpgradesDirty |= character.Premium != _lastPremium;

@@ -19,7 +19,7 @@ internal sealed class DailyAllowances
     {
         // Before the login nobody knows the player's time zone.
         var character = _modelCache.Get<CharacterModel>();
-        if (character.Level == 0)
+        if (character.IsStandIn)
             return;
 
         // A day that a wrong clock has begun ahead of its time does not begin again, here or at the server.
