@@ -9,6 +9,9 @@ namespace ORV.Tests.Play;
 /// </summary>
 internal sealed partial class GameProcess : IDisposable
 {
+    /// <summary>It is about noon there, so that no new day opens its calendar over what a test is at.</summary>
+    private static readonly string TimeZone = $"Etc/GMT{DateTime.UtcNow.Hour - 12:+0;-0}";
+
     private readonly ConcurrentQueue<string> _log = [];
     private readonly Process _process;
 
@@ -23,6 +26,7 @@ internal sealed partial class GameProcess : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
+        start.Environment["TZ"] = TimeZone;
         if (display is not null)
             start.Environment["DISPLAY"] = display;
         _process = Process.Start(start)!;
