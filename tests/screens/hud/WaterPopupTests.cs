@@ -51,6 +51,24 @@ public sealed class WaterPopupTests : IDisposable
         Assert.Empty(_map.Line.Paths);
     }
 
+    /// <summary>Large windows have their cross right over the counter.</summary>
+    [Theory]
+    [InlineData(40, false)]
+    [InlineData(100, true)]
+    public void OneClickTooManyOnACrossOffersNoWater(int framesAfter, bool offers)
+    {
+        var cross = Game.Open<InventoryView>(ScreenType.Inventory).CloseButton.RectTransform.ScreenRect.Center;
+        _map.Input.Hover(cross);
+        Game.Step(60);
+
+        _map.Input.Tap(cross);
+        Game.Step(framesAfter);
+        _map.Input.Tap(cross);
+        Game.Step(10);
+
+        Assert.Equal((false, offers), (Game.Shows(ScreenType.Inventory), Game.Shows(ScreenType.WaterPopup)));
+    }
+
     [Fact]
     public void ItCountsDownOnlyBelowTheLimit()
     {
