@@ -119,6 +119,18 @@ public sealed class TutorialMaskTests : TutorialScreen
         Assert.Equal(new Rect(470, 570, 260, 160), hole.ScreenRect);
     }
 
+    [Fact]
+    public void TheFrameAroundAPopupCutsNothingOffItsCross()
+    {
+        const float line = 12;
+        var popup = Game.Open<UIViewPopupConfirmation>(ScreenType.Confirmation);
+        var (mask, _) = Point(new() { FollowTarget = popup.OkButton.Transform });
+        Game.Step(60);
+
+        var (frame, cross) = (mask.MaskView.RectTransform.ScreenRect, popup.CloseButton.RectTransform.ScreenRect);
+        Assert.Equal(cross.Max, Vector2.Min(cross.Max, frame.Max - new Vector2(line)));
+    }
+
     [Theory]
     [InlineData(400, 600, 0, 1, -1)]
     [InlineData(400, 600, 270, -1, -1)]

@@ -15,6 +15,9 @@ public sealed class CutoutScreenMaskView : WidgetComponent
     /// <summary>Room on each side of the target, in canvas units.</summary>
     public Vector2 MaskOffset = new(50, 50);
 
+    /// <summary>The same around a popup, whose cross stands out over its corner.</summary>
+    public Vector2 PopupOffset = new(32, 44);
+
     private RectTransform? _followTarget;
     private float _scale = 1;
 
@@ -44,7 +47,8 @@ public sealed class CutoutScreenMaskView : WidgetComponent
             return;
 
         // The frame stays within the window, also around a button at its edge.
-        var (framed, margin) = (_followTarget.ScreenRect, MaskOffset * Transform.WorldScale.X);
+        var offset = _followTarget.GetComponent<OpenMotion>().Exists() ? PopupOffset : MaskOffset;
+        var (framed, margin) = (_followTarget.ScreenRect, offset * Transform.WorldScale.X);
         var (low, high) = (Vector2.Max(framed.Min - margin, default), Vector2.Min(framed.Max + margin, World.ScreenSize));
         RectTransform.Size = (high - low) / Transform.WorldScale.X * _scale;
         RectTransform.Position = new Vector3((low + high) / 2, 0);
