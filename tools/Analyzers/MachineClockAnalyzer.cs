@@ -12,7 +12,7 @@ public sealed class MachineClockAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor Rule = new(
         id: "SE0003",
         title: "The machine's clock is read",
-        messageFormat: "{0} cannot be steered; ask TimeUtils, World.Calendar or the world's Clock",
+        messageFormat: "{0} cannot be steered; ask TimeUtils, World.Calendar, the world's Clock or ServerSettings.Clock",
         category: "Reliability",
         DiagnosticSeverity.Warning,
         isEnabledByDefault: true);
