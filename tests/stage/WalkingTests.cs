@@ -156,7 +156,7 @@ public sealed class WalkingTests : StageTest
         Assert.True(Vector3.Dot(Castaway.Position - start, ahead.Normalized) > 1);
     }
 
-    /// <summary>As behind the walls of a room.</summary>
+    /// <summary>As at the Lookout, where a third of the screen shows what lies beyond all ground.</summary>
     [Theory]
     [InlineData(5, 0)]
     [InlineData(60, 1)]

@@ -90,6 +90,19 @@ public sealed class RedLeverTests : IDisposable
         _rig.PlayUntil(() => GameObject.Find("offers_headline") is not null);
     }
 
+    [Fact]
+    public void AClickOnAWallLeadsToTheFloorBeforeIt()
+    {
+        WakesUp();
+        var body = _rig.Castaway().Transform;
+        var (start, behindTheWall) = (body.Position, body.Position + 4 * Vector3.Forward);
+
+        _rig.Clicks(_rig.World.Rendering.MainCamera!.WorldToScreenPoint(behindTheWall).XY);
+        _rig.Step(90);
+
+        Assert.InRange(body.Position.Z - start.Z, 0.5f, 3);
+    }
+
     /// <summary>Dr Pell gives the controls back for a moment.</summary>
     [Fact]
     public void NoClickLeadsHerOutOfTheSceneOfTheLever()

@@ -15,6 +15,9 @@ public sealed class ModuleKit : Asset
     /// <summary>Ground at height 0 or below counts as water, in which nothing is placed.</summary>
     private const float FloorHeight = 0.05f;
 
+    /// <summary>Metres of ground around a plan.</summary>
+    private const float Surroundings = 20;
+
     public GameObject Floor = null!;
 
     /// <summary>Lies here and there in place of the other.</summary>
@@ -100,10 +103,19 @@ public sealed class ModuleKit : Asset
             bool isRare = (left / span * 5 + bottom / span * 3) % RareFloorEvery == 0;
             var plate = isRare ? RareFloor.OrNull() ?? Floor : Floor;
             Put(plate, root, start + (east + north) / 2, yaw, new Vector3(side / ModuleSize) with { Y = 1 });
-            corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
+            AddGround(start, east, north);
         }
+
+        // Nobody can walk behind the walls, but a click there leads to the floor before them.
+        AddGround(
+            new Vector3(-Surroundings, -FloorHeight, -Surroundings),
+            Vector3.UnitX * (open.GetLength(0) * cellSize + 2 * Surroundings),
+            Vector3.UnitZ * (open.GetLength(1) * cellSize + 2 * Surroundings));
         var ground = new Mesh { Vertices = [.. corners], Triangles = [.. Enumerable.Range(0, corners.Count)] };
         root.GameObject.AddComponent(new MeshCollider { Mesh = ground });
+
+        void AddGround(Vector3 start, Vector3 east, Vector3 north) =>
+            corners.AddRange([start, start + north, start + north + east, start, start + north + east, start + east]);
     }
 
     /// <summary>Turns plates at random, but always alike in one place, so that they form no chequerboard.</summary>

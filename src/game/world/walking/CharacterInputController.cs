@@ -183,7 +183,7 @@ public sealed class CharacterInputController : Component
         _hasPressedThing = false;
         if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
         {
-            // Nothing lies behind the walls of a room. A click there means nothing, but a finger that is held shows a direction.
+            // A click where there is no ground at all means nothing, but a finger that is held shows a direction.
             _target = _markedSpot = ray.GetPoint((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y);
             return IsHeld && ray.Direction.Y < 0;
         }
