@@ -91,9 +91,26 @@ public sealed class HeavyBlowTests : BattleTest
     }
 
     [Fact]
-    public void WhoeverFallsReadsItHoweverLittleItWas()
+    public void WhoHasLearntThemSeesTheArrowAgainOnceOneGetsThrough()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = HeavyBlow.AnswersUntilLearnt;
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(Rig.Combat()) is not null);
+        Rig.Step(2);
+        Assert.False(brace.AnswerMark.ActiveSelf);
+
+        TakeHeavyBlow();
+
+        Rig.PlayUntil(() => brace.AnswerMark.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(HeavyBlow.AnswersUntilLearnt)]
+    public void WhoeverFallsReadsItHoweverLittleItWas(int answeredSoFar)
     {
         EnterAmbush("enemy_boar");
+        Rig.Models.Get<SettingsConfigurationModel>().HeavyBlowsAnswered = answeredSoFar;
         Character.AttributeCurrent.MaxHitpoints = TakeHeavyBlow() * 6;
 
         Rig.Combat().PlayerParticipant!.Health = 0;

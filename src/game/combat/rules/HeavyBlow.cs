@@ -5,7 +5,7 @@ namespace ORV.Combat;
 /// <summary>A blow that takes so long to wind up that there is time to see it coming, and what takes its sting.</summary>
 public static class HeavyBlow
 {
-    /// <summary>Whoever has answered so many needs no more help with them.</summary>
+    /// <summary>Whoever has answered so many needs no help with them until one gets through.</summary>
     public const int AnswersUntilLearnt = 15;
 
     private const int LongWindUp = 80;

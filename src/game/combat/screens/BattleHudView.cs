@@ -51,6 +51,7 @@ public sealed class BattleHudView : BaseView
     private CombatParticipant? _player;
     private int _shownInitiative = -1;
     private int _shownDoom;
+    private bool _hasLetOneThrough;
 
     private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
 
@@ -95,7 +96,7 @@ public sealed class BattleHudView : BaseView
             return;
 
         ShowInitiative();
-        var threat = Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt ? Threat : null;
+        var threat = _hasLetOneThrough || Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt ? Threat : null;
         foreach (var slot in _slots)
         {
             slot.OnViewUpdate(_model, _player.Initiative);
@@ -233,6 +234,7 @@ public sealed class BattleHudView : BaseView
     {
         CombatQueueCurrentAction.GameObject.SetActive(false);
         StateActionIndicatorContainer.SetActive(false);
+        _hasLetOneThrough = HeavyBlow.SumDamage(_model) > 0;
     }
 
     private void PickTarget(UiPointerEvent pointer)

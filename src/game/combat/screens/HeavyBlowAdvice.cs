@@ -2,7 +2,9 @@ using ORV.Combat;
 
 namespace ORV.Views;
 
-/// <summary>Says after a battle that heavy blows were dear, until the player knows how to answer them.</summary>
+/// <summary>
+/// Says after a defeat that heavy blows were dear, and until the player knows how to answer them, also after a victory.
+/// </summary>
 public sealed class HeavyBlowAdvice : Component
 {
     /// <summary>Of the whole health. Below a defeat or a dear victory it helps; below a good one it would be carping.</summary>
@@ -17,7 +19,7 @@ public sealed class HeavyBlowAdvice : Component
     {
         int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
         bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
-        bool wasDear = !Character.IsAlive || damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
-        GameObject.SetActive(damage > 0 && wasDear && !isLearnt);
+        bool isNews = !isLearnt && damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
+        GameObject.SetActive(damage > 0 && (isNews || !Character.IsAlive));
     }
 }
