@@ -26,6 +26,7 @@ public class DesignDataTests
         ["paths 1-30 and 2-163 cross"] = files => Stage(files, 2).connections.Add(163),
         ["Stage 7 cannot be reached"] = files => Stage(files, 7).stars_required = 22,
         ["USE_SPECIFIC_POI of stage 3"] = files => Content(files, 3).Pois.Clear(),
+        ["KILL_SPECIFIC_ENEMY of stage 16"] = files => Content(files, 16).EnemyGroups[1].Add("enemy_wolf"),
         ["BEACH and JUNGLE only"] = files => Stage(files, 22).biome = Biome.DESERT,
         ["FishingRod needs a tier"] = files => Item(files, "item_MATERIAL_FishingRod").tier = 0,
         ["gives enemy_wolf_unique no turn"] = files => Content(files, 31).EnemyGroups[0].Add("enemy_wolf_unique"),
