@@ -30,6 +30,7 @@ public sealed class QueensNestTests : IDisposable
         _rig.PlayUntil(() => she.HasControls);
         Assert.Equal("InBits", Wanderer.StateOf("Wing"));
         Assert.True(Vector2.Distance(PlaceOf("Scientist"), PlaceOf("ScientistPosition1")) < 0.5f);
+        Assert.Equal(0.8, GameObject.Find("Scientist")!.Transform.Position.Y, tolerance: 0.01);
         Assert.False(she.CanReach(InAStage.Exit));
         she.Uses("AirlockButton");
         she.Uses(InAStage.Exit);

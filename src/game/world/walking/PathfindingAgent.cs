@@ -19,9 +19,6 @@ public class PathfindingAgent : Component
     public float TurnSpeed = 5;
     public bool IsPlayer;
 
-    /// <summary>Metres above the ground, for one who walks on a gantry.</summary>
-    public float Elevation;
-
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly PathfindingService? _pathfindingService = null;
@@ -130,7 +127,7 @@ public class PathfindingAgent : Component
     {
         if (_path.Count > 0)
         {
-            (_nextTargetPosition, _hasTarget, _lastNodeApproaching) = (_path[0] + Vector3.Up * Elevation, true, _path.Count == 1);
+            (_nextTargetPosition, _hasTarget, _lastNodeApproaching) = (_path[0], true, _path.Count == 1);
             _path.RemoveAt(0);
         }
 
@@ -161,6 +158,6 @@ public class PathfindingAgent : Component
     private void Move(float seconds)
     {
         var position = Maths.MoveTowards(Transform.Position, _nextTargetPosition, CurrentMovementSpeed * seconds);
-        Transform.Position = position with { Y = _pathfindingService!.GetTerrainHeight(position.X, position.Z) + Elevation };
+        Transform.Position = position with { Y = _pathfindingService!.GetTerrainHeight(position.X, position.Z) };
     }
 }
