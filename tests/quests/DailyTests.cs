@@ -176,15 +176,17 @@ public sealed class DailyTests
     [Theory]
     [InlineData("2030-03-30T23:30:00+01:00", 2, false)]
     [InlineData("2030-10-27T00:30:00+02:00", 1, true)]
-    public void ANightInWhichSummerTimeBeginsOrEndsLeavesOneGiftToEachDay(string claimedAt, int newZone, bool isSameDay)
+    public void ANightInWhichSummerTimeBeginsOrEndsLeavesEachDayItsGiftAndWater(string claimedAt, int newZone, bool isSameDay)
     {
         using var rig = new Rig(new RigSettings { Now = DateTimeOffset.Parse(claimedAt) }).Start();
         Assert.True(rig.Get<DailyLoginService>().IsTodaysRewardClaimed());
+        Assert.True(rig.Get<FreeDailyWaterService>().ClaimFreeWater());
 
-        rig.Quit().Jump(TimeSpan.FromHours(12));
+        rig.Settle().Quit().Jump(TimeSpan.FromHours(12));
         rig.TakesTimeZone(newZone);
 
         Assert.Equal(isSameDay, rig.Start().Get<DailyLoginService>().IsTodaysRewardClaimed());
+        Assert.Equal(!isSameDay, rig.Get<FreeDailyWaterService>().IsFreeWaterClaimable());
     }
 
     [Theory]

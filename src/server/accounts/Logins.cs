@@ -78,14 +78,19 @@ internal sealed class Logins(AccountStore accounts)
             : null;
 
     /// <summary>
-    /// The calendar's gift stays on the day on which it was claimed. When summer time begins, one of the last hour before
+    /// Gift and free water stay on the day on which they were claimed. When summer time begins, those of the last hour before
     /// midnight would count for the next day.
     /// </summary>
     private static void ChangeTimezone(Account account, int timezone)
     {
         // Before the first login, the zone was not another one but unknown.
         if (account.Session is not null)
-            account.State.DailyLoginClaimedAt += (account.State.Timezone - timezone) * TimeSpan.SecondsPerHour;
+        {
+            long shift = (account.State.Timezone - timezone) * TimeSpan.SecondsPerHour;
+            account.State.DailyLoginClaimedAt += shift;
+            account.State.FreeWaterClaimedAt += shift;
+        }
+
         account.State.Timezone = timezone;
     }
 
