@@ -243,6 +243,22 @@ public sealed class PetTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>As when the machine's clock is ahead of the server's, and its first answer corrects that.</summary>
+    [Fact]
+    public void AClockThatIsPutRightBeforeTheLoginHasNothingFetchedTwice()
+    {
+        Rig.Line.IsHeld = true;
+        Rig.World.Scenes.Load(SystemService.SceneAppStart);
+        Rig.Rest(TimeSpan.FromSeconds(2));
+        Rig.Jump(TimeSpan.FromMinutes(-10));
+        Rig.Rest(TimeSpan.FromSeconds(2));
+
+        Rig.Line.IsHeld = false;
+        Rig.PlayUntil(() => Rig.Get<StateMachine>().CurrentState is not null);
+
+        Assert.DoesNotContain("/character/load", Rig.Line.Paths);
+    }
+
     /// <summary>The server revives it to the second, the client's own look at the clock may come later.</summary>
     [Fact]
     public void APetWhoseTimeHasComeSharesTheNextExperience()

@@ -22,7 +22,7 @@ internal sealed class ClockWatch
         long now = _timeManager.GetCurrentServerTimeLong();
 
         // Before the login there is nothing to put right, and the first answer may well correct the clock.
-        _isDue |= now < _last - SecondsOfALeap && _modelCache.Get<CharacterModel>().Level > 0;
+        _isDue |= now < _last - SecondsOfALeap && !_modelCache.Get<CharacterModel>().IsStandIn;
         _last = now;
 
         // In a stage the answers would wait behind a spinner, and heal a pet in the midst of a battle.
