@@ -76,6 +76,24 @@ public sealed class DiaryTests
     }
 
     [Fact]
+    public void TheQuestToFeedAPetLeadsWhoeverHasNoneToThePenOfTheFirst()
+    {
+        using var rig = new Rig().ChangesAccount(state =>
+            (state["questline"]!["type"], state["questline"]!["current_quest"], state["questline"]!["current_quest_progress"])
+                = ("questline_jungle", 1, 0)).Start();
+        rig.Models.Get<JourneyModel>().VisitedStages.RemoveAll(stage => stage.StageDefinition == IslandMapService.PetStageId);
+        rig.Taps(InTheDiary.Opener);
+        rig.SeesNo(Widget("Diary", "search_btn"));
+
+        rig.Models.Get<PetStableModel>().Pets.Clear();
+        rig.Taps(Widget("Diary", "close_btn"));
+        rig.Taps(InTheDiary.Opener);
+        rig.Taps(Widget("Diary", "search_btn"));
+
+        rig.Sees(Widget("ItemSearch", "explore").Saying("The Stray"));
+    }
+
+    [Fact]
     public void ARefusedClaimIsOfferedAgain()
     {
         using var rig = new Rig().Start();

@@ -32,6 +32,7 @@ public sealed class DiaryQuestEntryView : Component
     [Inject] private readonly AudioService _audioService = null!;
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly ItemSearchStageProvider _stageProvider = null!;
+    [Inject] private readonly PetService _petService = null!;
 
     public void UpdateQuestlineQuestReward(QuestlineModel? line, QuestlineQuestModel quest, int progress, bool isActive)
     {
@@ -78,7 +79,7 @@ public sealed class DiaryQuestEntryView : Component
         {
             SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Item, wanted, quest.Goal, CountProgress));
         }
-        else if (isMissing && quest.Type == nameof(Proto.QuestType.PROGRESS_PET_FEED) && FindPetInPen() is { } pet)
+        else if (isMissing && quest.QuestType == Proto.QuestType.PROGRESS_PET_FEED && FindPetInPen() is { } pet)
         {
             SearchButton.Init(new(ItemSearchItemData.ItemSearchType.Currency, pet.ShardCurrency, pet.ShardUnlockAmount));
         }
@@ -90,8 +91,10 @@ public sealed class DiaryQuestEntryView : Component
         int CountProgress() => _questlineService.GetQuestline(line!.Type)?.CurrentQuestProgress ?? quest.Goal;
     }
 
-    private PetDefinitionModel? FindPetInPen() => _balancingService.GetModel().PetDefinitions.Values
-        .FirstOrDefault(pet => _stageProvider.TellOfPen(pet.ShardCurrency) is not null);
+    /// <summary>Whoever has a pet already only needs food for it.</summary>
+    private PetDefinitionModel? FindPetInPen() => _petService.IsAnyPetSummoned()
+        ? null
+        : _petService.GetAllPetDefinitions().Find(pet => _stageProvider.TellOfPen(pet.ShardCurrency) is not null);
 
     private void OfferClaim(bool isShown, bool isDue, Action claim)
     {
