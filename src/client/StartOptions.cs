@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using CoreModules;
 using ORV.Server;
 using UIAutomation.Engine3d;
 
@@ -68,7 +69,7 @@ public sealed record StartOptions
 
     /// <summary>That of the system's own texts; dates and numbers may follow another.</summary>
     public static string SystemLanguage =>
-        CultureInfo.GetCultureInfo(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName).EnglishName;
+        DeviceLanguage.FindCulture(CultureInfo.CurrentUICulture.TwoLetterISOLanguageName).EnglishName;
 
     /// <summary>A blank name stands for the workshop.</summary>
     public string? Show { get; init; }

@@ -4,6 +4,8 @@ namespace ORV.Tests.Play;
 
 public sealed class LostDisplayTests
 {
+    private const string LanguageSwitch = "DOTNET_SYSTEM_GLOBALIZATION_INVARIANT";
+
     [Fact]
     public void WhenItsDisplayGoesTheGameEndsAndDoesNotCrash()
     {
@@ -31,14 +33,19 @@ public sealed class LostDisplayTests
         }
     }
 
-    /// <summary>By then, the world has begun on another thread.</summary>
-    [Fact]
-    public void AGameWithoutADisplaySaysWhyItEnds()
+    /// <summary>
+    /// By then, the world has begun on another thread. Where ICU was missing, people have told .NET to know no languages.
+    /// </summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("1")]
+    public void AGameWithoutADisplaySaysWhyItEnds(string? knowsNoLanguages)
     {
         if (!OperatingSystem.IsLinux())
             return;
 
         var data = Directory.CreateTempSubdirectory("castaway-display-");
+        Environment.SetEnvironmentVariable(LanguageSwitch, knowsNoLanguages);
         try
         {
             using var game = new GameProcess(["--data", data.FullName], display: ":none");
@@ -48,6 +55,7 @@ public sealed class LostDisplayTests
         }
         finally
         {
+            Environment.SetEnvironmentVariable(LanguageSwitch, null);
             data.Delete(recursive: true);
         }
     }
