@@ -1,5 +1,9 @@
 // Some play the game instead of timing it, such as "campaign", "wild" and "spree": they fail if anything goes wrong in it.
+using System.Globalization;
 using Bench;
+
+// As in the game: players read numbers off the screen.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 var all = typeof(IBenchmark).Assembly.GetTypes()
     .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IBenchmark)))
