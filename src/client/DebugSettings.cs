@@ -1,5 +1,4 @@
 using System.Xml;
-using System.Xml.Linq;
 using ORV.Models;
 
 namespace ORV.Client;
@@ -14,7 +13,7 @@ internal static class DebugSettings
         try
         {
             return File.Exists(path)
-                && (bool?)XDocument.Load(path).Root?.Element(nameof(GameConfigurationModel.DebugEnabled)) is true;
+                && (bool?)XmlFile.Load(path).Element(nameof(GameConfigurationModel.DebugEnabled)) is true;
         }
         catch (Exception problem) when (problem is XmlException or FormatException or IOException or UnauthorizedAccessException)
         {

@@ -6,7 +6,9 @@ namespace SceneEngine.Tests;
 public abstract class EngineTest : IDisposable
 {
     private readonly List<string> _errors = [];
-    private readonly DirectoryInfo _assets = Directory.CreateTempSubdirectory("assets-");
+
+    /// <summary>Some programs save a download under a name that looks like a part of its address.</summary>
+    private readonly DirectoryInfo _assets = Directory.CreateTempSubdirectory("%C3%BC-assets-");
 
     protected EngineTest()
     {

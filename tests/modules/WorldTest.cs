@@ -28,7 +28,7 @@ public abstract class WorldTest : IDisposable
 
     protected void StartWith(params (string Path, string Content)[] files)
     {
-        _ownAssets = Directory.CreateTempSubdirectory("modules-");
+        _ownAssets = Directory.CreateTempSubdirectory("%C3%BC-modules-");
         foreach (var (path, content) in files)
         {
             var file = new FileInfo(Path.Combine(_ownAssets.FullName, path));

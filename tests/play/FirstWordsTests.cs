@@ -5,7 +5,7 @@ namespace ORV.Tests.Play;
 /// <summary>What players read when there is no game yet: the commonest mistakes with a friend's download.</summary>
 public sealed class FirstWordsTests : IDisposable
 {
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("castaway-first-");
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("castaway-%C3%BC-");
 
     public void Dispose() => _folder.Delete(recursive: true);
 

@@ -40,7 +40,7 @@ public sealed class AssetLanguage
 
         // The reader takes the items of a list by any name, so those count that the files give them.
         var files = resources.Files.Where(file => file.Extension == ".xml")
-            .Select(file => XElement.Load(file.FullPath)).ToList();
+            .Select(file => XmlFile.Load(file.FullPath)).ToList();
         _itemNames = files.SelectMany(root => root.DescendantsAndSelf())
             .SelectMany(list => list.Elements().Select(item => (List: list.Name.LocalName, Item: item.Name.LocalName)))
             .Distinct().ToLookup(pair => pair.List, pair => pair.Item);

@@ -28,7 +28,7 @@ internal sealed partial class CodeComments
             return summaries;
 
         string file = Path.Combine(AppContext.BaseDirectory, assembly.GetName().Name + ".xml");
-        return _known[assembly] = !File.Exists(file) ? [] : XDocument.Load(file).Descendants("member")
+        return _known[assembly] = !File.Exists(file) ? [] : XmlFile.Load(file).Descendants("member")
             .Where(member => member.Element("summary") is not null)
             .ToDictionary(member => member.Attribute("name")!.Value, member => Flatten(member.Element("summary")!));
     }

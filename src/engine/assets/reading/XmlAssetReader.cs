@@ -66,7 +66,7 @@ internal sealed class XmlAssetReader
 
     internal static int LineOf(XObject node) => ((IXmlLineInfo)node).LineNumber;
 
-    private static XElement Open(AssetFile file) => file.Parse(static path => XElement.Load(path, LoadOptions.SetLineInfo));
+    private static XElement Open(AssetFile file) => file.Parse(static path => XmlFile.Load(path, LoadOptions.SetLineInfo));
 
     private GameObject ReadObject(XElement element, GameObject? parent)
     {

@@ -1,5 +1,4 @@
 using System.Xml;
-using System.Xml.Linq;
 using Com.Quillmoor.Core.AssetProviderService;
 using Com.Quillmoor.Core.Localization.LocaTool;
 
@@ -93,7 +92,7 @@ public class ConfigurationService
     {
         try
         {
-            var settings = XElement.Load(Path.Combine(folder, $"{typeof(SettingsConfigurationModel).FullName}.xml"));
+            var settings = XmlFile.Load(Path.Combine(folder, $"{typeof(SettingsConfigurationModel).FullName}.xml"));
             string? last = (string?)settings.Element(nameof(SettingsConfigurationModel.SelectedLocale));
             return Enum.TryParse(last, out Locale locale) ? locale : Locale.Unknown;
         }

@@ -22,7 +22,7 @@ public sealed class LanguageImporter : IAssetImporter
         if (!Claims(file))
             return null;
 
-        var root = file.Parse(static path => XElement.Load(path, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace));
+        var root = file.Parse(static path => XmlFile.Load(path, LoadOptions.SetLineInfo | LoadOptions.PreserveWhitespace));
         string prefix = (string?)root.Attribute("prefix") ?? "";
         var language = new LocalizationDataCollection();
         foreach (var entry in root.Elements())
