@@ -12,7 +12,7 @@ internal sealed record EnemyStrength(float Seconds, float Armour, float Wound)
     private const int EliteReward = 3;
 
     /// <summary>Waiting for initiative, running up and striking.</summary>
-    private const float SecondsPerBlow = 3.3f;
+    private const float SecondsPerBlow = 2.5f;
 
     /// <summary>Replaces the strength in an enemy's record by attack, defence, health and experience.</summary>
     public static void Spell(JsonObject enemy)
