@@ -184,9 +184,7 @@ public sealed class HudViewTests : HudTest
     [Fact]
     public void ABlueprintThatHasBecomeWholeOpensItsPopupAfterTheNotice()
     {
-        var recipe = Balancing.GetRecipe("recipe_Workbench_ObsidianBlade");
-        for (int part = 0; part < recipe.RequiredParts; part++)
-            Game.Get<CraftingService>().UnlockRecipe(recipe);
+        var recipe = Complete("ObsidianBlade");
 
         Find("ObsidianBlade");
         Pass(1);
@@ -195,6 +193,26 @@ public sealed class HudViewTests : HudTest
 
         Pass(1.5f);
         AssertAskedFor(ScreenType.UnlockBlueprint);
+    }
+
+    [Theory]
+    [InlineData("ObsidianBlade", 1)]
+    [InlineData("StingLance", 2)]
+    public void TheNextNoticeWaitsUntilTheRecipeHasBeenTaken(string next, int popups)
+    {
+        Complete("ObsidianBlade");
+        Complete("StingLance");
+        Find("ObsidianBlade");
+        Find(next);
+
+        Pass(5);
+        AssertAskedFor(ScreenType.UnlockBlueprint);
+
+        Ui.Hide(ScreenType.UnlockBlueprint);
+        Pass(0.5f);
+        Assert.True(IsShown(Hud.RecipeUnlockNotification));
+        Pass(2);
+        AssertAskedFor(ScreenType.UnlockBlueprint, popups);
     }
 
     [Fact]
@@ -259,6 +277,14 @@ public sealed class HudViewTests : HudTest
     }
 
     private InventoryItemModel Wear(ItemCategory category) => Game.Get<CharacterService>().GetEquippedItemOfCategory(category)!;
+
+    private BalancingModel.RecipeDefinition Complete(string item)
+    {
+        var recipe = Balancing.GetRecipe($"recipe_Workbench_{item}");
+        for (int part = 0; part < recipe.RequiredParts; part++)
+            Game.Get<CraftingService>().UnlockRecipe(recipe);
+        return recipe;
+    }
 
     private void Find(params string[] blueprints) => Game.Broker.Pub(
         new MiniGameFinishedMessage(blueprints.ToDictionary(name => name, name => Stack($"item_CONSUMABLE_Blueprint{name}"))));

@@ -94,6 +94,9 @@ public sealed class HudView : BaseHudView
     {
         while (_recipeDefinitionsToShow.Count > 0)
         {
+            // The last notice may have opened a recipe's popup, and this one would open the next over it.
+            yield return Wait.Until(() => !UiService.HasLoadingElements() && !UiService.IsAnyScreenOrPopupOpen());
+
             // A notice that was on when the HUD went away plays again first.
             if (!RecipeUnlockNotification.GameObject.ActiveSelf)
             {
