@@ -78,7 +78,7 @@ def scientist():
 
 def elder():
     return join(
-        heads.head(heads.beard('steam', 0.24), skin=TANNED, iris='wood_d', brows='steam', brow_height=0.016),
+        heads.head(heads.smirk, heads.lashes, heads.wrinkles, skin=TANNED, iris='wood_d', brows='steam'),
         under(hats.wreath, 'female', GREY),
         torso('male', 'straw', 'straw_d', sash('water', 'water_d'), bracers('water'), skin=TANNED, stripe='rust', sleeves=None),
         legs.skirt(('leaf_d', 'leaf'), 'wood_d', TANNED),

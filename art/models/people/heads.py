@@ -64,6 +64,15 @@ def freckles(surface, skin):
     return join(*(decal(surface, (x, -0.2, z), AHEAD, (0.007, 0.007), 'clay_d', n=4, lift=0.007) for x, z in spots)).both()
 
 
+def wrinkles(surface, skin):
+    """Beside the eyes, and from the nose to the mouth."""
+    laughs = [
+        decal(surface, (0.16, -0.2, z), (-0.3, 1, 0), (0.022, 0.006), skin.shade, (tilt, 0, 1), 4)
+        for z, tilt in ((1.206, -0.35), (1.184, 0.25))
+    ]
+    return join(*laughs, decal(surface, (0.064, -0.2, 1.112), AHEAD, (0.007, 0.028), skin.shade, (-0.45, 0, 1), 4)).both()
+
+
 def scar(surface, skin):
     return decal(surface, (-0.14, -0.2, 1.17), AHEAD, (0.007, 0.045), 'clay_d', (0.3, 0, 1), 4, 0.008)
 
