@@ -59,10 +59,13 @@ public sealed class StageInfoPopupSample() : OverIslandMapSample(ScreenType.Stag
     /// <summary>Without enemies.</summary>
     public IEnumerator<Wait> Memory() => Open(37);
 
+    /// <summary>Every star is won.</summary>
     public IEnumerator<Wait> AfterTheStory()
     {
         Models.Get<CharacterModel>().StoryProgress = Models.Get<CharacterModel>().StoryProgessBeforeStage = 6003;
-        return Open(37);
+        Models.Get<JourneyModel>().VisitedStages = Models.Get<IslandModel>().AllStages.ConvertAll(
+            stage => new VisitedStageModel { StageDefinition = stage.StageId, Stars = 3 });
+        return Open(33);
     }
 
     /// <summary>A star is out of reach without a tool.</summary>
