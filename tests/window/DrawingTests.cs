@@ -512,15 +512,20 @@ public sealed class DrawingTests : IDisposable
         _world.Resources.Require<GameObject>("templates/showcase/castaway").Instantiate();
         RunFrames();
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        RunFrames();
+        Assert.Equal(0, RunFrames());
 
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        void RunFrames()
+        // When another program's window takes the focus, all components are told, and that frame is not at rest.
+        long RunFrames()
         {
+            long allocated = 0;
             for (int i = 0; i < 35; i++)
+            {
+                var (before, hadFocus) = (GC.GetAllocatedBytesForCurrentThread(), _world.Application.HasFocus);
                 _window.RunFrame(0.01f);
+                if (_world.Application.HasFocus == hadFocus)
+                    allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+            }
+            return allocated;
         }
     }
 
