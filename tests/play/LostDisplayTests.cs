@@ -4,8 +4,7 @@ namespace ORV.Tests.Play;
 
 public sealed class LostDisplayTests
 {
-    private const string LanguageSwitch = "DOTNET_SYSTEM_GLOBALIZATION_INVARIANT";
-
+    /// <summary>Where ICU is missing, people tell .NET to know no languages; there, too, the game gets as far as its window.</summary>
     [Fact]
     public void WhenItsDisplayGoesTheGameEndsAndDoesNotCrash()
     {
@@ -17,8 +16,11 @@ public sealed class LostDisplayTests
             new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", "1280x720x24"]) { RedirectStandardOutput = true })!;
         try
         {
-            string display = $":{screen.StandardOutput.ReadLine()}";
-            using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], display);
+            using var game = new GameProcess(["--show", "KitGallery", "--data", data.FullName], new()
+            {
+                ["DISPLAY"] = $":{screen.StandardOutput.ReadLine()}",
+                ["DOTNET_SYSTEM_GLOBALIZATION_INVARIANT"] = "1",
+            });
             Assert.True(SpinWait.SpinUntil(
                 () => game.Log.Any(line => line.EndsWith("Loaded: Window")), AutomationServer.Patience));
 
@@ -33,29 +35,23 @@ public sealed class LostDisplayTests
         }
     }
 
-    /// <summary>
-    /// By then, the world has begun on another thread. Where ICU was missing, people have told .NET to know no languages.
-    /// </summary>
-    [Theory]
-    [InlineData(null)]
-    [InlineData("1")]
-    public void AGameWithoutADisplaySaysWhyItEnds(string? knowsNoLanguages)
+    /// <summary>By then, the world has begun on another thread.</summary>
+    [Fact]
+    public void AGameWithoutADisplaySaysWhyItEnds()
     {
         if (!OperatingSystem.IsLinux())
             return;
 
         var data = Directory.CreateTempSubdirectory("castaway-display-");
-        Environment.SetEnvironmentVariable(LanguageSwitch, knowsNoLanguages);
         try
         {
-            using var game = new GameProcess(["--data", data.FullName], display: ":none");
+            using var game = new GameProcess(["--data", data.FullName], new() { ["DISPLAY"] = ":none" });
 
             Assert.Equal(1, game.AwaitExitCode(AutomationServer.Patience));
             Assert.Contains(game.Log, line => line.StartsWith("[Error] ") && line.Contains("display"));
         }
         finally
         {
-            Environment.SetEnvironmentVariable(LanguageSwitch, null);
             data.Delete(recursive: true);
         }
     }

@@ -15,9 +15,9 @@ internal sealed partial class GameProcess : IDisposable
     private readonly ConcurrentQueue<string> _log = [];
     private readonly Process _process;
 
-    /// <param name="display">None for the one that the tests run on.</param>
+    /// <param name="environment">What differs there from that of the tests.</param>
     /// <param name="folder">That of a copy of the build of these tests.</param>
-    public GameProcess(IEnumerable<string> options, string? display = null, string? folder = null)
+    public GameProcess(IEnumerable<string> options, Dictionary<string, string>? environment = null, string? folder = null)
     {
         string? packed = folder is null ? Environment.GetEnvironmentVariable("GAME") : null;
         string[] build = packed is null ? [Path.Combine(folder ?? AppContext.BaseDirectory, "Client.dll")] : [];
@@ -27,8 +27,8 @@ internal sealed partial class GameProcess : IDisposable
             RedirectStandardError = true,
         };
         start.Environment["TZ"] = TimeZone;
-        if (display is not null)
-            start.Environment["DISPLAY"] = display;
+        foreach (var (name, value) in environment ?? [])
+            start.Environment[name] = value;
         _process = Process.Start(start)!;
         _process.OutputDataReceived += Note;
         _process.ErrorDataReceived += Note;
