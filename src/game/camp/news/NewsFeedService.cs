@@ -155,10 +155,6 @@ public class NewsFeedService
 
     private void OnCharacterChanged(CharacterModel character)
     {
-        // Water drips into the empty character that stands in before the login.
-        if (character.IsStandIn)
-            return;
-
         _areUpgradesDirty |= character.Premium != _lastPremium;
         _lastPremium = character.Premium;
 
