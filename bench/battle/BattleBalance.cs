@@ -1,3 +1,4 @@
+using ORV.Combat;
 using ORV.Models;
 using ORV.Samples;
 using ORV.Server;
@@ -33,6 +34,12 @@ internal sealed class BattleBalance : IBenchmark
     private const float HeedlessPaysTimes = 1.5f;
     private const float MostWithoutRing = 0.1f;
 
+    /// <summary>Of a boss's falls, those before which nobody has seen him in flames.</summary>
+    private const float MostWithoutFlames = 0.05f;
+
+    /// <summary>The share of his health that a blow must take to light them.</summary>
+    private const float BlowThatLightsFlames = 0.1f;
+
     /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
     private const float Scatter = 0.03f;
 
@@ -46,8 +53,9 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>
     /// Ordinary battles are won, last 10 to 40 seconds on average, and cost 8 to 25 % of the health in each stage. A boss takes
-    /// a minute, and mostly loses. A pet mostly outlasts an ordinary battle. In each stage a good choice beats a single action,
-    /// with a pet and without, and no battle comes to the mark from which all blows grow. A partner lives to see a champion.
+    /// about half a minute, and mostly loses, but not before he has burned. A pet mostly outlasts an ordinary battle. In each
+    /// stage a good choice beats a single action, with a pet and without, and no battle comes to the mark from which all blows
+    /// grow. A partner lives to see a champion.
     /// </summary>
     public bool Run()
     {
@@ -79,6 +87,13 @@ internal sealed class BattleBalance : IBenchmark
 
         faults.AddRange(all.Where(battle => battle.Clock >= CombatService.DoomTimerStart)
             .Select(battle => $"{string.Join(' ', battle.Group)} lasts beyond the mark.").Distinct());
+        faults.AddRange(
+            from battle in all
+            where HasBoss(battle.Group) && battle is { Speed: 1, HealthLost: < 1 }
+            group battle by string.Join(' ', battle.Group) into falls
+            let unseen = falls.Average(battle => battle.HasBurned ? 0f : 1)
+            where unseen > MostWithoutFlames
+            select $"{falls.Key} falls without having burned in {unseen:P0} of the battles.");
         faults.ForEach(Console.WriteLine);
         if (_worths.Count > 0)
         {
@@ -101,7 +116,7 @@ internal sealed class BattleBalance : IBenchmark
             && withoutRing <= MostWithoutRing
             && ordinary.Average(battle => battle.Seconds) is > 10 and < 40
             && bosses.GroupBy(battle => string.Join(' ', battle.Group)).All(battles =>
-                battles.Average(battle => battle.Seconds) is > 40 and < 100
+                battles.Average(battle => battle.Seconds) is > 20 and < 50
                 && battles.Count(battle => battle.HealthLost < 1) > battles.Count() / 2);
     }
 
@@ -260,6 +275,7 @@ internal sealed class BattleBalance : IBenchmark
         rig.Settle().EntersBattle();
         if (rig.Combat().Speed != speed)
             rig.Get<CombatService>().ToggleSpeed();
+        var enemies = rig.Combat().AliveEnemies.ToList();
         SensiblePlayer fighter = new(rig, random, habit);
         float seconds = fighter.Fights();
         var player = rig.Combat().PlayerParticipant!;
@@ -271,12 +287,28 @@ internal sealed class BattleBalance : IBenchmark
             rig.Models.Get<CharacterModel>().EquippedPet is { Alive: false },
             rig.Combat().DoomTimer,
             fighter.Rings,
-            speed);
+            speed,
+            enemies.Exists(enemy => HasBurned(enemy, rig.Combat())));
     }
+
+    /// <summary>The last wound does not count: whoever has fallen burns no more.</summary>
+    private static bool HasBurned(MonsterCombatParticipant enemy, CombatModel combat) => enemy.IsInRage && combat.Log
+        .SelectMany(result => result.Effects.OfType<CombatEffectDamage>())
+        .Where(hit => hit.Target == enemy && hit is { Damage: > 0, Block: false, Dodged: false })
+        .SkipLast(1).Skip(enemy.MonsterModel.Definition.RageCount - 1)
+        .Any(wound => wound.Damage >= BlowThatLightsFlames * enemy.MonsterModel.Definition.HitPoints);
 
     /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>
     private sealed record Battle(
-        List<string> Group, float Seconds, float HealthLost, bool Injured, bool PetFell, float Clock, int Rings, int Speed);
+        List<string> Group,
+        float Seconds,
+        float HealthLost,
+        bool Injured,
+        bool PetFell,
+        float Clock,
+        int Rings,
+        int Speed,
+        bool HasBurned);
 
     /// <summary>How long the battles of a player with one habit take, and what they cost, as shares of a choice's.</summary>
     private sealed record Worth(float Time, float Cost);
