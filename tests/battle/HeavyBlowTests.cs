@@ -26,6 +26,22 @@ public sealed class HeavyBlowTests : BattleTest
         Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
     }
 
+    [Fact]
+    public void TheArrowAdvisesAgainstASecondHeavyBlowWhileTheGuardAgainstTheFirstRunsOut()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        var (player, boar) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
+        Rig.PlayUntil(() => boar.NextAction is { } charge && boar.Initiative > 0.9f * charge.Initiative);
+        Rig.Clicks(brace);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
+
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(Rig.Combat()) == boar);
+        Rig.Step(2);
+
+        Assert.Equal((true, true), (player.Stance.Has(CombatStance.Invincible), brace.AnswerMark.ActiveSelf));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

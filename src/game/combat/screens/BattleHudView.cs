@@ -11,6 +11,7 @@ public sealed class BattleHudView : BaseView
     private const string MaxInitiativeConst = "MAX: 100";
     private const int ActionQueueSize = 4;
     private const float DoomWarningSeconds = 25;
+    private const float ShareOfGuardForOneBlow = 0.7f;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
@@ -56,8 +57,11 @@ public sealed class BattleHudView : BaseView
     private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
 
     /// <summary>Whose heavy blow is coming. Whoever has braced for it has nothing to fear.</summary>
-    private CombatParticipant? Threat =>
-        _player!.Stance.Has(CombatStance.Invincible) ? null : HeavyBlow.FindAboutToLand(_model);
+    private CombatParticipant? Threat => IsGuarded ? null : HeavyBlow.FindAboutToLand(_model);
+
+    /// <summary>What is left of a guard after a first heavy blow does not last until a second.</summary>
+    private bool IsGuarded => _player!.Stance.Has(CombatStance.Invincible)
+        && _player.Stance.NormalizedTime(CombatStance.Invincible) < ShareOfGuardForOneBlow;
 
     public override void OnScreenShow()
     {
