@@ -81,6 +81,9 @@ internal sealed class Wayfarer(Hands hands, Fighter fighter, Nurse nurse)
 
         if (_goal is null || _glances++ > MostGlancesAtAGoal)
         {
+            // Half-way between two ways of one length she would turn round for ever.
+            if (_goal is not null)
+                Uses(_goal);
             _glances = 0;
             _goal = Picks(goals);
             if (_goal is null)
