@@ -4,6 +4,7 @@ using ORV.Samples;
 using ORV.Server;
 using ORV.Services;
 using ORV.Tests;
+using ORV.Views;
 
 namespace Bench;
 
@@ -36,9 +37,6 @@ internal sealed class BattleBalance : IBenchmark
 
     /// <summary>Of a boss's falls, those before which nobody has seen him in flames.</summary>
     private const float MostWithoutFlames = 0.05f;
-
-    /// <summary>The share of his health that a blow must take to light them.</summary>
-    private const float BlowThatLightsFlames = 0.1f;
 
     /// <summary>By so much the mean of the few battles of a stage may miss the cost that many would show.</summary>
     private const float Scatter = 0.03f;
@@ -296,7 +294,7 @@ internal sealed class BattleBalance : IBenchmark
         .SelectMany(result => result.Effects.OfType<CombatEffectDamage>())
         .Where(hit => hit.Target == enemy && hit is { Damage: > 0, Block: false, Dodged: false })
         .SkipLast(1).Skip(enemy.MonsterModel.Definition.RageCount - 1)
-        .Any(wound => wound.Damage >= BlowThatLightsFlames * enemy.MonsterModel.Definition.HitPoints);
+        .Any(wound => wound.Damage >= CombatParticipantStatusView.EnragingHpChange * enemy.MonsterModel.Definition.HitPoints);
 
     /// <param name="Clock">Seconds of the game's clock, which runs four times as fast at double speed.</param>
     private sealed record Battle(

@@ -8,12 +8,14 @@ namespace ORV.Views;
 /// <summary>The widget over a fighter: bars, buffs, floating texts and quick-time buttons, and what shows on its body.</summary>
 public sealed class CombatParticipantStatusView : Component
 {
+    /// <summary>The share of its health that a blow must take to set an enemy in flames.</summary>
+    public const float EnragingHpChange = 0.1f;
+
     private const string BuffStatusEntry = "Buffs.";
     private const string StanceStatusEntry = "Stances.";
     private const string HpChange = "HPChange";
     private const float HpBarsPerSecond = 1.2f;
     private const float NoticeableHpChange = 0.01f;
-    private const float EnragingHpChange = 0.1f;
 
     /// <summary>In canvas units.</summary>
     private const float TextLineHeight = 52;
