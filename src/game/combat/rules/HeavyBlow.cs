@@ -6,7 +6,7 @@ namespace ORV.Combat;
 public static class HeavyBlow
 {
     /// <summary>Whoever has answered so many needs no help with them until one gets through.</summary>
-    public const int AnswersUntilLearnt = 15;
+    public const int AnswersUntilLearnt = 50;
 
     private const int LongWindUp = 80;
 
