@@ -1,3 +1,5 @@
+using ORV.Msgs.ActionButtons;
+
 namespace ORV.Tests.Tales;
 
 public sealed class VillageTests : IDisposable
@@ -40,6 +42,21 @@ public sealed class VillageTests : IDisposable
         she.Uses("Arch");
         she.WalksTo("Boar");
         Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[2]);
+    }
+
+    [Fact]
+    public void HerWayIntoTownLeadsPastBothRemarksOfTheFirstStar()
+    {
+        var she = new Wanderer(_rig.KeepsThePeace().StandsBefore(14));
+        List<string> offered = [];
+        _rig.Get<ORVMessageBroker>().Sub<PlayerInRangeEvent<UiDataActionbutton>>(range =>
+            offered.Add(range.Data.Behaviour.Location!.Name));
+        _rig.EntersStage(14);
+        Assert.Contains("Tracks", offered);
+
+        she.Uses("Tracks");
+        she.WalksTo("Boar");
+        Assert.Contains("Arch", offered);
     }
 
     [Fact]
