@@ -18,7 +18,7 @@ public sealed class CastTests : IDisposable
     public void EachEnemyHazardPetAndGarmentHasAFigureOfItsOwn()
     {
         Assert.All(Data.Enemies.Keys, type => Assert.Equal(
-            type, FigureOf(type).GetComponentInChildren<EnemyNpcBehaviour>(true)?.FallbackDefinitionName));
+            type, Assert.Single(FigureOf(type).GetComponentsInChildren<EnemyNpcBehaviour>(true)).FallbackDefinitionName));
         Assert.All(Data.Hazards.Keys, type =>
             Link<HazardResourceLink>(type).SpawnedPrefab!.RequireComponent<IEncounterDefinitionReceiver<HazardModel>>());
         Assert.All(Data.PetDefinitions.Keys, type => Assert.Equal(type, Link<PetResourceLink>(type).GetPetPrefab(9)?.Name));
