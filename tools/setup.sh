@@ -27,13 +27,11 @@ need_packages() {
 }
 
 # Ubuntu has the SDK among its packages; elsewhere it comes from Microsoft.
-if ! command -v dotnet >/dev/null; then
-  need_packages dotnet-sdk-10.0 2>/dev/null || true
-  if ! command -v dotnet >/dev/null; then
-    echo "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download (Ubuntu: sudo apt-get install dotnet-sdk-10.0)" >&2
-    exit 1
-  fi
-fi
+command -v dotnet >/dev/null || need_packages dotnet-sdk-10.0 2>/dev/null || true
+command -v dotnet >/dev/null || {
+  echo "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download (Ubuntu: sudo apt-get install dotnet-sdk-10.0)" >&2
+  exit 1
+}
 
 # Builds a project or the solution for release, and says nothing unless it fails; further arguments go to "dotnet build".
 # The compiler stays warm for the next build, except in CI, which must leave nothing running.
