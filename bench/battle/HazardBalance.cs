@@ -47,7 +47,10 @@ internal sealed class HazardBalance : IBenchmark
             if (GameDesign.Sample.Stages[id].type != StageDefinition.Type.GENERATED)
                 continue;
 
-            var visits = Enumerable.Range(1, Rounds).SelectMany(seed => Visit(stage, new Loadout(level), seed));
+            var visits =
+                from hazard in stage.Hazards.Keys
+                from seed in Enumerable.Range(1, Rounds)
+                select Visit(hazard, stage, new Loadout(level), seed);
             foreach (var strikes in visits.GroupBy(strike => strike.Hazard))
             {
                 Console.WriteLine($"{id,5} {level,5}  {strikes.Key,-22} {strikes.Average(strike => strike.IsStruck ? 1 : 0),6:P0}"
@@ -75,12 +78,13 @@ internal sealed class HazardBalance : IBenchmark
             yield return "is hardly felt";
     }
 
-    private static List<Strike> Visit(StageContent stage, Loadout loadout, int seed)
+    /// <summary>In a fresh stage, for on the way to another hazard she may run past a bomb, which goes off only once.</summary>
+    private static Strike Visit(string hazard, StageContent stage, Loadout loadout, int seed)
     {
         using var rig = new Rig(new RigSettings { Seed = seed });
         rig.Line.Edit("/map/stage", answer => answer.message_stage?.enemies.Clear(), times: int.MaxValue);
         loadout.Starts(rig, account => MastersAll(account, stage.Id)).EntersStage(stage.Id);
-        return [.. stage.Hazards.Keys.Select(hazard => StaysIn(hazard, rig))];
+        return StaysIn(hazard, rig);
     }
 
     private static Strike StaysIn(string hazard, Rig rig)
