@@ -42,6 +42,25 @@ public sealed class HeavyBlowTests : BattleTest
         Assert.Equal((true, true), (player.Stance.Has(CombatStance.Invincible), brace.AnswerMark.ActiveSelf));
     }
 
+    [Fact]
+    public void TheArrowGoesOnceABraceWaitsBehindHerOwnStrike()
+    {
+        var brace = EnterAmbushWith("Brace", "enemy_boar");
+        var (player, boar) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
+        boar.Health = boar.Model.AttributeCurrent.MaxHitpoints = 10_000;
+        Rig.PlayUntil(() => brace.AnswerMark.ActiveSelf);
+        Rig.HasAct(player, "Snap", boar);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == player);
+        player.Initiative = 100;
+        Rig.Step(2);
+        Assert.True(brace.AnswerMark.ActiveSelf);
+
+        Rig.Clicks(brace);
+        Rig.Step(2);
+
+        Assert.Equal((true, false), (Rig.Get<CombatService>().HasPendingActions(), brace.AnswerMark.ActiveSelf));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

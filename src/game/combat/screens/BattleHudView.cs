@@ -56,8 +56,9 @@ public sealed class BattleHudView : BaseView
 
     private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
 
-    /// <summary>Whose heavy blow is coming. Whoever has braced for it has nothing to fear.</summary>
-    private CombatParticipant? Threat => IsGuarded ? null : HeavyBlow.FindAboutToLand(_model);
+    /// <summary>Whose heavy blow is coming. Whoever has braced for it, or is about to, has nothing to fear.</summary>
+    private CombatParticipant? Threat =>
+        IsGuarded || _model.Pending.Exists(WillGuard) ? null : HeavyBlow.FindAboutToLand(_model);
 
     /// <summary>What is left of a guard after a first heavy blow does not last until a second.</summary>
     private bool IsGuarded => _player!.Stance.Has(CombatStance.Invincible)
@@ -143,6 +144,11 @@ public sealed class BattleHudView : BaseView
         IsPetAction = isPet,
         AnswersHeavyBlow = HeavyBlow.IsAnsweredBy(action, ModelCache.Get<BalancingModel>()),
     };
+
+    /// <summary>What waits behind her own strike still comes before the blow.</summary>
+    private bool WillGuard(CombatAction queued) =>
+        queued is { Actor.Faction: CombatFaction.Party, Definition.CombatActionTarget: CombatTarget.Party }
+        && HeavyBlow.IsAnsweredBy(queued.Definition, ModelCache.Get<BalancingModel>());
 
     private bool UseAction(CombatActionViewModel action)
     {
