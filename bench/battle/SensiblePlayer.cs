@@ -2,6 +2,7 @@ using System.Globalization;
 using ORV.Combat;
 using ORV.Models;
 using ORV.Rules;
+using ORV.Services;
 using ORV.Tests;
 using ORV.Views;
 using static ORV.Models.BalancingModel;
@@ -140,7 +141,10 @@ internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null
 
     private bool FallsBeforeStriking(CombatParticipant enemy, CombatActionViewModel attack)
     {
-        float initiative = Party.Initiative + enemy.NextAction!.Initiative - enemy.Initiative;
+        if (attack.Definition.CombatActionTarget == CombatTarget.Enemy && Combat.SelectedTarget != enemy)
+            return false;
+
+        float initiative = Party.Initiative + GetGainUntil(enemy, share: 1);
         int blows = (int)(initiative / (attack.Definition.Initiative + InitiativeLostByActing));
         return enemy.Health <= Math.Max(1, blows) * GetDamage(attack, enemy);
     }
@@ -154,8 +158,12 @@ internal sealed class SensiblePlayer(Rig rig, Random random, Habit? habit = null
 
     /// <summary>While a heavy blow is being wound up, she spends only what will be back when it has to be answered.</summary>
     private bool LeavesTimeFor(CombatActionViewModel answer, CombatActionViewModel attack, CombatParticipant enemy) =>
-        Party.Initiative - attack.Definition.Initiative + (enemy.NextAction!.Initiative * BarToAnswerAt) - enemy.Initiative
-            > answer.Definition.Initiative;
+        Party.Initiative - attack.Definition.Initiative + GetGainUntil(enemy, BarToAnswerAt) > answer.Definition.Initiative;
+
+    /// <summary>What she will have gained when so much of an enemy's bar is full.</summary>
+    private float GetGainUntil(CombatParticipant enemy, float share) =>
+        (share * enemy.NextAction!.Initiative - enemy.Initiative) * Party.Speed
+            / (CombatService.EnemyInitiativeFactor * rig.Models.Get<CombatConfigurationModel>().TickModifier1Enemy);
 
     /// <summary>Blows at a closed shell or at whoever has burrowed are lost; then she aims at another, or waits.</summary>
     private bool AimsAtSomebodyInReach()
