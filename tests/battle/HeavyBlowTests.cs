@@ -21,9 +21,10 @@ public sealed class HeavyBlowTests : BattleTest
         int health = player.Health;
         Rig.Clicks(brace);
         Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+        Assert.False(brace.AnswerMark.ActiveSelf);
         Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
 
-        Assert.Equal((health, false), (player.Health, brace.AnswerMark.ActiveSelf));
+        Assert.Equal(health, player.Health);
     }
 
     [Fact]

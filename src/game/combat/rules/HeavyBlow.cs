@@ -10,8 +10,8 @@ public static class HeavyBlow
 
     private const int LongWindUp = 80;
 
-    /// <summary>Whoever braces earlier stands there unguarded again when it lands.</summary>
-    private const float ShareBeforeLanding = 0.45f;
+    /// <summary>Early enough to save up for the answer from nothing, and so late that a guard holds until the blow.</summary>
+    private const float ShareBeforeLanding = 0.27f;
 
     public static bool IsHeavy(CombatActionDefinition? action) =>
         action is { Initiative: >= LongWindUp, CombatActionTarget: CombatTarget.Enemy or CombatTarget.Enemies };

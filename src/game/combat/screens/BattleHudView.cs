@@ -11,7 +11,7 @@ public sealed class BattleHudView : BaseView
     private const string MaxInitiativeConst = "MAX: 100";
     private const int ActionQueueSize = 4;
     private const float DoomWarningSeconds = 25;
-    private const float ShareOfGuardForOneBlow = 0.7f;
+    private const float ShareOfGuardForOneBlow = 0.55f;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
