@@ -20,8 +20,10 @@ public sealed class HeavyBlowTests : BattleTest
         Rig.PlayUntil(() => player.Initiative > brace.ViewModel.Definition.Initiative && brace.ViewModel.IsActive);
         int health = player.Health;
         Rig.Clicks(brace);
-        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+        Rig.PlayUntil(() => player.Stance.Has(CombatStance.Invincible));
+        Rig.Step(2);
         Assert.False(brace.AnswerMark.ActiveSelf);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
         Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
 
         Assert.Equal(health, player.Health);
@@ -30,14 +32,14 @@ public sealed class HeavyBlowTests : BattleTest
     [Fact]
     public void TheArrowAdvisesAgainstASecondHeavyBlowWhileTheGuardAgainstTheFirstRunsOut()
     {
-        var brace = EnterAmbushWith("Brace", "enemy_boar");
-        var (player, boar) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
-        Rig.PlayUntil(() => boar.NextAction is { } charge && boar.Initiative > 0.9f * charge.Initiative);
+        var brace = EnterAmbushWith("Brace", "enemy_crab_boss");
+        var (player, crab) = (Rig.Combat().PlayerParticipant!, Rig.Combat().AliveEnemies[0]);
+        Rig.PlayUntil(() => crab.NextAction is { } slam && crab.Initiative > 0.9f * slam.Initiative);
         Rig.Clicks(brace);
-        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == boar);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.Actor == crab);
         Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
 
-        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(Rig.Combat()) == boar);
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(Rig.Combat()) == crab);
         Rig.Step(2);
 
         Assert.Equal((true, true), (player.Stance.Has(CombatStance.Invincible), brace.AnswerMark.ActiveSelf));

@@ -10,7 +10,7 @@ public static class HeavyBlow
 
     private const int LongWindUp = 80;
 
-    /// <summary>Early enough to save up for the answer from nothing, and so late that a guard holds until the blow.</summary>
+    /// <summary>Early enough to save up for the answer from nothing; braced then, she may still strike before the blow.</summary>
     private const float ShareBeforeLanding = 0.27f;
 
     public static bool IsHeavy(CombatActionDefinition? action) =>

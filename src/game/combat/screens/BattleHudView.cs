@@ -60,7 +60,7 @@ public sealed class BattleHudView : BaseView
     private CombatParticipant? Threat =>
         IsGuarded || _model.Pending.Exists(WillGuard) ? null : HeavyBlow.FindAboutToLand(_model);
 
-    /// <summary>What is left of a guard after a first heavy blow does not last until a second.</summary>
+    /// <summary>What is left of a guard after a first heavy blow seldom lasts until a second.</summary>
     private bool IsGuarded => _player!.Stance.Has(CombatStance.Invincible)
         && _player.Stance.NormalizedTime(CombatStance.Invincible) < ShareOfGuardForOneBlow;
 
