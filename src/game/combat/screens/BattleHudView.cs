@@ -58,7 +58,7 @@ public sealed class BattleHudView : BaseView
 
     /// <summary>Whose heavy blow is coming. Whoever has braced for it, or is about to, has nothing to fear.</summary>
     private CombatParticipant? Threat =>
-        IsGuarded || _model.Pending.Exists(WillGuard) ? null : HeavyBlow.FindAboutToLand(_model);
+        HeavyBlow.FindAboutToLand(_model) is { } enemy && !IsGuarded && !_model.Pending.Exists(WillGuard) ? enemy : null;
 
     /// <summary>What is left of a guard after a first heavy blow seldom lasts until a second.</summary>
     private bool IsGuarded => _player!.Stance.Has(CombatStance.Invincible)
