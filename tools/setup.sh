@@ -26,9 +26,12 @@ need_packages() {
   return 1
 }
 
+# A runtime alone builds nothing, nor does an older SDK or a preview.
+has_sdk() { grep -q '^10\.[0-9.]* ' <<<"$(dotnet --list-sdks 2>/dev/null)"; }
+
 # Ubuntu has the SDK among its packages; elsewhere it comes from Microsoft.
-command -v dotnet >/dev/null || need_packages dotnet-sdk-10.0 2>/dev/null || true
-command -v dotnet >/dev/null || {
+has_sdk || need_packages dotnet-sdk-10.0 2>/dev/null || true
+has_sdk || {
   echo "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download (Ubuntu: sudo apt-get install dotnet-sdk-10.0)" >&2
   exit 1
 }
