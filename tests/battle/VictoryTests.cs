@@ -154,6 +154,22 @@ public sealed class VictoryTests : BattleTest
     }
 
     [Fact]
+    public void WhoeverIsLeftAfterALastActGoesOnByItself()
+    {
+        EnterAmbush("enemy_robot", "enemy_crab");
+        var (robot, crab) = (Rig.Combat().AliveEnemies[0], Rig.Combat().AliveEnemies[1]);
+        (robot.Health, robot.Model.AttributeCurrent.Dodge) = (1, -1);
+        Rig.HasAct(Rig.Combat().PlayerParticipant!, "Default", robot);
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction?.Action.StateType == BalancingModel.CombatStateActionType.Death);
+        (crab.IsNext, crab.NextAction) = (false, null);
+        (robot.IsNext, robot.NextAction) = (true, robot.PossibleActions[0]);
+
+        Rig.PlayUntil(() => Rig.Combat().CurrentAction is null);
+
+        Assert.True(crab.IsNext);
+    }
+
+    [Fact]
     public void ABattleIsWonWhenSomebodyOutsideAsksForAllEnemiesToFall()
     {
         EnterAmbush([.. Enumerable.Repeat("enemy_crab", 4)]);

@@ -133,6 +133,9 @@ internal sealed class ActionPlayback
             action.Actor.Health = 0;
             _combatService.RemoveCorpses();
             AnimateEffects([new CombatEffectDeath(action.Actor, AfterDeathAction: false)]);
+
+            // It stood as long as its last act took, and may have been the one to strike next.
+            _manager.UpdateAi();
         }
 
         _messageBroker.Pub(new CombatActionCompleted(action));
