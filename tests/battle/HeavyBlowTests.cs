@@ -100,6 +100,26 @@ public sealed class HeavyBlowTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(CombatStance.Invincible, true)]
+    [InlineData(CombatStance.Invisible, true)]
+    [InlineData(CombatStance.Taunt, false)]
+    public void TheArrowAdvisesNoBashThatWouldBeLost(int stance, bool isHersWhoWindsUp)
+    {
+        var bash = EnterAmbushWith("Bash", "enemy_boar", "enemy_boar");
+        var combat = Rig.Combat();
+        Rig.PlayUntil(() => HeavyBlow.FindAboutToLand(combat) is not null);
+        var threat = HeavyBlow.FindAboutToLand(combat)!;
+        combat.SelectedTarget = threat;
+        Rig.Step(2);
+        Assert.True(bash.AnswerMark.ActiveSelf);
+
+        Table.Put(combat.AliveEnemies.Find(boar => boar == threat == isHersWhoWindsUp)!, stance);
+        Rig.Step(2);
+
+        Assert.False(bash.AnswerMark.ActiveSelf);
+    }
+
     [Fact]
     public void WhatWasAnsweredStillCountsAtTheNextStart()
     {

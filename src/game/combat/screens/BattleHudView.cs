@@ -164,7 +164,18 @@ public sealed class BattleHudView : BaseView
     }
 
     private bool IsAnswer(CombatActionViewModel action, CombatParticipant? threat) => threat is not null
-        && action.AnswersHeavyBlow && (threat == _model.SelectedTarget || !HeavyBlow.ThrowsBack(action.Definition));
+        && action.AnswersHeavyBlow
+        && (action.Definition.CombatActionTarget != CombatTarget.Enemy
+            || (FindInReach() is { } struck && (struck == threat || !HeavyBlow.ThrowsBack(action.Definition))));
+
+    /// <summary>Whom one blow would reach now: whoever taunts draws it, and it is lost at a closed shell or an empty hole.</summary>
+    private CombatParticipant? FindInReach()
+    {
+        var struck = _model.AliveEnemies.Find(static enemy => enemy.Stance.Has(CombatStance.Taunt)) ?? _model.SelectedTarget;
+        return struck is null || struck.Stance.Has(CombatStance.Invincible) || struck.Stance.Has(CombatStance.Invisible)
+            ? null
+            : struck;
+    }
 
     private void CountAnswer()
     {
