@@ -191,6 +191,19 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void WhoeverHasZoomedInStaysInThePictureBeforeAWonder()
+    {
+        var follow = Castaway.RequireComponent<CameraFollow>();
+        var place = follow.Vista!.Transform.Position - new Vector3(5, 0, 5);
+        Castaway.Position = place with { Y = Ground.GetTerrainHeight(place.X, place.Z) };
+        follow.Distance = 4;
+
+        Rig.Step(2);
+
+        Assert.InRange(PixelOf(Castaway.Position).Y, 0, Rig.World.ScreenSize.Y / 2);
+    }
+
+    [Fact]
     public void InCombatModeTheCameraIsLeftToItsAnimatorWhoseClipReportsItsEndOnce()
     {
         Camera.GameObject.AddComponent<ORV.Combat.AnimationClipCallbackHelper>();

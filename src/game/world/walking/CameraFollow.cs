@@ -11,6 +11,9 @@ public sealed class CameraFollow : Component
     private const float FightPitch = 10;
     private const float FightDistanceDivider = 10;
 
+    /// <summary>The share of its distance that the camera leans towards a vista at most, or it would lose the player.</summary>
+    private const float FarthestLean = 0.29f;
+
     public float Distance = 5;
     public float yOffset = 1;
     public bool ZoomEnabled = true;
@@ -98,7 +101,8 @@ public sealed class CameraFollow : Component
         var followed = _objectToFollow.Transform.Position;
         var (aside, raised, farther) = Vista.OrNull()?.ViewFrom(followed) ?? default;
         var rotation = _activeCamera.Transform.Rotation = Quaternion.Euler(_y - raised, _x, 0);
-        _activeCamera.Transform.Position = followed + aside + rotation.Rotate(new Vector3(0, yOffset, -Distance - farther));
+        var middle = followed + Maths.MoveTowards(Vector3.Zero, aside, FarthestLean * (Distance + farther));
+        _activeCamera.Transform.Position = middle + rotation.Rotate(new Vector3(0, yOffset, -Distance - farther));
         Ease(_objectToFollow.Transform, World.Clock.DeltaTime);
         Pinch(World.Input, World.Clock.DeltaTime);
     }
