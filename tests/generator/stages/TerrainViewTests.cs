@@ -89,8 +89,9 @@ public sealed class TerrainViewTests : IDisposable
         new WaterModule().Generate(_terrain, new WaterModuleConfiguration { MaxDepth = 1 });
 
         var water = _terrain.WaterPlane!.RequireComponent<MeshRenderer>();
-        Assert.Equal(new Bounds(new Vector3(2, 0, 16), new Vector3(4, 0, 32)), water.Bounds);
-        Assert.Equal([0, 0, 0, 0.5f, 1], water.Mesh!.Colors[..5].Select(color => color.A));
+        Assert.Equal(new Bounds(new Vector3(-8, 0, 16), new Vector3(24, 0, 72)), water.Bounds);
+        var acrossTheShore = water.Mesh!.Vertices.Zip(water.Mesh.Colors).Where(point => point.First is { X: >= -16, Z: 0 });
+        Assert.Equal([0, 0, 0, 0.5f, 1], acrossTheShore.Select(point => point.Second.A));
     }
 
     [Fact]
@@ -101,12 +102,12 @@ public sealed class TerrainViewTests : IDisposable
         new WaterModule().Generate(_terrain, new WaterModuleConfiguration { MaxDepth = 1 });
 
         var mesh = _terrain.WaterPlane!.RequireComponent<MeshRenderer>().Mesh!;
-        Assert.InRange(mesh.Triangles.Length / 3, 2, 32 * 32);
+        Assert.InRange(mesh.Triangles.Length / 3, 2, 72 * 72);
         var middles = mesh.Triangles.Chunk(3)
             .SelectMany(corners =>
                 corners.Select((corner, k) => (mesh.Vertices[corner] + mesh.Vertices[corners[(k + 1) % 3]]) / 2));
         var rim = middles.GroupBy(middle => middle).Where(same => same.Count() == 1).Select(same => same.Key);
-        Assert.All(rim, middle => Assert.Equal(16, MathF.Max(MathF.Abs(middle.X), MathF.Abs(middle.Z))));
+        Assert.All(rim, middle => Assert.Equal(36, MathF.Max(MathF.Abs(middle.X), MathF.Abs(middle.Z))));
     }
 
     [Fact]

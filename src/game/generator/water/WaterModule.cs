@@ -12,13 +12,16 @@ public sealed class WaterModule
     /// <summary>So low that no ground is washed.</summary>
     private const float NoWash = -9;
 
+    /// <summary>Metres of sea around the ground: the corners of a wide window see beyond it.</summary>
+    private const float Offing = 20;
+
     public void Generate(SceneHeightMap terrain, WaterModuleConfiguration configuration)
     {
         if (terrain.WaterPlane.OrNull()?.GetComponent<WaterPlaneInitializer>() is not { } plane)
             return;
 
         terrain.AdjustWaterPlane();
-        float side = terrain.GetHeightMap().Size.X;
+        float side = terrain.GetHeightMap().Size.X + 2 * Offing;
         plane.MaxDepth = configuration.MaxDepth;
         plane.Size = new Rect(-side / 2, -side / 2, side, side);
         if (configuration.Material.Exists())
