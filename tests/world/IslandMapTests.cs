@@ -27,6 +27,18 @@ public sealed class IslandMapTests : IDisposable
     }
 
     [Fact]
+    public void TheMapOpensWithHerInSightInAVeryWideWindow()
+    {
+        Game.World.ScreenSize = new Vector2(3840, 1080);
+        _map.Journey.CurrentStageId = 3;
+
+        _map.Enter();
+
+        var figure = GameObject.Find("PlayerCharacter(Clone)")!.Transform.Position;
+        Assert.InRange(_map.Dragger.Camera.WorldToViewportPoint(figure).Y, 0.1f, 0.9f);
+    }
+
+    [Fact]
     public void TheDaysGiftWaitsUntilAChosenStageHasBeenFetchedAndItsPopupIsClosed()
     {
         _map.Character.LastDailyRewardClaim = 0;

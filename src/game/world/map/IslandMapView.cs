@@ -223,8 +223,8 @@ public sealed class IslandMapView : Component
             // At zoom 1 the screen is two map units high.
             var way = Vector3.Abs(ahead - figure);
             float zoom = MathF.Min(FreeOfButtons.Width * Camera.Aspect / way.X, FreeOfButtons.Height / way.Z);
-            var (middle, zoomToSee) = zoom < CameraDragger.MinZoom ? ((figure + ahead) / 2, 2 * zoom) : (figure, zoom);
-            if (zoomToSee < CameraDragger.MinZoom)
+            var (middle, zoomToSee) = zoom < CameraDragger.LowestZoom ? ((figure + ahead) / 2, 2 * zoom) : (figure, zoom);
+            if (zoomToSee < CameraDragger.LowestZoom)
                 continue;
 
             Frame(middle, MathF.Min(zoomToSee, CameraDragger.CurrentZoom), zoomAmount: 1, lookAmount: 1);

@@ -37,7 +37,7 @@ public class CameraDragger : Component
     public float MapScale => 1f / (GetZoomLevel() + 1);
 
     /// <summary>A wide window must not see beyond the map, whatever shape it is dragged to.</summary>
-    private float LowestZoom => MathF.Max(MinZoom, 2 * Camera.Aspect / Bounds.Width);
+    internal float LowestZoom => MathF.Max(MinZoom, 2 * Camera.Aspect / Bounds.Width);
 
     private float WorldUnitsPerPixel => 2 * Camera.OrthographicSize / World.ScreenSize.Y;
 
