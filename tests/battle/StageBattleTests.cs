@@ -357,6 +357,10 @@ public sealed class StageBattleTests : BattleTest
         Assert.Equal("4 / 4", Rig.Sees(page).Text);
         Rig.Sees(Element.Widget("BattleStart", "one", "name").Saying("Wild Boar"));
         Rig.SeesNo(Element.Widget("BattleStart", "next_btn"));
+
+        Rig.Taps(Element.Widget("BattleStart", "previous_btn"));
+
+        Assert.Equal("3 / 4", Rig.Sees(page).Text);
     }
 
     [Fact]
