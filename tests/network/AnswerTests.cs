@@ -85,6 +85,18 @@ public sealed class AnswerTests : IDisposable
         Assert.NotEmpty(Game.TakeErrors());
     }
 
+    [Fact]
+    public void ATimeOutThatNobodyWaitsForIsNoLostConnection()
+    {
+        Relay.Replace("/quest/list", Relay.Response(408));
+
+        _session.Send(RequestMapping.questList());
+        _session.Settle();
+
+        Assert.True(_session.IsOnline);
+        Assert.NotEmpty(Game.TakeErrors());
+    }
+
     [Theory]
     [InlineData("", "pets character success")]
     [InlineData("cheat/execute/not_found", "failure pets character")]

@@ -30,7 +30,11 @@ public sealed class ConnectionStatusService(
         broker.Sub<StartConnectionCheck>(_ => StartCheck());
         broker.Sub<ServerMaintenance>(_ => OnServerUnavailable());
         broker.Sub<ResponseNullError>(_ => OnMissingAnswer());
-        broker.Sub<ConnectionTimeout>(_ => OnServerUnavailable());
+        broker.Sub<ConnectionTimeout>(_ =>
+        {
+            if (_backendConnectionCurrentlyRequired)
+                OnServerUnavailable();
+        });
         broker.Sub<NotHandledGameException>(_ => routines.StartCoroutine(ShowUnhandledError()));
     }
 
