@@ -288,6 +288,36 @@ public sealed class DailyTests
     }
 
     [Fact]
+    public void AnAnswerThatWasAskedForYesterdayMakesNoWaterDearToday()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 58, 0, TimeSpan.FromHours(5)) }).LogIn();
+        var currencies = rig.Get<CurrencyService>();
+        int firstPrice = currencies.GetNextWaterRefillCost();
+        rig.Line.IsHeld = true;
+        currencies.BuyPremiumWater();
+
+        rig.Jump(TimeSpan.FromHours(8));
+        rig.Rest(TimeSpan.FromSeconds(2));
+        rig.Line.IsHeld = false;
+        rig.Settle();
+
+        Assert.Equal(firstPrice, currencies.GetNextWaterRefillCost());
+    }
+
+    [Fact]
+    public void WhoeverPlaysOnWithoutALineIsNotStoppedAtMidnight()
+    {
+        using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 23, 58, 0, TimeSpan.FromHours(5)) }).LogIn();
+        rig.Line.IsCut = true;
+        rig.Broker.Pub(RequestMapping.friendList());
+
+        rig.Jump(TimeSpan.FromHours(8));
+        rig.Rest(TimeSpan.FromSeconds(2));
+
+        Assert.False(rig.Shows(ScreenType.Connect));
+    }
+
+    [Fact]
     public void WhatAClockBroughtThatWasHoursAheadComesNoSecondTimeAtMidnight()
     {
         using var rig = new Rig(new RigSettings { Now = new(2030, 3, 12, 22, 0, 0, TimeSpan.FromHours(5)) }).Start();

@@ -8,6 +8,7 @@ internal sealed class DailyAllowances
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
+    [Inject] private readonly INetworkClient _client = null!;
 
     private DateTime? _day;
 
@@ -34,5 +35,9 @@ internal sealed class DailyAllowances
         character.Freemiums.ForEach(allowance => allowance.Usages = 0);
         _dailyLoginService.RefreshDailyLoginData();
         _messageBroker.Pub(character);
+
+        // What she waits for was asked for yesterday, and brings yesterday's counts. Whoever plays on offline is not to wait.
+        if (_client.IsAwaited)
+            _messageBroker.Pub(RequestMapping.characterLoad());
     }
 }
