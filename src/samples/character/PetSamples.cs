@@ -13,7 +13,9 @@ public abstract class PetSample(ScreenType screen) : CharacterSample(screen)
     }
 }
 
-/// <summary>The pets: the one that is along, its attributes, fallen, one that can be summoned, and none at all.</summary>
+/// <summary>
+/// The pets: the one that is along, its attributes, hurt, at its last rank, fallen, one that can be summoned, and none at all.
+/// </summary>
 public sealed class PetOverviewSample() : PetSample(ScreenType.PetOverview)
 {
     public IEnumerator<Wait> Along() => Open();
@@ -25,6 +27,8 @@ public sealed class PetOverviewSample() : PetSample(ScreenType.PetOverview)
     }
 
     public IEnumerator<Wait> Hurt() => OpenAfter(() => Pet.Health = 18);
+
+    public IEnumerator<Wait> LastRank() => OpenAfter(() => Pet.Rank = Pet.Definition.BasePlayerAttributes.Count);
 
     public IEnumerator<Wait> Fallen() => OpenAfter(() => Get<PetService>().KillPet(Pet));
 
