@@ -60,15 +60,28 @@ public sealed class NewsTests : CampTest
     public void NewsIsToldInTheCampWhereItCanBeSeenToAndWhatTheDataHasLostIsDropped()
     {
         Rig.LogIn();
-        News.AddUnlockedBuilding("building_t1_field");
-        News.AddUnlockedBuilding("building_t1_field");
+        News.AddUnlockedBuilding("building_t1_expeditioncamp");
+        News.AddUnlockedBuilding("building_t1_expeditioncamp");
         News.AddUnlockedBuilding("building_t1_lighthouse");
         Feed.UnlockedRecipes.Add(new("recipe_Workbench_Piano", default, RecipeUnlocked));
         Feed.UnlockedRecipes.Add(new("recipe_Workbench_Rope", default, RecipeUnlocked));
 
         Assert.False(News.HasFilteredUpdates(2, [BuildingUnlocked, RecipeUnlocked]));
-        Assert.Equal(["building_t1_field", "recipe_Workbench_Rope"], Told(1, RecipeUnlocked, BuildingUnlocked));
+        Assert.Equal(["building_t1_expeditioncamp", "recipe_Workbench_Rope"], Told(1, RecipeUnlocked, BuildingUnlocked));
         Assert.Single(Feed.UnlockedBuildings);
+    }
+
+    [Fact]
+    public void ASiteIsNewsUntilItIsBuiltOnAlsoForWhoeverThenClosesTheGame()
+    {
+        Rig.LogIn();
+        News.AddUnlockedBuilding("building_t1_expeditioncamp");
+        Assert.Single(Told(1, BuildingUnlocked));
+
+        Camp.UpgradeBuildingWithResources(Building("expeditioncamp"));
+        Rig.Settle().Quit().LogIn();
+
+        Assert.Empty(Told(1, BuildingUnlocked));
     }
 
     [Fact]

@@ -136,7 +136,7 @@ public sealed class IslandMapTests : IDisposable
         var feed = Game.Models.Get<NewsFeedModel>();
         feed.AvailableUpgrades.Clear();
         var list = type == NewsFeedUpdateType.SkillUnlocked ? feed.UnlockedSkills : feed.UnlockedBuildings;
-        list.Add(new NewsFeedUpdateModel("building_t1_field", DateTime.UnixEpoch, type) { IsHidden = isSeen });
+        list.Add(new NewsFeedUpdateModel("building_t1_expeditioncamp", DateTime.UnixEpoch, type) { IsHidden = isSeen });
 
         Game.Broker.Pub(feed);
 

@@ -260,7 +260,8 @@ public class NewsFeedService
         entry.UpdateType == NewsFeedUpdateType.PetUpgradable && !_petService.IsPetAlive(entry.DefinitionType);
 
     /// <summary>
-    /// The file outlives data sets, so what an entry names may be gone; and a pet may have been called elsewhere.
+    /// The file outlives data sets, so what an entry names may be gone; a pet may have been called elsewhere; and a site that
+    /// was built on stays listed for whoever then closes the game in the camp.
     /// </summary>
     private bool IsValid(NewsFeedUpdateModel entry) => entry.ContainsValidData() && entry.UpdateType switch
     {
@@ -270,6 +271,8 @@ public class NewsFeedService
         NewsFeedUpdateType.PetUnlockable =>
             Balancing.PetDefinitions.TryGetValue(entry.DefinitionType, out var pet) && _petService.CanUnlock(pet),
         NewsFeedUpdateType.PetUpgradable => _petService.CanPetRankUp(entry.DefinitionType),
+        NewsFeedUpdateType.BuildingUnlocked =>
+            Balancing.Buildings.TryGetValue(entry.DefinitionType, out var site) && !_campService.IsBuildingAvailable(site),
         _ => Balancing.Buildings.ContainsKey(entry.DefinitionType),
     };
 
