@@ -101,7 +101,7 @@ public sealed class TraderTests() : ItemTest(new RigSettings { Now = new(2030, 3
     }
 
     [Fact]
-    public void TheBadgeOnTheMapLightsAtThePlayersOwnHour()
+    public void TheBadgeOnTheMapLightsAtThePlayersOwnHourUntilTheNewOffersAreSeen()
     {
         var service = Rig.Get<TraderService>();
         service.InitializeTraderRefreshTime(TraderService.TraderTypeShells);
@@ -109,7 +109,7 @@ public sealed class TraderTests() : ItemTest(new RigSettings { Now = new(2030, 3
 
         Rig.Jump(TimeSpan.FromHours(7));
         Assert.True(service.DidShellTraderRefresh());
-        service.UpdateNextTraderRefreshTime(TraderService.TraderTypeShells);
+        Show(ScreenType.Trader);
 
         Assert.Equal(2, service.GetTimeSpanUntilNextShellTraderRefresh().Hours);
     }

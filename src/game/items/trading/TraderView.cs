@@ -58,6 +58,9 @@ public sealed class TraderView : BaseOffersView
         ClearOffers();
         foreach (var slot in Trader.TraderSlots)
             SlotsPool.AcquirePooled().RequireComponent<TraderSlotComponent>().SetData(slot);
+
+        // Whoever sees them here, be it at the stall in the camp, needs no badge on the map that calls them new.
+        _traderService.UpdateNextTraderRefreshTime(TraderService.TraderTypeShells);
         EndWaiting();
     }
 
