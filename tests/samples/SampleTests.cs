@@ -87,6 +87,8 @@ public sealed class SampleTests
             var area = control.RectTransform.ScreenRect;
             if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
                 yield return $"{control} is off the screen: {area}";
+            if (control.Name == "close_btn" && FindThief(world, control) is { } thief)
+                yield return $"{thief} takes clicks on {control}";
         }
     }
 
@@ -123,6 +125,14 @@ public sealed class SampleTests
         return layout.Transform.Children.ToArray().OfType<RectTransform>().FirstOrDefault(item =>
             item is { IgnoreLayout: false, GameObject.ActiveSelf: true }
             && Vector2.Min(item.Box.Min, room - item.Box.Max) is { X: < -Unseen } or { Y: < -Unseen });
+    }
+
+    /// <summary>A neighbour that can be clicked from farther off than it looks, and so from the upper part of the cross.</summary>
+    private static Selectable? FindThief(World world, Selectable cross)
+    {
+        var area = cross.RectTransform.ScreenRect;
+        var met = world.Widgets.HitTest(area.Center + new Vector2(0, 0.4f * area.Height)).OrNull()?.GetComponentInParent<Selectable>();
+        return met != cross && met?.GetComponentInParent<UiLayout>() == cross.GetComponentInParent<UiLayout>() ? met : null;
     }
 
     private static bool CannotScroll(Component part) => !part.GetComponentInParent<ClipArea>().Exists();
