@@ -74,13 +74,16 @@ public sealed class IslandMapPopupQueueTests : IDisposable
     [InlineData("food", 3000, "trader")]
     [InlineData("food trader", 3000, "errand")]
     [InlineData("food trader", 2999, "injury")]
+    [InlineData("food trader", 3500, "injury", false)]
     [InlineData("food trader errand", 3000, "injury")]
     [InlineData("food trader errand injury", 3000, "")]
-    public void AVisitStartsTheFirstTutorialThatIsDueAndNoOther(string done, int storyProgress, string expected)
+    public void AVisitStartsTheFirstTutorialThatIsDueAndNoOther(
+        string done, int storyProgress, string expected, bool hasErrands = true)
     {
         var character = _game.Models.Get<CharacterModel>();
         character.StoryProgress = storyProgress;
         character.UnlockedFeatures["trader"] = 1;
+        character.UnlockedFeatures["friend_errands"] = hasErrands ? 1 : 0;
         character.StageBuffs["bruise"] = new StageBuffModel { BuffDef = new BuffDefinition() };
         _game.Models.Set(new FeatureFlagModel(0, [new("friend_errands", true), new("coop_challenges", true)]));
         _game.Models.Get<TriggerTutorialsModel>().DoneTriggerTutorials = [.. done.Split(' ')];

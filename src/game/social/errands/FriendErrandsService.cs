@@ -51,7 +51,7 @@ public class FriendErrandsService : IInitializable, IDisposable
 
     /// <summary>Whether the lessons about them may begin.</summary>
     public bool AreOpen() =>
-        IsEnabled()
+        IsEnabledAndUnlocked()
         && _featureFlagService.IsEnabled(FeatureFlagService.FeatureFlagId.coop_challenges)
         && _modelCache.Get<CharacterModel>().StoryProgress >= StoryPoints.ForErrands;
 
