@@ -61,6 +61,21 @@ public sealed class GoalTests : HudTest
         Assert.False(Button.HintContainer.ActiveSelf);
     }
 
+    /// <summary>After each chapter of the story a picture greets the player on the map.</summary>
+    [Theory]
+    [InlineData(ScreenType.Teaser)]
+    [InlineData(ScreenType.WaterPopup)]
+    public void TheHintWaitsUntilNothingLiesOverIt(ScreenType cover)
+    {
+        Ui.Show(cover);
+        Pass(10);
+        Assert.False(Button.HintContainer.ActiveSelf);
+
+        Ui.Hide(cover);
+        Pass(2.2f);
+        Assert.True(Button.HintContainer.ActiveSelf);
+    }
+
     [Fact]
     public void ALongHintIsCut()
     {

@@ -18,26 +18,27 @@ public sealed class StoryFirst : WidgetComponent
 
     private float _left;
 
+    /// <summary>Whether a scene or a talk lies over the HUD.</summary>
+    internal static bool IsMoment(UiService? uiService)
+    {
+        foreach (var moment in Moments)
+        {
+            if (uiService?.IsVisible(moment) == true)
+                return true;
+        }
+        return false;
+    }
+
     protected override void Enabled() => (Group.Alpha, Group.TakesRays, _left) = (0, false, SecondsToBegin);
 
     protected override void LateUpdate()
     {
-        _left = IsMoment() ? Breath : MathF.Max(0, _left - World.Clock.RealDeltaTime);
+        _left = IsMoment(_uiService) ? Breath : MathF.Max(0, _left - World.Clock.RealDeltaTime);
         bool isDue = _left == 0;
         if (isDue && Group.Alpha == 1)
             return;
 
         Group.TakesRays = isDue;
         Group.Alpha = Maths.MoveTowards(Group.Alpha, isDue ? 1 : 0, World.Clock.RealDeltaTime / SecondsToFade);
-    }
-
-    private bool IsMoment()
-    {
-        foreach (var moment in Moments)
-        {
-            if (_uiService?.IsVisible(moment) == true)
-                return true;
-        }
-        return false;
     }
 }

@@ -118,7 +118,14 @@ public sealed class QuestHudView : Listener
 
     private IEnumerator<Wait> ShowHintDelayed()
     {
-        yield return Wait.Seconds(SecondsBeforeHint);
+        // It comes only once, and would pass unseen behind a window, a talk or the veil of a lesson.
+        do
+        {
+            yield return Wait.Seconds(SecondsBeforeHint);
+        }
+        while (_uiService.IsAnyScreenOrPopupOpen() || StoryFirst.IsMoment(_uiService)
+            || _uiService.IsVisible(ScreenType.TutorialScreenMask));
+
         var questline = _questlineService.GetQuestline(_questlineService.FindActiveChapterResLink()?.QuestLineType ?? "");
         if (questline?.Definition.Quests.ElementAtOrDefault(questline.CurrentQuest) is not { } quest)
             yield break;
