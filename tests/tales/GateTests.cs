@@ -57,19 +57,23 @@ public sealed class GateTests : IDisposable
         Assert.Equal([true, false, true], gates.Select(gate => GameObject.Find($"Green_Gate{gate}").Exists()));
     }
 
-    [Fact]
-    public void ThePartnerFindsAChestThatRisesAndOpens()
+    /// <summary>One who was knocked out on the way says so there, and does not call from afar.</summary>
+    [Theory]
+    [InlineData(100, "Look what I found!")]
+    [InlineData(0, "Go on! I'll guard the ground.")]
+    public void ThePartnerFindsAChestThatRisesAndOpens(int health, string words)
     {
         var she = Wanderer.InChallenge(_rig.KeepsThePeace(), 164);
         for (int gate = 0; gate < 3; gate++)
             _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+        _rig.Models.Get<StageModel>().CoopPartnerModel!.Health = health;
         var (chest, ground) = (GameObject.Find("stageloot_story")!.Transform, GameObject.Find("CoopPoi")!.Transform.Position);
         Assert.True(chest.Position.Y < ground.Y - 1);
 
         she.WalksTo("CoopPoi");
         she.Waits(2);
 
-        Assert.Equal(["Look what I found!"], she.Heard);
+        Assert.Equal([words], she.Heard);
         Assert.Equal(0, Vector3.Distance(ground, chest.Position), tolerance: 0.001);
         Assert.NotNull(GameObject.Find("TapParticles2"));
         she.Uses("stageloot_story");

@@ -24,7 +24,9 @@ public sealed class CoopChallengeRegion2 : CoopChallenge
         if (await Find("CoopPartner", timeOut: 1) is not { } partner)
             return;
 
-        _ = Bubble("Look what I found!\n", partner, inputDelay: 1.5f, autoClose: 5);
+        // Whoever was knocked out on the way lies far behind. The chest rises all the same.
+        if (Game.ModelCache.Get<StageModel>().CoopPartnerModel is { IsAlive: true })
+            _ = Bubble("Look what I found!\n", partner, inputDelay: 1.5f, autoClose: 5);
         Start(Dig);
         if (Child(Owner, "CoopPoiLootContainer") is { } chest)
             await MoveAtSpeed(chest, PositionOf(CoopPoi), metresASecond: 2);
