@@ -161,6 +161,25 @@ public sealed class RuntimeTests : IDisposable
     }
 
     [Fact]
+    public void ALineWaitsUntilTheOneBeforeCouldBeReadButNotInAScene()
+    {
+        Ui.Show(ScreenType.PlayerControls);
+        Stagehand.Host<Chatterbox>(_rig);
+
+        Assert.Equal("Oops. The foreman.", WordsAfter(seconds: 1));
+        Assert.Equal("A radio! Maybe I can call for help.", WordsAfter(seconds: 1));
+
+        _rig.Broker.TellScripts("scene");
+        Assert.Equal("Oops. The foreman.", WordsAfter(seconds: 0.2f));
+
+        string WordsAfter(float seconds)
+        {
+            _rig.Rest(TimeSpan.FromSeconds(seconds));
+            return _rig.ViewOf<TooltipView>(ScreenType.Tooltip).Desctiption.Value;
+        }
+    }
+
+    [Fact]
     public void AGraphThatWaitsAllocatesNothingAndLeavesNoSubscriptionBehind()
     {
         int subscriptions = _rig.Broker.GetSubscriptionCount();
@@ -316,6 +335,18 @@ public sealed class RuntimeTests : IDisposable
         {
             while (true)
                 await Delay(0);
+        }
+    }
+
+    private sealed class Chatterbox : Stagehand
+    {
+        protected override async FlowRun Play()
+        {
+            _ = Bubble("SpeechPlayerCharacter.RadioTower006_Oops", Owner);
+            _ = Bubble("SpeechPlayerCharacter.RadioTower003_MaybeHelp", Owner);
+            await Message("scene");
+            ControlsOff();
+            _ = Bubble("SpeechPlayerCharacter.RadioTower006_Oops", Owner);
         }
     }
 

@@ -146,6 +146,8 @@ public sealed class Tutorial_PetStage : FlowScript
     /// <summary>The hand stays when the bubble has gone: nothing else tells what opens the way out.</summary>
     private async FlowRun WinPiglet()
     {
+        // What the fight has cut short is over with it.
+        EndBubble();
         SpeakOfPiglet("SpeechPlayerCharacter.PetStage003", _player);
         PointAtWorld(_piglet, rotation: 90, offset: AtItsButton);
         await Message("TutorialFirstPetClick");

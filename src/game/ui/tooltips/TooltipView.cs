@@ -18,7 +18,8 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const float BoxesOfRoomBelow = 1.33f;
     private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
-    private const float SecondsToRead = 2.5f;
+    private const float SecondsToNotice = 0.5f;
+    private const float LettersReadInASecond = 25;
 
     public Text Title = null!;
     public Text Desctiption = null!;
@@ -55,8 +56,11 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private bool _allowClose;
     private float _secondsSeen;
 
-    /// <summary>What somebody in the world was saying when something came between, before it could be read.</summary>
+    /// <summary>What somebody in the world has been saying for too short a time to be read.</summary>
     public TooltipViewData? UnreadSpeech => _data.Target.Exists() && _secondsSeen < SecondsToRead ? _data : null;
+
+    private float SecondsToRead =>
+        SecondsToNotice + ((Title.Value.Length + Desctiption.Value.Length) / LettersReadInASecond);
 
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
@@ -65,6 +69,13 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         (UiService.GetActiveScreenType(), UiService.GetActivePopupType());
 
     private bool IsWordsOnly => !Title.GameObject.ActiveSelf && !ContentContainer.ActiveSelf;
+
+    /// <summary>Whether these words would take the place of others in the world that nobody can have read yet.</summary>
+    public static bool WouldInterrupt(UiService ui, TooltipViewData words) =>
+        ui.IsLoading(ScreenType.Tooltip)
+        || (ui.IsVisible(ScreenType.Tooltip)
+            && ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)?.UnreadSpeech is { } unread
+            && unread.Description != words.Description);
 
     public override void OnScreenActive()
     {
