@@ -283,6 +283,13 @@ public sealed class WalkingTests : StageTest
         Feel(hunger: 10, isStarving: false);
         Assert.Equal(1, Legs.HungerSpeedModificator);
 
+        // Nor does her stomach wipe out what is being said.
+        Rig.Get<UiService>().Show(
+            ScreenType.Tooltip, new TooltipView.TooltipViewData { Description = "Shh!", Target = Castaway });
+        Feel(hunger: 100, isStarving: true);
+        Rig.Sees(Widget("Tooltip").Saying("Shh!"));
+        Rig.Sees(Widget("Tooltip").Saying("I have to eat something."));
+
         void Feel(float hunger, bool isStarving)
         {
             (Character.Hunger.Current, Character.Hunger.IsSuffering) = (hunger, isStarving);

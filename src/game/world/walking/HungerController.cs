@@ -32,6 +32,9 @@ public sealed class HungerController : Component
     private bool _inHungerStance;
     private bool _inSufferingStance;
 
+    /// <summary>What is yet to be said about it.</summary>
+    private TooltipView.TooltipViewData? _complaint;
+
     [Inject]
     public void AfterInject(UpdateManager updateManager, ORVMessageBroker messageBroker, ModelCache modelCache)
     {
@@ -65,14 +68,20 @@ public sealed class HungerController : Component
         else if (_hunger < SlowDownThreshold && _inHungerStance)
             ResetHunger();
 
-        if (_isSuffering == _inSufferingStance)
+        if (_isSuffering != _inSufferingStance)
+        {
+            _inSufferingStance = _isSuffering;
+            if (_isSuffering)
+                StartSuffering();
+            else
+                ResetHunger();
+        }
+
+        if (_complaint is null || TooltipView.WouldInterrupt(_uiService, _complaint))
             return;
 
-        _inSufferingStance = _isSuffering;
-        if (_isSuffering)
-            StartSuffering();
-        else
-            ResetHunger();
+        _uiService.Show(ScreenType.Tooltip, _complaint);
+        _complaint = null;
     }
 
     private void StartHunger()
@@ -86,6 +95,7 @@ public sealed class HungerController : Component
     private void ResetHunger()
     {
         _inHungerStance = false;
+        _complaint = null;
         PathfindingAgent.HungerSpeedModificator = 1;
         CharController.SetBool(CharacterAnimationStates.Hungry, false);
     }
@@ -124,12 +134,12 @@ public sealed class HungerController : Component
         if (_resourceLinkingService.GetCharacterResourceLink()?.StomachGrowlPrefab.OrNull() is { } growl)
             _instantiationService.InstantiatePrefabAsChild(growl, player).Transform.LocalPosition = Vector3.Up;
 
-        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        _complaint = new TooltipView.TooltipViewData
         {
             Description = _localizationService.GetTranslation(textKey),
             CloseDelay = IndicatorDuration,
             Position = Transform.Position.XY,
             Target = player.Transform,
-        });
+        };
     }
 }
