@@ -59,6 +59,21 @@ public sealed class CampLessonTests : LessonTest
             AnswerWhatIsOpen);
     }
 
+    [Fact]
+    public void ThePageOfHerPetStaysOpenWhileHeExplainsIt()
+    {
+        ComesHomeWithCharms(keys: 0);
+        Rig.PlayUntil(() => Rig.Get<TutorialService>().IsRunning);
+        Rig.Player.Obeys(until: () => Character.EquippedPet is not null, AnswerWhatIsOpen);
+        Rig.PlayUntil(() => !Ui.IsVisible(ScreenType.PetOverview));
+        Rig.Player.Obeys(until: () => Ui.IsVisible(ScreenType.PetOverview), AnswerWhatIsOpen);
+        Rig.Step(60);
+        Rig.World.Input.PressKey(Key.Escape);
+        Rig.Step(60);
+
+        Assert.True(Ui.IsVisible(ScreenType.PetOverview));
+    }
+
     /// <summary>The parrot spoke over them, and his words went with their card.</summary>
     [Fact]
     public void WhoeverComesBackForTheChestsReadsTheNewsFirst()

@@ -90,16 +90,20 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
         PointAt(await Need("HudPet", timeOut: 3), restrict: true, ring: true);
         await Say("SpeechDidarura.TTMysteryChest001_PetUnlocked", DidaruraImage, InputDelay, closeOnMouseDown: true);
 
-        // One watch to the end: a click that closes a dialog may close the page with it.
         var page = Watch(ScreenType.PetOverview);
         await page.Opened;
+
+        // Or the page could go while he explains it.
+        var cross = await Need("PetOverviewCloseButton", timeOut: 1);
+        Withhold(cross);
         PointAt(await Need("PetOverviewXPBar"), ring: true);
         await Say("SpeechDidarura.TTMysteryChest001a_PetXP",
             DidaruraImage, InputDelay, closeOnMouseDown: true, bubbleAt: AboveTheBars);
         PointAt(await Need("PetOverviewShardBar"), ring: true);
         await Say(["SpeechDidarura.TTMysteryChest002_PetDNAinfo", "SpeechDidarura.TTMysteryChest002a_PetDNAinfo"],
             DidaruraImage, InputDelay, closeOnMouseDown: true, bubbleAt: AboveTheBars);
-        PointAt(await Need("PetOverviewCloseButton", timeOut: 1), restrict: true, ring: true);
+        GiveBack(cross);
+        PointAt(cross, restrict: true, ring: true);
         await page.Closed;
         HidePointer();
 
