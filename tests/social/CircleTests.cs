@@ -123,6 +123,32 @@ public sealed class CircleTests : SocialTest
         Assert.Contains("already_connected", Assert.Single(Rig.TakeErrors()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFindsNoServerWhileJoiningStaysOutsideAndMayTryAgain(bool hasSessionExpired)
+    {
+        bool? answer = null;
+        int gems = Rig.Start().Models.Get<CharacterModel>().Premium;
+        Rig.Line.Replace("/play", _ => new HttpResponse(503, "No server", null));
+        Network.LoginToFacebook(success => answer = success);
+        Rig.Sees(Widget("Confirmation", "ok_btn"));
+        if (hasSessionExpired)
+        {
+            Rig.Line.Replace("/friend/list", _ => new HttpResponse(403, "No session", null));
+            Rig.Line.IsHeld = true;
+            Rig.Broker.Pub(RequestMapping.friendList());
+        }
+
+        Rig.Taps(Widget("Confirmation", "ok_btn"));
+        Rig.Line.IsHeld = false;
+        Rig.Settle().TakeErrors();
+        Assert.Equal((false, "", false), (answer, SocialId, Network.IsLoggedIntoFacebook()));
+
+        Join();
+        Assert.Equal((gems + 50, true), (Character.Premium, Network.IsLoggedIntoFacebook()));
+    }
+
     [Fact]
     public void AnIdNamesNoPathAndAPictureThatFailsHoldsUpNoOther()
     {

@@ -127,9 +127,9 @@ public class AuthService(
         if (MasterJson.ReadErrorCode(response) != AccountRejected.NotFound)
             return false;
 
-        OnLoginFailed();
+        // Whoever waits for this login links the id now, and would take its failure for the end.
         broker.Pub(new InvalidCredentialsError());
-        RenewExpiredSession();
+        OnLoginFailed();
         return true;
     }
 
@@ -237,6 +237,10 @@ public class AuthService(
         _switched = null;
         StayWithPrevious();
         broker.Pub(new LoginFailed());
+
+        // Nobody repeats a social login.
+        if (IsSocialLogin)
+            RenewExpiredSession();
     }
 
     private void StayWithPrevious()

@@ -13,6 +13,7 @@ public class FacebookService
     [Inject] private readonly ConfigurationService _configurationService = null!;
     [Inject] private readonly CredentialsService _credentialsService = null!;
     [Inject] private readonly NetworkManager _networkManager = null!;
+    [Inject] private readonly AuthService _authService = null!;
     [Inject] private readonly FeatureFlagService _featureFlagService = null!;
     [Inject] private readonly CastawayCircle _network = null!;
     [Inject] private readonly SocialPictures _pictures = null!;
@@ -112,6 +113,7 @@ public class FacebookService
             StopAwaitingLogin();
             _messageBroker.Sub<SocialLoginComplete>(OnSocialLoginComplete);
             _messageBroker.Sub<InvalidCredentialsError>(OnInvalidCredsTryAddingSocialConnection);
+            _messageBroker.Sub<LoginFailed>(OnLoginFailed);
             _messageBroker.Pub(new SocialLoginMessage(token.UserId, SocialNetwork.FACEBOOK, token.TokenString));
         }
         GetFbDataAndFriends();
@@ -122,6 +124,7 @@ public class FacebookService
     {
         _messageBroker.Unsubscribe<SocialLoginComplete>(OnSocialLoginComplete);
         _messageBroker.Unsubscribe<InvalidCredentialsError>(OnInvalidCredsTryAddingSocialConnection);
+        _messageBroker.Unsubscribe<LoginFailed>(OnLoginFailed);
     }
 
     private void OnSocialLoginComplete(SocialLoginComplete signal)
@@ -141,19 +144,27 @@ public class FacebookService
     {
         StopAwaitingLogin();
         var link = new Proto.SocialConnect { identifier = Credentials.FacebookUserId, network = Proto.SocialNetwork.FACEBOOK };
-        _networkManager.SendMessage(RequestMapping.settingsSocialConnect(link), OnLinked, OnRefused);
+        _networkManager.SendMessage(RequestMapping.settingsSocialConnect(link), OnLinked, StayOutside);
 
         void OnLinked()
         {
             _messageBroker.Pub(RequestMapping.characterLoad());
             _messageBroker.Pub(new FbConnectSuccess());
         }
+    }
 
-        void OnRefused()
-        {
-            LogoutFacebook();
-            TriggerFacebookLoginCompleteCallback(false);
-        }
+    /// <summary>The server has neither linked the account nor found the linked one.</summary>
+    private void OnLoginFailed(LoginFailed failure)
+    {
+        if (_authService.IsFaceBookLogin)
+            StayOutside();
+    }
+
+    private void StayOutside()
+    {
+        StopAwaitingLogin();
+        LogoutFacebook();
+        TriggerFacebookLoginCompleteCallback(false);
     }
 
     private void GetFbDataAndFriends()
