@@ -117,6 +117,7 @@ public sealed class UnsentActionsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(200, 1)]
     [InlineData(500, 1)]
     [InlineData(503, int.MaxValue)]
     public void WhatFindsNoServerForLongIsTakenBackWhenTheServerReturns(int status, int times)

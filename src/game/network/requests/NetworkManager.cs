@@ -70,6 +70,10 @@ public class NetworkManager
         {
             EndWait();
             wrapper.ReportFailure();
+
+            // Whether it is booked is not known. A question that is asked again may bring the popup again, and again.
+            if (wrapper.Request is { } unclear && !unclear.destination.IsQuestion())
+                _reloader.NoteDropped(unclear.destination);
             return;
         }
 
