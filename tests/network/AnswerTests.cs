@@ -209,7 +209,7 @@ public sealed class AnswerTests : IDisposable
     [Theory]
     [InlineData("job/start/worker_is_busy", "/balancing/load /character/load /inventory/list /camp/list /job/list /friend/list")]
     [InlineData("quest/claim/goal_not_reached/and/more", "/quest/list /character/load")]
-    [InlineData("premium/buy/cant_afford", "/play /auth /pet/list /character/load /inventory/list", ScreenType.Error)]
+    [InlineData("premium/buy/cant_afford", "/play /auth /pet/list /character/load /inventory/list /camp/list", ScreenType.Error)]
     [InlineData("trader/buy/offer_expired", "/trader/list /character/load")]
     [InlineData("message/claim/already_claimed", "/inbox/list /character/load /inventory/list")]
     [InlineData("tavrin/craft/insufficient_resources", "", ScreenType.Error)]

@@ -61,6 +61,7 @@ public sealed class OfferTests : ShopTest
     [InlineData("pet_food", "PremiumPetFoodSalePopup", "buy_btn")]
     [InlineData("machete", "PremiumMachetePopup", "buy_btn")]
     [InlineData("keys", "Confirmation", "premium_btn")]
+    [InlineData("storage_sale", "PremiumBuildingSalePopup", "buy_btn")]
     public void ARefusedPurchaseTakesNoGemsAndSaysSo(string type, string popup, string button)
     {
         OpensShop(ShopTab.SpecialOffer, day: 3);

@@ -105,7 +105,7 @@ public sealed class GameExceptionManager(
         On(["premium/buy/wallet_error"], ShowWalletError, Reload(petList, characterLoad, inventoryList, campList, questList));
         On(["premium/buy/no_cost_available", "premium/buy/cant_afford", "premium/buy/invalid_costs"],
             _ => _paymentErrors.ShowPaymentFailedPopup(), Announce<Reauthenticate>,
-            Reload(petList, characterLoad, inventoryList));
+            Reload(petList, characterLoad, inventoryList, campList));
         On([
             "trader/add_slot/max_slot_reached", "trader/buy/offer_expired", "trader/buy/offer_sold_out",
             "trader/buy/slot_id_locked", "trader/buy/slot_id_not_found", "trader/unlock/slot_id_already_unlocked",
