@@ -33,6 +33,20 @@ public sealed class StagePaymentTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
+    /// <summary>Whoever starts the game there ends the visit here.</summary>
+    [Fact]
+    public void AVisitThatAnotherComputerHasEndedBringsNothingThatIsGoneAtTheNextStart()
+    {
+        _rig.KeepsThePeace().EntersStage(19);
+        _rig.Line.Forward(new Line.Request(0, "/startup", [], "another computer"));
+
+        _rig.Get<CheatService>().CollectItems();
+
+        _rig.Settle();
+        Assert.All(_rig.TakeErrors(), error => Assert.EndsWith("not_started", error));
+        _rig.AssertAgreesWithServer();
+    }
+
     /// <summary>Here nobody can ask the server: who starts anew is thrown out of the challenge and paid back.</summary>
     [Fact]
     public void NorDoesItUndoThatOfAChallenge()
