@@ -141,6 +141,22 @@ public sealed class CraterTests
             "MadScientist.Beacon001_MyLever", "PlayerCharacter.Beacon002_Signed", "Didarura.Beacon003_AllHere");
     }
 
+    /// <summary>Also on the edge of where the HUD makes way for it.</summary>
+    [Fact]
+    public void WhoeverRestsBesideTheBeaconPilesNothingUp()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig.KeepsThePeace(), 33);
+        int CountTriggers() => rig.World.Scenes.FindComponents<SphereCollider>().Count;
+
+        rig.Castaway().Transform.Position = GameObject.Find(InAStage.Exit)!.Transform.Position + 2.95f * Vector3.Left;
+        she.Waits(1);
+        int before = CountTriggers();
+        she.Waits(1);
+
+        Assert.Equal(before, CountTriggers());
+    }
+
     [Fact]
     public void AnEnemyAtHerHeelsHasNoPartInTheEnding()
     {

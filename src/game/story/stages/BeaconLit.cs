@@ -16,6 +16,7 @@ public sealed class BeaconLit : Finale
     private const float SecondsOfSilence = 0.8f;
     private const float SecondsOfTheSail = 4.4f;
     private const float MetresOfAwe = 2.8f;
+    private const float SecondsBetweenLooks = 0.2f;
     private const float Dusk = 0.45f;
     private const float Stonelight = 0.25f;
 
@@ -158,11 +159,12 @@ public sealed class BeaconLit : Finale
     {
         while (true)
         {
-            await PlayerNear(PositionOf(Exit), MetresOfAwe);
+            while (!IsAtTheBeacon)
+                await Delay(SecondsBetweenLooks);
             GameObject?[] hud = [Game.GetReference("Hud"), Game.GetReference("Banners")];
             Withhold(hud);
             while (IsAtTheBeacon || !Exit.ActiveSelf)
-                await Delay(0.2f);
+                await Delay(SecondsBetweenLooks);
             GiveBack(hud);
         }
     }
