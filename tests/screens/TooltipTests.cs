@@ -114,13 +114,17 @@ public sealed class TooltipTests : IDisposable
         Assert.False(view.ContentContainer.ActiveSelf);
     }
 
-    [Fact]
-    public void OnlyATouchAfterTheDelayClosesIt()
+    /// <summary>Also if somebody clicks on and on.</summary>
+    [Theory]
+    [InlineData(1, 40)]
+    [InlineData(3, 12)]
+    public void OnlyATouchAfterTheDelayClosesIt(int tooEarly, int framesBetween)
     {
         var closed = _game.Record<TooltipClosed>();
         Open(new() { Title = "Stone", InputDelay = 0.5f });
 
-        TapAndWait(frames: 40);
+        for (int tap = 0; tap < tooEarly; tap++)
+            TapAndWait(framesBetween);
         Assert.True(_game.Shows(ScreenType.Tooltip));
         TapAndWait(frames: 1);
 

@@ -18,6 +18,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const float BoxesOfRoomBelow = 1.33f;
     private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
+    private const float DoubleClickSeconds = 0.3f;
     private const float SecondsToNotice = 0.5f;
     private const float LettersReadInASecond = 25;
 
@@ -54,6 +55,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     // None while it follows an object.
     private (ScreenType Screen, ScreenType Popup)? _window;
     private bool _allowClose;
+    private double _openedAt;
     private float _secondsSeen;
 
     /// <summary>What somebody in the world has been saying for too short a time to be read.</summary>
@@ -64,6 +66,9 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
 
     /// <summary>What somebody in the world says waits until no screen and no popup lies before them.</summary>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
+
+    private bool IsTouched =>
+        TouchHelper.IsMouseOrTouchDown(orSecondHalf: World.Clock.ExactRealTime - _openedAt > DoubleClickSeconds);
 
     private (ScreenType Screen, ScreenType Popup) FrontWindow =>
         (UiService.GetActiveScreenType(), UiService.GetActivePopupType());
@@ -101,6 +106,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         _window = _data.Target.Exists() ? null : FrontWindow;
         _clearance = _data.Target.Exists() ? default : MeasureControlAt(_position);
         _allowClose = false;
+        _openedAt = World.Clock.ExactRealTime;
         _secondsSeen = 0;
         UpdateTexts();
         UpdateBuffModifiers();
@@ -112,7 +118,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
         if (!IsCovered)
             _secondsSeen += World.Clock.DeltaTime;
         bool isWindowGone = _window is not null && _window != FrontWindow;
-        if (isWindowGone || (_allowClose && !IsCovered && TouchHelper.IsMouseOrTouchDown()))
+        if (isWindowGone || (_allowClose && !IsCovered && IsTouched))
             ClosePopup();
     }
 
