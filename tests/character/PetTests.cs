@@ -53,6 +53,19 @@ public sealed class PetTests : CharacterTest
     }
 
     [Fact]
+    public void WhatIsTakenOffAfterALookAtThePetsIsToldToo()
+    {
+        Rig.Start();
+        Rig.Open<InventoryView>(ScreenType.Inventory);
+        Rig.Taps(Widget("Inventory", "pet_place"));
+        Rig.Taps(Widget("PetOverview", "close_btn"));
+        Rig.Taps(Widget("Inventory", "slot_hands"));
+        Rig.Taps(Widget("ItemDetailPopup", "main_btn"));
+
+        Rig.Sees(Widget("SpriteLayer", "ModifierBlimp").Saying("Attack"));
+    }
+
+    [Fact]
     public void APetThatHasBeenCalledIsNotAnnouncedAnyMore()
     {
         Rig.Start();

@@ -145,13 +145,15 @@ public sealed class InventoryView : BaseView
         InventorySlotList.Select(null);
     }
 
-    /// <summary>What was changed in the detail popup rises over the figure once the popup is out of the way.</summary>
+    /// <summary>
+    /// What was changed in the detail popup rises over the figure once the popup is out of the way. The pets' screen tells of its
+    /// changes itself, and ends the record with that.
+    /// </summary>
     private void OnUiElementClosedEvent(UiElementClosedEvent closed)
     {
-        if (closed.ScreenType != ScreenType.ItemDetailPopup)
-            return;
-
-        MessageBroker.Pub(new EndModifierBlimpSessionAndShowEvent(ItemModifierBlimpLocation.Position));
-        MessageBroker.Pub(new StartModifierBlimpSessionEvent());
+        if (closed.ScreenType == ScreenType.ItemDetailPopup)
+            MessageBroker.Pub(new EndModifierBlimpSessionAndShowEvent(ItemModifierBlimpLocation.Position));
+        if (closed.ScreenType is ScreenType.ItemDetailPopup or ScreenType.PetOverview)
+            MessageBroker.Pub(new StartModifierBlimpSessionEvent());
     }
 }
