@@ -18,6 +18,7 @@ public class LootFeedbackService : IInitializable
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly InventoryService _inventoryService = null!;
     [Inject] private readonly CharacterService _characterService = null!;
+    [Inject] private readonly CurrencyService _currencyService = null!;
     [Inject] private readonly ICoroutineProvider _coroutineProvider = null!;
     [Inject] private readonly ORVMessageBroker _messageBroker = null!;
     [Inject] private readonly UiService _uiService = null!;
@@ -206,13 +207,25 @@ public class LootFeedbackService : IInitializable
         {
             var link = _links.Get<CurrencyResourceLink>(reward.type ?? "");
             int won = reward.amount * Math.Max(1, item.Count);
+            int kept = CountKept(won, reward, item.AutoConsumedCount);
             if (link?.Currency == CurrencyResourceLink.CurrencyType.CoopCoins && item.Count > 0)
-                yield return CoopCoins(Math.Min(MaxPurseIcons, item.Count)) with { Told = won };
+                yield return CoopCoins(Math.Min(MaxPurseIcons, item.Count)) with { Told = kept };
             else if (link?.Currency == CurrencyResourceLink.CurrencyType.PetShard)
-                yield return new(link.CurrencyIcon, Math.Min(MaxPurseIcons, reward.amount), LootType.PetShard, won);
+                yield return new(link.CurrencyIcon, Math.Min(MaxPurseIcons, reward.amount), LootType.PetShard, kept);
             else if (link?.Currency == CurrencyResourceLink.CurrencyType.Shells)
-                yield return Shells(won) with { Told = won };
+                yield return Shells(won) with { Told = kept };
         }
+    }
+
+    /// <summary>What does not fit is sold at once, and no note may say that it is kept.</summary>
+    /// <param name="booked">Units that are in the purse already: some loot is shown before it is booked, some after.</param>
+    private int CountKept(int won, Proto.Currency reward, int booked)
+    {
+        if (_currencyService.GetCurrency(reward.type ?? "") is not { Definition: var limit } held || !limit.HasStackLimit())
+            return won;
+
+        int room = limit.MaxStack - (limit.Limited ? held.Collected : held.Amount);
+        return Math.Clamp(room + reward.amount * booked, 0, won);
     }
 
     private Sprite? SpriteOf(InventoryItemModel item) => _inventoryService.GetSpriteForItemDefinition(item.ItemDefinition);

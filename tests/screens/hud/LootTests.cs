@@ -149,6 +149,43 @@ public sealed class LootTests : HudTest
     }
 
     [Fact]
+    public void NoNoteSaysThatIsKeptWhatAFullPurseSells()
+    {
+        var coins = Game.Get<CurrencyService>().GetCurrency("coop_coins")!;
+        coins.Amount = coins.Definition.MaxStack;
+        var charms = Game.Get<CurrencyService>().GetCurrency("shards_piglet")!;
+        charms.Collected = charms.Definition.MaxStack;
+
+        Game.Get<LootFeedbackService>().SpawnLootFeedback(
+            [Stack("item_CONSUMABLE_CoopCoin"), Stack("item_CONSUMABLE_ShardPiglet"), Stack("item_CONSUMABLE_ShardMonkey")]);
+        Pass(1);
+
+        Assert.Equal("+1", Assert.Single(Game.World.Scenes.FindComponents<LootNote>()).Amount.Value);
+    }
+
+    /// <summary>Some loot is shown before it is booked, some after. The coin that fills the purse is paid for as well.</summary>
+    [Theory]
+    [InlineData(47, false, "+3")]
+    [InlineData(47, true, "+2")]
+    [InlineData(44, true, "+5")]
+    [InlineData(50, true, "")]
+    public void ANoteTellsOfWhatAnAlmostFullPurseKeeps(int held, bool isBooked, string told)
+    {
+        Game.Get<CurrencyService>().GetCurrency("coop_coins")!.Amount = held;
+        var coins = Stack("item_CONSUMABLE_CoopCoin", 5);
+        if (isBooked)
+        {
+            Game.Get<InventoryService>().GrantLoot(
+                [coins], Game.Models.Get<InventoryModel>(), InventoryService.LootFeedbackType.DontShowLootFeedback);
+        }
+
+        Game.Get<LootFeedbackService>().SpawnLootFeedback([coins]);
+        Pass(1);
+
+        Assert.Equal(told, string.Concat(Game.World.Scenes.FindComponents<LootNote>().Select(note => note.Amount.Value)));
+    }
+
+    [Fact]
     public void ANoteWaitsUntilNoWindowCouldHideThePrizeBehindIt()
     {
         float Visibility() => Game.World.Scenes.FindComponents<LootNote>().Sum(note => note.Group.Alpha);
