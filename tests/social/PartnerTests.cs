@@ -139,6 +139,22 @@ public sealed class PartnerTests : SocialTest
     }
 
     [Fact]
+    public void APartnerWhoFellWaitsForTheWordsThatTheBattleHasCutOff()
+    {
+        const string CutOff = "Somebody has been living up there for years.";
+        string Words() => Rig.Get<UiService>().GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value;
+        GoesOnWithAPartner();
+        Rig.Get<UiService>().Show(
+            ScreenType.Tooltip, new TooltipView.TooltipViewData { Description = CutOff, Target = Rig.Castaway().Transform });
+        Rig.IsAmbushedBy("enemy_crab").EntersBattle().Combat().CoopParticipant!.Health = 0;
+
+        Rig.WinsBattle();
+
+        Assert.Equal(CutOff, Words());
+        Rig.PlayUntil(() => Words() == "Go on! I'll guard the ground.");
+    }
+
+    [Fact]
     public void WithTheListFullNoStrangerIsOfferedAsAFriend()
     {
         GoesOnWithAPartner();

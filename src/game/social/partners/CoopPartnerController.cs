@@ -161,12 +161,20 @@ public class CoopPartnerController : Component
         }
 
         Daze.SetActive(true);
-        _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
+        StartRoutine(Say(new TooltipView.TooltipViewData
         {
             Description = _localizationService.GetTranslation("CoopPickUp.KnockedOut"),
             CloseDelay = SecondsOfComfort,
             Target = Transform,
-        });
+        }));
+    }
+
+    /// <summary>Words that the battle has cut off come back first.</summary>
+    private IEnumerator<Wait> Say(TooltipView.TooltipViewData words)
+    {
+        while (TooltipView.WouldInterrupt(_uiService, words))
+            yield return Wait.NextFrame;
+        _uiService.Show(ScreenType.Tooltip, words);
     }
 
     /// <summary>The first free one of <see cref="Sides"/>: a way to a blocked spot would end inside the player.</summary>
