@@ -179,7 +179,7 @@ PIECES = {
         1.4, 'wolf_head 0.5 0.5 -20; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
     ),
     'half_temple': amid(
-        1.9, 'ruin_column -1 0.7; ruin_column_broken 0.8 0.4; ruin_paving*0.7^-0.1 -0.1 -0.7 20; candles*0.9 1 -0.9'
+        1.9, 'ruin_column -1 0.7; ruin_column_broken 0.8 0.4; ruin_paving*0.7 -0.1 -0.7 20; candles*0.9 1 -0.9'
     ),
     'four_suns': beside(1.5, 'sun_slab 0 0; flowers_pink -0.8 -1; flowers_white 0.6 -1.1'),
     'fresh_flower': amid(
@@ -225,7 +225,7 @@ PIECES = {
     'clean_bowl': amid(1.5, 'building_t1_cage_3*0.85 0 0.2; stump*0.7 1.3 -0.6; bones*0.35 -0.9 -0.9 30'),
     'kept_flame': amid(
         1.2,
-        'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5^-0.08 0 -0.6 20; '
+        'ruin_brazier 0 0.3; flame*0.8^1.2 0 0.3; ruin_column_broken*0.6 1 0.1; ruin_paving*0.5 0 -0.6 20; '
         'flowers_white*0.8 -0.9 -0.3',
     ),
     # What the mountain leaves over.
@@ -274,7 +274,7 @@ LANDMARKS = {
     'grounded_plane': beside(2.4, 'plane_wrecked*0.8 0 0 20; plane_bits*0.8 1.7 -1.3'),
     'held_breath': beside(1.9, 'ruin_head*2 0 0.2 -8; flowers_white*1.2 1.5 -0.9; fern_0*0.7 -1.5 -0.8; flowers_red 0.7 -1.3'),
     'lone_gate': beside(
-        2.1, 'ruin_arch*1.2 0 0.3; ruin_paving*0.8^-0.05 0 -0.7 10; ruin_column_broken*0.9 -2 -0.4; flowers_white 1.8 -0.5'
+        2.1, 'ruin_arch*1.2 0 0.3; ruin_paving*0.8 0 -0.7 10; ruin_column_broken*0.9 -2 -0.4; flowers_white 1.8 -0.5'
     ),
     'leaning_stones': beside(
         2, 'ruin_obelisk*1.15 0 1; ruin_column*0.9 -1.5 0.2; ruin_column_broken 1.5 0.3; ruin_brazier*0.9 0 -0.8'
