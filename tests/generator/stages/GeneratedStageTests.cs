@@ -380,6 +380,31 @@ public sealed class GeneratedStageTests : IDisposable
         Assert.True(pieces > 50 && buried <= pieces / 25, $"{buried} of {pieces} pieces lie under the ground.");
     }
 
+    /// <summary>Nobody levels the ground under a scene amid a way.</summary>
+    [Fact]
+    public void LettersShellsAndPavingOfASceneLieOnTheGroundAndNotUnderIt()
+    {
+        var (flat, buried) = (0, 0);
+        foreach (var (stageId, seed) in ((int, int)[])[(12, 1), (23, 2), (28, 1), (28, 3)])
+        {
+            _shop.Build(stageId, seed);
+            var ways = _shop.Rig.Get<PathfindingService>();
+            var scenes = _shop.Loader.PoiRoot.GetComponentsInChildren<SetPiece>()
+                .FindAll(piece => piece.Place == SetPiece.Standing.AmidWay);
+            foreach (var part in scenes.SelectMany(piece => piece.GetComponentsInChildren<ModelRenderer>()))
+            {
+                if (part.Model!.Name is not ("letters" or "shell" or "ruin_paving"))
+                    continue;
+                flat++;
+                buried += ((Vector3[])[new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(-0.5f, 0, -0.5f)])
+                    .Select(part.Transform.TransformPoint)
+                    .Any(spot => ways.GetTerrainHeight(spot.X, spot.Z) > spot.Y + 0.04f) ? 1 : 0;
+            }
+        }
+
+        Assert.True(flat > 10 && buried <= flat / 10, $"{buried} of {flat} lie under the ground.");
+    }
+
     /// <summary>Figures stand on the ground, whatever lies on it.</summary>
     [Theory]
     [InlineData(5, 2), InlineData(5, 7), InlineData(11, 2)]

@@ -1,4 +1,5 @@
 using ORV.StageGenerator.Modules.GameDesign;
+using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Vegetation;
 using static ORV.StageGenerator.Modules.SetPieces.SetPiece;
 using Pixel = (int X, int Y);
@@ -58,6 +59,9 @@ internal sealed class Staging(
 
     /// <summary>Metres from a part's middle to its feet, none of which may float.</summary>
     private const float Foot = 0.4f;
+
+    /// <summary>Metres of height up to which a part lies flat.</summary>
+    private const float Flat = 0.3f;
 
     /// <summary>Metres from the place ahead of a bend within which its landmark stands.</summary>
     private const int LandmarkReach = 9;
@@ -262,10 +266,17 @@ internal sealed class Staging(
         _uses[template] = _uses.GetValueOrDefault(template) + 1;
     }
 
+    /// <summary>Down to the lowest of its feet; but flat things lie on the slope, or the ground would close over them.</summary>
     private void SetDown(Transform piece)
     {
         foreach (var part in piece.Children)
-            part.Position = part.Position with { Y = part.LocalPosition.Y + LowestUnder(part.Position) };
+        {
+            bool isFlat = part.LocalPosition.Y == 0 && part.GetComponent<ModelRenderer>()?.Bounds.Size.Y < Flat;
+            float ground = isFlat ? grid.HeightAt(part.Position) : LowestUnder(part.Position);
+            part.Position = part.Position with { Y = part.LocalPosition.Y + ground };
+            if (isFlat)
+                part.Rotation = Slopes.FindLie(part, grid.HeightAt);
+        }
     }
 
     private List<float> HeightsOfWaysNear(Pixel pixel, SetPiece piece)

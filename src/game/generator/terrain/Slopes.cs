@@ -1,6 +1,8 @@
 namespace ORV.StageGenerator.Modules.HeightMap;
 
-/// <summary>How steep ground is, by plain arithmetic: the system's arc cosine is not the same on every machine.</summary>
+/// <summary>
+/// How steep ground is, by plain arithmetic, since the system's arc cosine differs between machines, and how things lie on it.
+/// </summary>
 internal static class Slopes
 {
     /// <summary>The slope of ground whose unit normal points up by that much.</summary>
@@ -18,5 +20,14 @@ internal static class Slopes
         foreach (float term in terms)
             sum = sum * up + new Vector<float>(term);
         return Vector.SquareRoot(Vector.Max(Vector<float>.One - up, Vector<float>.Zero)) * sum * Maths.RadiansToDegrees;
+    }
+
+    /// <summary>The part's heading, laid on the slope of the ground.</summary>
+    public static Quaternion FindLie(Transform part, Func<Vector3, float> heightAt)
+    {
+        var (ahead, aside) = (Rise(part.Forward / 2), Rise(part.Right / 2));
+        return Quaternion.LookRotation(ahead, Vector3.Cross(ahead, aside));
+
+        Vector3 Rise(Vector3 way) => 2 * way with { Y = (heightAt(part.Position + way) - heightAt(part.Position - way)) / 2 };
     }
 }

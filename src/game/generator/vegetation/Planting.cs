@@ -1,3 +1,4 @@
+using ORV.StageGenerator.Modules.HeightMap;
 using static ORV.StageGenerator.Modules.Vegetation.VegetationGenerator;
 
 namespace ORV.StageGenerator.Modules.Vegetation;
@@ -169,17 +170,8 @@ internal sealed class Planting(
         Vector3[] feet = [min, max, min with { X = max.X }, max with { X = min.X }, room.bounds.Center];
         part.Position = part.Position with { Y = room.FollowsSlope ? HeightAt(part.Position) : feet.Min(HeightAt) };
         if (room.FollowsSlope)
-            part.Rotation = FindLie(part);
+            part.Rotation = Slopes.FindLie(part, HeightAt);
         return null;
-    }
-
-    /// <summary>The part's heading, laid on the slope of the ground.</summary>
-    private Quaternion FindLie(Transform part)
-    {
-        var (ahead, aside) = (Rise(part.Forward / 2), Rise(part.Right / 2));
-        return Quaternion.LookRotation(ahead, Vector3.Cross(ahead, aside));
-
-        Vector3 Rise(Vector3 way) => 2 * way with { Y = (HeightAt(part.Position + way) - HeightAt(part.Position - way)) / 2 };
     }
 
     private bool IsBeyondTerrain(Vector3 point) => point.X > terrain.Size.X || point.Z > terrain.Size.Z;
