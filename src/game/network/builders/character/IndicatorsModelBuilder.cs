@@ -3,6 +3,11 @@ namespace ORV.Builder;
 /// <summary>Keeps the numbers on the badges, and the features and perks that come along with them.</summary>
 public sealed class IndicatorsModelBuilder : BaseModelBuilder<IndicatorsModel>
 {
+    private FeatureFlagService _featureFlagService = null!;
+
+    [Inject]
+    public void AfterInject(FeatureFlagService featureFlagService) => _featureFlagService = featureFlagService;
+
     protected override void RegisterConverters() => RegisterConverter<Proto.Indicators>(CreateOrUpdateIndicators);
 
     private IndicatorsModel CreateOrUpdateIndicators(Proto.Indicators wire)
@@ -21,7 +26,7 @@ public sealed class IndicatorsModelBuilder : BaseModelBuilder<IndicatorsModel>
             character.UnlockedFeatures[id] = status;
         character.Perks = perks ?? character.Perks;
 
-        newFeatures.ForEach(FeatureFlagService.HandleNewUnlockedFeature);
+        newFeatures.ForEach(_featureFlagService.HandleNewUnlockedFeature);
         MessageBroker.Pub(character);
         return indicators;
     }
