@@ -136,7 +136,7 @@ public class IslandMapService
             return;
         }
 
-        _stateMachine.LoadState(_levelState, clearStack: true);
+        _stateMachine.LoadState(_levelState, clearStack: _stateMachine.StatesOnStack > 0);
     }
 
     private void OnEnterStageFailed(StageModel stage, Action? refused)

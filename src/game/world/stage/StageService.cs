@@ -215,7 +215,7 @@ public class StageService
     }
 
     /// <summary>Testers can do so from a battle, too, below which the stage waits on the stack.</summary>
-    private void LeaveFor(GameState next) => _stateMachine.LoadState(next, clearStack: true);
+    private void LeaveFor(GameState next) => _stateMachine.LoadState(next, clearStack: _stateMachine.StatesOnStack > 0);
 
     /// <summary>A screen may call back more than once, and by then the next stage may have begun.</summary>
     private Action WhileCurrent(Action ending)
