@@ -89,6 +89,24 @@ public sealed class LessonTests : LessonTest
     }
 
     [Fact]
+    public void AClickThatEndsAHintOfTheMinimapDoesNotAskWhetherToLeave()
+    {
+        Lacks("MinimapTutorial").Start().EntersStage(Stage);
+        Rig.Taps(InAStage.MapButton);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.CharacterDialog));
+        var leave = Ui.GetLoadedBaseView<MiniMapPopupView>(ScreenType.MiniMapPopup)!.QuitStageButton.ScreenCenter.XY;
+        for (int hint = 0; hint < 2; hint++)
+        {
+            Rig.Rest(TimeSpan.FromSeconds(2));
+            Rig.Taps(leave);
+        }
+
+        Assert.Equal(["MinimapTutorial"], Rig.Settle().FinishedLessons());
+        Rig.Taps(InAStage.GiveUp);
+        Rig.Sees(InAStage.GiveUpForGood);
+    }
+
+    [Fact]
     public void AFullBackpackAtTheExitShowsWhereSlotsAreSoldAndBuysNone()
     {
         Lacks("AutoTrashTutorial").Start().EntersStage(Stage);

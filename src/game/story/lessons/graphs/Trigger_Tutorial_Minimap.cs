@@ -5,6 +5,8 @@ public sealed class Trigger_Tutorial_Minimap : ParrotLesson
 {
     protected override async FlowRun Teach()
     {
+        // The click that ends a hint also reaches what lies under it, and this would ask whether to leave.
+        Withhold(Game.GetReference("MiniMapExitButton"));
         PointAt(await Need("MiniMapMap", timeOut: 2));
         await Say("SpeechDidarura.TTMinimap001_ThisIsTheMap", DidaruraImage, inputDelay: 1);
         PointAt(await Need("MiniMapObjectives", timeOut: 3));
