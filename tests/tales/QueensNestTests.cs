@@ -1,3 +1,5 @@
+using ORV.Game.Pathfinding;
+
 namespace ORV.Tests.Tales;
 
 public sealed class QueensNestTests : IDisposable
@@ -100,6 +102,21 @@ public sealed class QueensNestTests : IDisposable
 
         Assert.Null(GameObject.Find("GreatStones"));
         Assert.Contains("Four sunstones", she.Heard[^1]);
+    }
+
+    /// <summary>Her way back was free when she clicked, and the inner door opens only once.</summary>
+    [Fact]
+    public void WhoPressesTheAirlocksButtonAndTurnsBackIsNotShutOut()
+    {
+        var she = SwitchesSecurityOff();
+        she.Waits(2);
+        _rig.Clicks(_rig.Player.WalksTo("AirlockButton")!.Value);
+        var before = GameObject.Find("Security")!.Transform.Position;
+
+        _rig.Castaway().RequireComponent<PathfindingAgent>().GotoPosition(before.X, before.Z);
+        she.Waits(3);
+
+        Assert.True(she.CanReach(InAStage.Exit));
     }
 
     private static IEnumerable<string> StatesOf(params string[] props) => props.Select(Wanderer.StateOf);

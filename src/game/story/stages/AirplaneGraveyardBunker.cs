@@ -149,7 +149,7 @@ public sealed class AirplaneGraveyardBunker : FlowScript
     {
         await Destroyed(TriggerAirlock);
         await Message("AirLock");
-        TurnOn(AirlockColliderIn);
+        PutUp(AirlockColliderIn);
         SetBool(BunkerAirlockDoorIn, "DoorClosed", true);
         SetBool(BunkerAirlockDoorOut, "DoorClosed", false);
         await Delay(0.5f);
