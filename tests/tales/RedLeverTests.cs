@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using ORV.Objectives.Events;
 
 namespace ORV.Tests.Tales;
@@ -36,6 +37,22 @@ public sealed class RedLeverTests : IDisposable
         Assert.Equal([Reproach, "So I went aboard, and we sailed into the dark."], she.Heard.TakeLast(2));
         _rig.EndsChapter(5500);
         Assert.Equal(Color.Black, Curtain);
+    }
+
+    [Fact]
+    public void WhoeverRunsToTheLeverAtOnceHearsEachLineInItsPlace()
+    {
+        var she = Wanderer.In(_rig, 37);
+        var legs = _rig.Castaway().RequireComponent<PathfindingAgent>();
+        var lever = GameObject.Find(InAStage.Exit)!.Transform.Position;
+
+        legs.GotoPosition(lever.X, lever.Z);
+        _rig.PlayUntil(() => !legs.HasTarget());
+        she.Uses(InAStage.Exit);
+        _rig.Sees(InAStage.Result);
+
+        const string Me = "SpeechPlayerCharacter.RedLever00";
+        she.HasHeard("", Me + "0_Bench", Warning, Me + "1_Brighter", Reproach, Me + "2_InTheDark");
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace ORV.Flow;
 public sealed class LeverPulled : Finale
 {
     private const string Remember = "RedLever001_Remember";
-    private const float SecondsToWakeUp = 4;
+    private const float SecondsToWakeUp = 1;
     private const float SecondsOfTheWarning = 5;
     private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.5f;
