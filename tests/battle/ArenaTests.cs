@@ -1,4 +1,5 @@
 using ORV.Combat;
+using ORV.Samples;
 using ORV.StageGenerator.Modules.Lighting;
 using ORV.StoryStage;
 
@@ -103,6 +104,33 @@ public sealed class ArenaTests
 
         Assert.InRange(left, 0.1f, 0.4f);
         Assert.InRange(top, 0.5f, 0.81f);
+    }
+
+    /// <summary>Wherever it appears on the two who stand outermost; the words are longest in German.</summary>
+    [Fact]
+    public void WhatARingSaysStaysInTheWindow()
+    {
+        using var rig = new Rig(new RigSettings { Language = "German" }).KeepsThePeace().Start().EntersStage(Stage);
+        Ambush.BringPartner(rig.Container, "Thrust");
+        rig.IsAmbushedBy("enemy_wolf", "enemy_wolf", "enemy_wolf").EntersBattle();
+        rig.Get<TimeManager>().PauseGame();
+        rig.World.ScreenSize = new Vector2(640, 360);
+        rig.Step(120);
+        foreach (var fighter in new[] { rig.Combat().AliveEnemies[2], rig.Combat().CoopParticipant! })
+        {
+            for (int ring = 0; ring < 12; ring++)
+            {
+                if (fighter.ParticipantBehaviour.IsPlayerParty)
+                    fighter.ParticipantBehaviour.ShowDodgeQuicktime();
+                else
+                    fighter.ParticipantBehaviour.ShowCritQuicktime();
+
+                rig.Step(2);
+                var words = rig.QuicktimeButton()!.Words.ScreenRect;
+                Assert.True(words.Min.X > 0 && words.Max.X < rig.World.ScreenSize.X, $"From {words.Min.X} to {words.Max.X}.");
+                fighter.ParticipantBehaviour.ResetQuicktimeButtons();
+            }
+        }
     }
 
     [Fact]

@@ -5,8 +5,12 @@ namespace ORV.Views;
 /// <summary>A button that appears for a moment on a fighter, with a ring that fills in real time.</summary>
 public sealed class QuicktimeButton : Component
 {
+    /// <summary>In canvas units, between the words and the window's edge.</summary>
+    private const float Margin = 16;
+
     public Button Button = null!;
     public Image Timer = null!;
+    public RectTransform Words = null!;
 
     /// <summary>Lies outside the button, which is gone when they fly.</summary>
     public ParticleEffect Particles = null!;
@@ -37,5 +41,16 @@ public sealed class QuicktimeButton : Component
         GameObject.SetActive(false);
     }
 
-    protected override void LateUpdate() => Timer.FillAmount = (_progress += World.Clock.RealDeltaTime) / _duration;
+    protected override void LateUpdate()
+    {
+        Timer.FillAmount = (_progress += World.Clock.RealDeltaTime) / _duration;
+        KeepWordsInWindow();
+    }
+
+    /// <summary>They are wider than the room beside the outermost fighters.</summary>
+    private void KeepWordsInWindow()
+    {
+        float room = (Words.Width / 2 + Margin) * Words.WorldScale.X;
+        Words.Position = Words.Position with { X = Maths.Clamp(Transform.Position.X, room, World.ScreenSize.X - room) };
+    }
 }
