@@ -7,6 +7,8 @@ public sealed class StagePaymentTests : IDisposable
 
     private int Coins => _rig.Get<CurrencyService>().GetCurrencyValue("coop_coins");
 
+    private int ItemsInBackpack => _rig.Models.Get<InventoryModel>().Items.Sum(item => item.Count);
+
     public void Dispose() => _rig.Dispose();
 
     [Fact]
@@ -33,17 +35,26 @@ public sealed class StagePaymentTests : IDisposable
         _rig.AssertAgreesWithServer();
     }
 
-    /// <summary>Whoever starts the game there ends the visit here.</summary>
-    [Fact]
-    public void AVisitThatAnotherComputerHasEndedBringsNothingThatIsGoneAtTheNextStart()
+    /// <summary>Whoever starts the game there ends the visit here. A lesson may wait for her to use what she has found.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsNotBookedOfAVisitStaysUntilItIsOver(bool isEndedByAnotherComputer)
     {
         _rig.KeepsThePeace().EntersStage(19);
-        _rig.Line.Forward(new Line.Request(0, "/startup", [], "another computer"));
+        if (isEndedByAnotherComputer)
+            _rig.Line.Forward(new Line.Request(0, "/startup", [], "another computer"));
+        else
+            _rig.Line.Replace("/encounter/usePoi", _ => new HttpResponse(200, "A gateway's page", [1]), int.MaxValue);
+        int items = ItemsInBackpack;
 
         _rig.Get<CheatService>().CollectItems();
-
+        _rig.Send(RequestMapping.featureFlagsList());
         _rig.Settle();
-        Assert.All(_rig.TakeErrors(), error => Assert.EndsWith("not_started", error));
+        Assert.NotEqual(items, ItemsInBackpack);
+        _rig.Get<StageService>().FinishStage();
+
+        _rig.Settle().TakeErrors();
         _rig.AssertAgreesWithServer();
     }
 

@@ -65,10 +65,13 @@ public sealed class WreckTests : IDisposable
     }
 
     /// <summary>Without it nobody could fish in the camp, and so not get out of its lesson.</summary>
-    [Fact]
-    public void TheWayOutOpensOnlyWhenTheServerHasBookedTheFirstSkill()
+    [Theory]
+    [InlineData(200)]
+    [InlineData(404)]
+    public void TheWayOutOpensOnlyWhenTheServerHasBookedTheFirstSkill(int status)
     {
-        _rig.Line.Refuse("/character/learn", "tavrin/learn/insufficient_level");
+        var refusal = Line.Envelope(new Proto.GodMessage { error = "tavrin/learn/insufficient_level" });
+        _rig.Line.Replace("/character/learn", _ => refusal with { StatusCode = status });
         PlayTo("Player left skill screen");
         _rig.TakeErrors();
 

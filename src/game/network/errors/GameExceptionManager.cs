@@ -83,8 +83,8 @@ public sealed class GameExceptionManager(
     private void RegisterStageCodes()
     {
         // Nothing that the game shows of that visit has been booked.
-        On(["stage/discover/not_started", "stage/complete/not_started"], ShowCode,
-            Reload(mapIsland, petList, characterLoad, inventoryList));
+        On(["stage/discover/not_started", "stage/complete/not_started"], ShowCode, Reload(mapIsland),
+            _ => _reloader.NoteUnbooked());
         On(["stage/cancel/cant_cancel_camp", "stage/enemy/empty", "stage/poi/empty", "stage/loot/empty"], ShowCode);
         On(["island/stage/not_existing"], code => LoggingService.LogError($"Stage not existing: {code}"), Reload(mapIsland));
         On(["poi/use/no_item"], ShowCode, Reload(inventoryList));

@@ -14,9 +14,11 @@ public sealed class ModelReloader
 
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly INetworkClient _client = null!;
+    [Inject] private readonly StageService _stageService = null!;
 
     private readonly HashSet<Func<NetworkRequest>> _outdated = [];
     private int _actions;
+    private bool _showsUnbooked;
 
     /// <summary>Actions that nobody waits for are the ones sent over the broker.</summary>
     [Inject]
@@ -29,14 +31,25 @@ public sealed class ModelReloader
     public void ReloadHoldings() => Reload(Holdings);
 
     /// <summary>
-    /// A request was dropped because the server was not there or failed. The game shows such an action, though it is not booked,
-    /// so the models are fetched anew after the next answer.
+    /// A request was dropped because the server was not there or failed. The game may show such an action, though it is not
+    /// booked, so the models are fetched anew after the next answer.
     /// </summary>
     public void NoteDropped(Api api)
     {
-        if (!api.IsLoginEndpoint())
+        if (api.IsLoginEndpoint())
+            return;
+
+        // She waits for water to get up again, and a lesson until the first skill is booked.
+        if (api.IsQuestion() || api.IsAwaited() || api == Api.CharacterLearn)
             _outdated.UnionWith(Holdings.Where(create => !api.IsQuestion() || create().destination == api));
+        else
+            NoteUnbooked();
     }
+
+    /// <summary>
+    /// What she has found in a stage stays until she has left it: a lesson that waits for her to use it would wait for ever.
+    /// </summary>
+    public void NoteUnbooked() => _showsUnbooked = true;
 
     public void Reload(params Func<NetworkRequest>[] requests)
     {
@@ -59,6 +72,12 @@ public sealed class ModelReloader
     /// </summary>
     public void MakeUpFor(Api api, Proto.GodMessage answer)
     {
+        if (_showsUnbooked && !_stageService.IsExploring)
+        {
+            _showsUnbooked = false;
+            _outdated.UnionWith(Holdings);
+        }
+
         bool isOvertaken = _client.HasActionsToSend;
         Compare(answer.message_tavrin, characterLoad);
         Compare(answer.message_inventory, inventoryList);
