@@ -193,6 +193,25 @@ public sealed class StoryPropTests : IDisposable
     }
 
     [Fact]
+    public void TheNextStepOfWhoeverClicksHerWayDoesNotEndARemark()
+    {
+        PlaceBench(x: 0);
+        _game.Walk(_player, 0);
+
+        Assert.True(IsHeardAfterClick());
+        _game.Step(60);
+        Assert.False(IsHeardAfterClick());
+
+        bool IsHeardAfterClick()
+        {
+            _game.Step(20);
+            _game.World.Input.Tap(Vector2.Zero);
+            _game.Step(2);
+            return Ui.IsVisible(ScreenType.Tooltip);
+        }
+    }
+
+    [Fact]
     public void AClickOnARemarkDoesNotBringItAgain()
     {
         PlaceBench(x: 0);

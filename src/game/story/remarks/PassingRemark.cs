@@ -62,6 +62,7 @@ public sealed class PassingRemark : Component
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
             Description = remark,
+            InputDelay = SecondsToNotice,
             CloseDelay = GetSecondsToRead(remark),
             Target = other.Transform,
         });
