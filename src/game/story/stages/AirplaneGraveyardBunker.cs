@@ -66,7 +66,8 @@ public sealed class AirplaneGraveyardBunker : FlowScript
             await Delay(1, _nextLookAtQueen);
         TurnOn(TakeStones);
         await Message("GreatStonesClick");
-        _ = Bubble("SpeechPlayerCharacter.Airplane003_Stones", await Need("PlayerCharacter", timeOut: 2), autoClose: 4);
+        var player = await Need("PlayerCharacter", timeOut: 2);
+        _ = Bubble("SpeechPlayerCharacter.Airplane003_Stones", player, inputDelay: 1.5f, autoClose: 4);
     }
 
     private async FlowRun CallToGhost()
