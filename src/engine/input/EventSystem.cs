@@ -3,7 +3,8 @@ namespace SceneEngine;
 /// <summary>Turns the touches of a frame into presses, clicks, drags and hovering on the widgets under them.</summary>
 public sealed class EventSystem(World world)
 {
-    private const float MultiClickSeconds = 0.3f;
+    /// <summary>Within as many real seconds, the next press counts as the second half of a double-click.</summary>
+    public const float MultiClickSeconds = 0.3f;
 
     private readonly Dictionary<int, PointerEvent> _pointers = [];
     private readonly DeafSpot _deafSpot = new(world);

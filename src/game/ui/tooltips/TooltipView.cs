@@ -18,7 +18,6 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private const float BoxesOfRoomBelow = 1.33f;
     private const float TallestControlShare = 0.3f;
     private const float NeutralTolerance = 0.01f;
-    private const float DoubleClickSeconds = 0.3f;
     private const float SecondsToNotice = 0.5f;
     private const float LettersReadInASecond = 25;
 
@@ -68,7 +67,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     private bool IsCovered => _data.Target.Exists() && UiService.IsAnyScreenOrPopupOpen();
 
     private bool IsTouched =>
-        TouchHelper.IsMouseOrTouchDown(orSecondHalf: World.Clock.ExactRealTime - _openedAt > DoubleClickSeconds);
+        TouchHelper.IsMouseOrTouchDown(orSecondHalf: World.Clock.ExactRealTime - _openedAt > EventSystem.MultiClickSeconds);
 
     private (ScreenType Screen, ScreenType Popup) FrontWindow =>
         (UiService.GetActiveScreenType(), UiService.GetActivePopupType());
