@@ -29,6 +29,9 @@ need_packages() {
 # A runtime alone builds nothing, nor does an older SDK or a preview.
 has_sdk() { grep -q '^10\.[0-9.]* ' <<<"$(dotnet --list-sdks 2>/dev/null)"; }
 
+# Somebody's own older one may come first in the path.
+has_sdk || PATH=/usr/bin:$PATH
+
 # Ubuntu has the SDK among its packages; elsewhere it comes from Microsoft.
 has_sdk || need_packages dotnet-sdk-10.0 2>/dev/null || true
 has_sdk || {
