@@ -200,9 +200,11 @@ public sealed class FarmingView : BaseView
 
     private void UpdateHealthBar()
     {
+        // An injury of the run lowers the most that she can have, also before the card that tells of it.
         int most = Character.AttributeCurrent.MaxHitpoints;
-        HealthSlider.Value = (float)Farming.Health / most;
-        HealthText.Value = $"{Farming.Health}/{most}";
+        int health = Math.Min(Farming.Health, most);
+        HealthSlider.Value = (float)health / most;
+        HealthText.Value = $"{health}/{most}";
     }
 
     private void UpdateHungerBar(int eventNumber)
