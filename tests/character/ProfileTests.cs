@@ -104,6 +104,7 @@ public sealed class ProfileTests : CharacterTest
     {
         Rig.KeepsThePeace().Start().EntersStage(9);
         var (levels, water) = (Rig.Get<BalancingService>(), Me.Water);
+        Me.Knowledge.Ancient = 10;
 
         Characters.GainExp(levels.GetLevelDefinition(15).RequiredExperience - Me.CurrentExperience);
 
@@ -111,6 +112,7 @@ public sealed class ProfileTests : CharacterTest
         Rig.Sees(Widget("LevelUp", "water").Saying($"{Me.Water - water}"));
         Rig.Sees(Widget("LevelUp", "note").Saying("New skill!"));
         Rig.Sees(Widget("LevelUp", "skill_name").Saying("Rune Lore"));
+        Rig.Sees(Widget("LevelUp", "learnable").Saying("2 other skills"));
         int health = levels.GetLevelDefinition(15).AttributeBase.MaxHitpoints
             - levels.GetLevelDefinition(12).AttributeBase.MaxHitpoints;
         Rig.Sees(Widget("LevelUp", "gains").Saying($"{health}"));

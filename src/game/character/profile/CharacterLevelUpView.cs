@@ -22,7 +22,7 @@ public sealed class CharacterLevelUpView : BaseView
     public Text NewSkillNameText = null!;
     public Button LearnButton = null!;
 
-    /// <summary>Counts the skills that can be learned at once, whichever level has brought them.</summary>
+    /// <summary>Counts the other skills that can be learned at once, whichever level has brought them.</summary>
     public Text LearnableText = null!;
 
     /// <summary>Holds all that tells of the skill.</summary>
@@ -91,8 +91,9 @@ public sealed class CharacterLevelUpView : BaseView
 
     private void InitLearnableSkills()
     {
-        int count = _balancingService.GetAllSkills().Keys
-            .Count(skill => _skillService.CanLearnSkill(skill) && !_skillService.HasLearnedSkill(skill));
+        string? shown = SkillCard.GetSkillDefinition()?.SkillId;
+        int count = _balancingService.GetAllSkills().Keys.Count(skill =>
+            skill != shown && _skillService.CanLearnSkill(skill) && !_skillService.HasLearnedSkill(skill));
         LearnableText.GameObject.SetActive(count > 0);
         LearnableText.Value = LocalizationService.GetCountedStringFormatted("CharacterLevelUpView.Learnable", count);
     }
