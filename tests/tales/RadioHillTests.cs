@@ -62,6 +62,34 @@ public sealed class RadioHillTests : IDisposable
     }
 
     [Fact]
+    public void TheForemanIsNotAnnouncedOnceHeIsBeaten()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        _rig.Castaway().Transform.Position = GameObject.Find("TriggerBoss")!.Transform.Position;
+        she.Waits(0.5f);
+        Assert.Equal("Oops. The foreman.", she.Heard[^1]);
+
+        _rig.IsAmbushedBy("enemy_robot_boss").WinsBattle();
+
+        Assert.False(_rig.Shows(ScreenType.Tooltip));
+    }
+
+    [Fact]
+    public void WhoeverGotPastTheForemanHearsOthersOutAfterABattle()
+    {
+        var she = Wanderer.In(_rig.KeepsThePeace(), 36);
+        _rig.Castaway().Transform.Position = GameObject.Find("TriggerBoss")!.Transform.Position;
+        she.Waits(3);
+        Assert.False(_rig.Shows(ScreenType.Tooltip));
+        _rig.Get<UiService>().Show(
+            ScreenType.Tooltip, new TooltipView.TooltipViewData { Description = "Hello?", Target = _rig.Castaway().Transform });
+
+        _rig.IsAmbushedBy("enemy_crab").WinsBattle();
+
+        Assert.True(_rig.Shows(ScreenType.Tooltip));
+    }
+
+    [Fact]
     public void TheRadioListensOnlyWhenSheIsInTheCabin()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 36);

@@ -1,3 +1,4 @@
+using static ORV.Flow.Flow_ListenToGameStateChange;
 using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
@@ -45,10 +46,10 @@ public sealed class RadioTower : FlowScript
         RemarkAt(TriggerGenerator, "SpeechPlayerCharacter.RadioTower004_Generator", seconds: 4);
         RemarkAt(TriggerDrone, "SpeechPlayerCharacter.RadioTower005_Robots", seconds: 3);
         RemarkAt(TriggerCloseToTower, "SpeechPlayerCharacter.RadioTower008_GettingClose", seconds: 3);
-        RemarkAt(TriggerBoss, "SpeechPlayerCharacter.RadioTower006_Oops", seconds: 2);
         WhenPlayerEnters(TriggerGate, TryGate);
         WhenPlayerEnters(TriggerCompleteObjective1, async () => Flow_CompleteObjective.In(FindWayIn));
         WhenPlayerEnters(TriggerObjective2, EnterYard);
+        WhenPlayerEnters(TriggerBoss, MeetForeman);
         WhenPlayerEnters(TriggerCompleteObjective2, async () => Flow_CompleteObjective.In(FightBoss));
         WhenPlayerEnters(_cabin, EnterCabin);
     }
@@ -71,6 +72,20 @@ public sealed class RadioTower : FlowScript
     {
         Flow_StartObjective.In(FightBoss);
         Destroy(TriggerObjective2);
+    }
+
+    /// <summary>He attacks amid her words, which would come back once he is beaten.</summary>
+    private async FlowRun MeetForeman()
+    {
+        Destroy(TriggerBoss);
+        var words = new Flow_ShowTooltip();
+        _ = Bubble("SpeechPlayerCharacter.RadioTower006_Oops", _player, inputDelay: 2, autoClose: 2, words);
+        await StateVisible(GameStateChangeType.Level);
+        if (!words.IsWaiting)
+            return;
+
+        words.Stop();
+        EndBubble();
     }
 
     private async FlowRun EnterCabin()
