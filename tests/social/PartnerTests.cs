@@ -136,6 +136,10 @@ public sealed class PartnerTests : SocialTest
             Rig.Get<UiService>().GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value);
         Assert.InRange(Vector3.Distance(Partner.Transform.Position, Rig.Castaway().Transform.Position), 0.9f, 1.1f);
         Assert.Contains(Partner.GetComponentInParent<MinimapIcon>()!.GameObject, Rig.Get<MinimapService>().GetRemovedIcons());
+
+        // The next step comes at once.
+        Rig.Clicks(Rig.World.ScreenSize / 3);
+        Assert.True(Rig.Shows(ScreenType.Tooltip));
     }
 
     [Fact]

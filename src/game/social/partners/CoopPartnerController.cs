@@ -15,6 +15,7 @@ public class CoopPartnerController : Component
     private const int FakeDurability = 10;
     private const float LeastSpeedChange = 0.01f;
     private const float SecondsOfComfort = 3.5f;
+    private const float SecondsToNotice = 1;
 
     /// <summary>Nearer than this, partner and player stand in one another.</summary>
     private const float ElbowRoom = 0.7f;
@@ -164,6 +165,7 @@ public class CoopPartnerController : Component
         StartRoutine(Say(new TooltipView.TooltipViewData
         {
             Description = _localizationService.GetTranslation("CoopPickUp.KnockedOut"),
+            InputDelay = SecondsToNotice,
             CloseDelay = SecondsOfComfort,
             Target = Transform,
         }));
