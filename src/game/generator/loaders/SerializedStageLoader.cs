@@ -1,3 +1,4 @@
+using ORV.Fx;
 using ORV.StageGenerator;
 using ORV.StageGenerator.Modules.HeightMap;
 using ORV.StageGenerator.Modules.Splatmap;
@@ -62,6 +63,7 @@ public class SerializedStageLoader : StoryStageLoader
             terrain.SetHeightMap(SerializableHeightMapData.CreateFromData(TerrainFile.Read(file), bounds, atlas)));
         yield return Wait.For(Dress(terrain));
         terrain.CreateVisualRepresentation();
+        GetComponentsInChildren<GroundDecal>().ForEach(decal => decal.Drape());
         terrain.AdjustWaterPlane();
         (BinaryFile, Atlas) = (null, null);
         yield return Wait.Breath;

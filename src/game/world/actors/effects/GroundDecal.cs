@@ -1,7 +1,7 @@
 namespace ORV.Fx;
 
 /// <summary>Gives its renderer a unit square that is draped over the ground, so that no slope cuts into its picture.</summary>
-/// <remarks>It measures the ground once, before it is first seen: it is for things that stay where they are.</remarks>
+/// <remarks>It measures the ground when it starts, and again when its stage has built it: for things that stay there.</remarks>
 public sealed class GroundDecal : Component
 {
     private const int Corners = 11;
@@ -10,7 +10,7 @@ public sealed class GroundDecal : Component
     /// <summary>Ground that lies farther above or below than this is a cliff, which it does not follow.</summary>
     private const float Reach = 1.5f;
 
-    protected override void Started()
+    public void Drape()
     {
         var grid = Enumerable.Range(0, Corners * Corners).ToList();
         Vector3[] uvs = [.. grid.Select(i => new Vector3(i % Corners, i / Corners, 0) / (Corners - 1))];
@@ -25,6 +25,8 @@ public sealed class GroundDecal : Component
             ],
         };
     }
+
+    protected override void Started() => Drape();
 
     private Vector3 OnGround(Vector3 corner)
     {
