@@ -34,7 +34,7 @@ def site():
     """Where a building will stand."""
     corners = [(-1, -0.8), (1, -0.8), (1, 0.8), (-1, 0.8)]
     g = join(
-        stain(1.05, 'sand_wet', 2, 14, 0.08),
+        stain(1.05, 'sand_wet', 2, 14, 0.08).at(z=0.04),
         *(post(x, y, 0.5, 0.04) for x, y in corners),
         log_pile(0.9).at(0.35, 0.1, rz=70, s=0.9),
         rope_coil().at(-0.5, -0.3),
