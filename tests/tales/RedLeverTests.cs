@@ -225,6 +225,21 @@ public sealed class RedLeverTests : IDisposable
         Assert.Equal(["Sleep", "WakeUp", "Move"], poses.Distinct());
     }
 
+    [Fact]
+    public void WhoeverClicksWhileSheSleepsSeesHerGetUpAndThenGo()
+    {
+        Wanderer.In(_rig, 37);
+        var body = _rig.Castaway().GetComponentsInChildren<Animator>().First(animator => animator.Graph?.Name == "person");
+        var place = _rig.Castaway().Transform;
+        var (bench, spot) = (place.Position, place.Position + new Vector3(1.2f, 0, -1.2f));
+
+        _rig.Clicks(_rig.World.Rendering.MainCamera!.WorldToScreenPoint(spot).XY);
+        _rig.PlayUntil(() => place.Position != bench);
+
+        Assert.Equal("Move", body.GetCurrentState()!.Name);
+        _rig.PlayUntil(() => Vector3.Distance(spot, place.Position) < 0.1f);
+    }
+
     /// <summary>What hid the latest switch of the game's state.</summary>
     private Color Curtain => _rig.Get<UiService>().GetLoadedBaseView<LoadingView>(ScreenType.Loading)!.Curtain.Color;
 

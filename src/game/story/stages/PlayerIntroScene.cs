@@ -1,3 +1,4 @@
+using ORV.Game.Pathfinding;
 using static ORV.Flow.NameKind;
 
 namespace ORV.Flow;
@@ -9,6 +10,7 @@ public sealed class PlayerIntroScene : FlowScript
     private const int Patience = 2;
     private const float Silence = 5;
     private const float SecondsOfSleep = 0.6f;
+    private const float SecondsToGetUp = 1.6f;
     private const float InputDelay = 1.5f;
     private const float SecondsToRead = 5;
     private const float SecondsOfSilence = 1.5f;
@@ -62,10 +64,17 @@ public sealed class PlayerIntroScene : FlowScript
             Flow_RetrieveReferenceFromService.In("HudCompanion"));
 
         var player = await Need("PlayerCharacter", Patience);
+
+        // The stage gives her legs as it comes into view. Whoever clicks at once sees her get up first, and then go.
+        while (player.Acting<PathfindingAgent>() is { IsEnabled: false })
+            await NextFrame();
+        Switch<PathfindingAgent>(player, on: false);
         await Delay(SecondsOfSleep);
         Flow_SetPlayerBoolAnimationState.In(player, "Sleeping", false);
         Flow_SetPlayerTriggerAnimationState.In(player, "WakeUp");
-        await Delay(2);
+        await Delay(SecondsToGetUp);
+        Switch<PathfindingAgent>(player, on: true);
+        await Delay(2 - SecondsToGetUp);
         Flow_SetHunger.In(enabled: false, setHunger: 0);
         (Fog.IsEnabled, Fog.Mode, Fog.Color, Fog.Start, Fog.End) = (true, FogMode.Linear, Color.Black, 1, 32.5f);
         SetFarClip(60);
