@@ -64,6 +64,24 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void WhoeverRecoversInAStageAfterARunIsStillWellAtTheNextStart()
+    {
+        using var rig = new Rig().ChangesAccount(state => state["buffs"] = new JsonArray()).LogIn();
+        var stage = new Proto.Identifier { id = Jungle };
+        rig.Send(RequestMapping.mapStage(stage));
+        rig.Send(RequestMapping.mapFarm(new() { id = Jungle, health = 200 }));
+        rig.Send(RequestMapping.mapComplete(new() { id = Jungle }));
+        Assert.InRange(rig.Kill().LogIn().Models.Get<CharacterModel>().Health, 1, 200);
+
+        rig.Send(RequestMapping.mapStage(stage));
+        rig.Send(RequestMapping.mapStart(new() { id = Jungle }));
+        rig.Send(RequestMapping.mapComplete(new() { id = Jungle }));
+
+        var me = rig.Kill().LogIn().Models.Get<CharacterModel>();
+        Assert.Equal(me.AttributeCurrent.MaxHitpoints, me.Health);
+    }
+
+    [Fact]
     public void APetThatTheLastChestCompletesIsAnnouncedWithTheResult()
     {
         using var rig = new Rig().Start();

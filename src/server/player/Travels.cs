@@ -32,6 +32,10 @@ internal sealed class Travels(Player player)
         if (definition.type != StageDefinition.Type.CAMP)
         {
             player.Character.AgeBuffsForStage();
+
+            // Only a farmed run tells of her health. What she wins back in a stage that she plays must not be lost afterwards.
+            if (!isFarmed)
+                State.Health = Math.Max(State.Health, player.Character.Attributes.MaxHitpoints);
             player.Quests.Count(QuestType.PROGRESS_STAGE_START, 1, $"{definition.id}", definition.region);
         }
 
