@@ -162,7 +162,7 @@ public sealed class LessonTests : LessonTest
         Rig.Start().EntersStage(Stage);
         Rig.Player.Uses(Rig.Player.Places().First(place => place.StartsWith("poi_berryBush")));
 
-        Learns(["blueprint", "other parts"]);
+        Learns(["blueprint", "all parts"]);
     }
 
     [Fact]
