@@ -1,4 +1,5 @@
 using ORV.CampBuildings;
+using ORV.Controller;
 using ORV.Msgs.Ui;
 using ORV.Rules;
 using static ORV.Tests.Element;
@@ -44,6 +45,19 @@ public sealed class BuildingTests : CampTest
         Rig.Settle();
         Rig.Castaway().Transform.Position += new Vector3(0.56f, 0, -0.28f);
         GoTo("campfire");
+    }
+
+    [Fact]
+    public void AClickOnTheTraderLeadsToTheFrontOfHerStall()
+    {
+        Rig.Start().EntersCamp();
+        var trader = Rig.World.Scenes.FindComponents<DarerirController>().Single().Transform;
+
+        Rig.Clicks(Rig.World.Rendering.MainCamera!.WorldToScreenPoint(trader.Position + Vector3.Up).XY);
+        Rig.Rest(TimeSpan.FromSeconds(3));
+
+        var front = trader.Parent!.Find("front")!.Position;
+        Assert.InRange(Vector3.Distance(Rig.Castaway().Transform.Position, front), 0, 0.5f);
     }
 
     [Fact]
