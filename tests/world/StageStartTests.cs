@@ -65,6 +65,18 @@ public sealed class StageStartTests : IDisposable
         Assert.False(_map.Ui.IsAnyScreenOrPopupOpen());
     }
 
+    [Theory]
+    [InlineData(7, "After_Cove")]
+    [InlineData(38, "Before_AirMail")]
+    public void AfterTheEndOnlyAStageThatSheHasSeenTellsWhatBecameOfIt(int stageId, string line)
+    {
+        _map.Character.StoryProgress = StoryPoints.AtTheEnd;
+
+        _map.OpenPopup(stageId);
+
+        Assert.True(_map.Shows($"StageInfoPopup.{line}"));
+    }
+
     [Fact]
     public void AStageThatArrivesLateOpensOverNothingElse()
     {

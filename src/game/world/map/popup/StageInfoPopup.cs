@@ -118,11 +118,13 @@ public sealed class StageInfoPopup : BaseDataView<StageInfoPopupData>
         }
     }
 
-    /// <summary>What there is to find, and a closing word once the whole story is told.</summary>
-    private string FindStoryLine(StageDefinitionModel stage) =>
-        ModelCache.Get<CharacterModel>().StoryProgress < StoryPoints.AtTheEnd
-            ? $"StageInfoPopup.Before_{stage.LocaId}"
-            : $"StageInfoPopup.After_{stage.LocaId}";
+    /// <summary>What there is to find, and a closing word for whoever has been there, once the whole story is told.</summary>
+    private string FindStoryLine(StageDefinitionModel stage)
+    {
+        bool isOver = ModelCache.Get<CharacterModel>().StoryProgress >= StoryPoints.AtTheEnd
+            && ModelCache.Get<JourneyModel>().IsStageVisited(stage.StageId);
+        return $"StageInfoPopup.{(isOver ? "After" : "Before")}_{stage.LocaId}";
+    }
 
     private void AddPossibleEnemies(StageModel stage)
     {
