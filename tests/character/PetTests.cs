@@ -92,7 +92,7 @@ public sealed class PetTests : CharacterTest
         while (Piglet.Level < Me.Level)
             Rig.Taps(feast);
 
-        Rig.Sees(Widget("PetFeed", "pet_exp").Saying("Top level"));
+        Rig.Sees(Widget("PetFeed", "pet_exp").Saying("Maximum"));
         Assert.Equal(3, levelUps.Count);
         Assert.All(Rig.ViewOf<PetFeedPopupView>(ScreenType.PetFeed).Foods, food => Assert.False(food.Button.Interactable));
         Rig.SeesNo(Widget("PetFeed", "video_btn"));
@@ -158,7 +158,7 @@ public sealed class PetTests : CharacterTest
         while (!Pets.IsPetMaxRank(Piglet))
             Rig.Cheat("pet_rank_up", ("type", Piglet.Type));
 
-        Rig.Sees(Widget("PetOverview", "shards").Saying("Top level"));
+        Rig.Sees(Widget("PetOverview", "shards").Saying("Maximum"));
         Rig.SeesNo(Widget("PetOverview", "search_btn"));
     }
 

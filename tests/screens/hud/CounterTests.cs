@@ -126,7 +126,7 @@ public sealed class CounterTests : HudTest
         Reach(Balancing.MaxLevel, beyond: 0);
         Pass(5);
 
-        Assert.Equal(("Top level", 1), (Hud.ExpBar.ExpText!.Value, Hud.ExpBar.ExpSlider!.Value));
+        Assert.Equal(("Maximum", 1), (Hud.ExpBar.ExpText!.Value, Hud.ExpBar.ExpSlider!.Value));
         AssertAskedFor(ScreenType.LevelUp);
     }
 
