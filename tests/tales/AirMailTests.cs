@@ -63,8 +63,18 @@ public sealed class AirMailTests : IDisposable
         she.Waits(1);
         Assert.Equal(niche, Crate);
         Assert.True(she.CanReach(InAStage.Exit));
-        Assert.DoesNotContain(_rig.World.Scenes.FindComponents<UiSubviewActionbutton>(), button =>
-            button.IsActiveAndEnabled && button.ActionButtonData?.Behaviour.Location?.Name == "Crate");
+        Assert.False(IsOffered("Crate"));
+    }
+
+    /// <summary>Nothing else tells that the crates can be pushed out of the way.</summary>
+    [Fact]
+    public void WhoeverStandsInTheMouthOfTheGapIsOfferedAHand()
+    {
+        Wanderer.In(_rig.KeepsThePeace(), 38);
+
+        _rig.Castaway().Transform.Position = Crate - new Vector3(2.2f, 0, 0.2f);
+
+        _rig.PlayUntil(() => IsOffered("Crate"));
     }
 
     [Theory]
@@ -77,4 +87,7 @@ public sealed class AirMailTests : IDisposable
     [InlineData(1, 1, 0, 0)]
     public void ABoxLeavesAlongTheGreaterSignedOffset(float x, float z, float towardsX, float towardsZ) =>
         Assert.Equal(new Vector3(towardsX, 0, towardsZ), Object_Push.DirectionOf(new Vector3(x, 0, z)) ?? Vector3.Zero);
+
+    private bool IsOffered(string place) => _rig.World.Scenes.FindComponents<UiSubviewActionbutton>().Exists(button =>
+        button.IsActiveAndEnabled && button.ActionButtonData?.Behaviour.Location?.Name == place);
 }
