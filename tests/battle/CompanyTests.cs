@@ -80,6 +80,22 @@ public sealed class CompanyTests : BattleTest
         Assert.Equal(pace, pet.AttributeCurrent.WalkingSpeed, tolerance: 0.001f);
     }
 
+    /// <summary>Nobody falls outside the arena: the partner would only stand there, and miss the next battle.</summary>
+    [Fact]
+    public void APartnersPoisonEndsWithTheBattle()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(Stage);
+        Samples.Ambush.BringPartner(Rig.Container, "FirstAid");
+        var partner = Rig.Models.Get<StageModel>().CoopPartnerModel!;
+        Rig.Settle().IsAmbushedBy("enemy_crab").EntersBattle();
+
+        Rig.Combat().AliveEnemies[0].Health = 0;
+        Rig.Get<BuffService>().ObtainBuff(partner, Rig.Get<BalancingService>().GetBuffDefinition("buff_combat_Poison"));
+        Rig.WinsBattle();
+
+        Assert.Empty(partner.CombatBuffs);
+    }
+
     /// <summary>In the battle in which it fell, or in the next.</summary>
     [Theory]
     [InlineData(1)]

@@ -125,6 +125,8 @@ public sealed class CombatResultHandler
     {
         EndBattle(CombatFaction.Party);
         _characterService.RemoveTemporaryDebuffs();
+        if (Model.CoopParticipant is { } partner)
+            _buffService.RemoveTemporaryBuffs(partner.Model, BalancingModel.BuffCategory.Debuff);
         _messageBroker.Pub(new KillEnemiesInCombat());
         _manager.CameraGuide.Position = _manager.PlayerCombatPositionPoint.Transform.Position;
         _preparationService.EndBattle(_manager.PreparationHelper.CleanUpAfterBattle, islandMapState: null);
