@@ -22,6 +22,7 @@ public class DesignDataTests
         ["item_MATERIAL_SteelIngot is needed"] = files => files.LootTables.ForEach(table => table.Drops.RemoveAll(IsCoal)),
         ["Stage 3 promises"] = files => Stage(files, 3).possible_loot.Add("item_MATERIAL_Obsidian"),
         ["No pet has the perk EXTRA_SHELLS"] = files => files.Profile.pets.ForEach(pet => pet.chances.Clear()),
+        ["no castaway for bed 31"] = files => files.Castaways.RemoveAt(0),
         ["stages 3 and 4 overlap"] = files => Stage(files, 4).x = Stage(files, 3).x + 50,
         ["paths 1-30 and 2-163 cross"] = files => Stage(files, 2).connections.Add(163),
         ["Stage 7 cannot be reached"] = files => Stage(files, 7).stars_required = 22,

@@ -1,3 +1,4 @@
+using ORV.Controller;
 using static ORV.Tests.Element;
 
 namespace ORV.Tests;
@@ -97,6 +98,11 @@ public sealed class ErrandTests : SocialTest
         // Another account on this device may have no friends at all.
         Rig.Models.Get<FriendListModel>().Friends.Clear();
         Assert.Null(Errands.GetCoopPartnerForCampBuilding());
+
+        // Whoever stands in looks like the picture on the screen.
+        var wardrobe = Rig.Get<ResourceLinkingService>().Get<PlayerCharacterResourceLink>("Darerir")!;
+        var standIn = new FriendBuildingController { DarerirResourceLink = wardrobe }.GetDarerirCharacterModel();
+        Assert.Equal(Friends.GetPortrait(standIn.Id, standIn.Equipment)!.Name, Errands.GetClerkPortrait()!.Name);
     }
 
     private int Held(InventoryItemModel item) => Rig.Get<InventoryService>().GetInventoryItemAmount(item.ItemDefinition.Type);

@@ -69,6 +69,14 @@ public sealed class FriendListTests : SocialTest
     }
 
     [Fact]
+    public void NoTwoCastawaysAreTakenForEachOther()
+    {
+        int player = Rig.LogIn().Models.Get<PlayerCredentialsModel>().PlayerId;
+        var others = Rig.Models.Get<FriendListModel>().Ranking.Where(castaway => castaway.TavrinId != player);
+        Assert.Distinct(others.Select(castaway => Friends.GetPortrait(castaway.TavrinId, castaway.Equipment)!.Name));
+    }
+
+    [Fact]
     public void UntilAFriendsPictureHasComeACardShowsAPortraitAndNobodyElse()
     {
         Rig.LogIn();

@@ -45,7 +45,10 @@ public sealed class PartnerTests : SocialTest
         Assert.Contains(stranger.Id, FriendIds);
 
         int coins = Coins;
-        Rig.EntersChallenge(FirstGate);
+        Rig.Player.PicksStage(FirstGate);
+        Rig.Taps(Widget("previous_btn"));
+        Rig.Taps(AmongFriends.StartChallenge);
+        Rig.WaitsForStage();
         Assert.Equal(
             stranger.Id, Rig.Line.Requests.Last(sent => sent.Path == "/map/start").Read<Proto.StageStart>().coop_partner_id);
         Assert.True(Partner.RequireComponent<CoopPartnerController>().IsFollowingPlayer);

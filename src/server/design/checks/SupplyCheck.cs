@@ -1,8 +1,8 @@
 namespace ORV.Server;
 
 /// <summary>
-/// Whatever a recipe, a building or a point of interest asks for can be found or crafted from such finds, and each perk that the
-/// profile shows can be had from a pet.
+/// Whatever a recipe, a building or a point of interest asks for can be found or crafted from such finds, each perk that the
+/// profile shows can be had from a pet, and there is somebody for each bed that the shelters offer.
 /// </summary>
 internal sealed class SupplyCheck : IDesignCheck
 {
@@ -35,6 +35,12 @@ internal sealed class SupplyCheck : IDesignCheck
             .. profile.perks.Select(perk => perk.type)
                 .Except(profile.pets.SelectMany(pet => pet.chances).Select(chance => chance.perk_type))
                 .Select(perk => $"No pet has the perk {perk}."),
+            .. Enumerable.Range(1, CountBeds(profile)).Skip(files.Castaways.Count)
+                .Select(bed => $"There is no castaway for bed {bed}."),
         ];
     }
+
+    private static int CountBeds(BalancingProfile profile) => profile.base_friend_limit + profile.buildings
+        .FindAll(building => building.category == BuildingDefinition.Category.SHELTER)
+        .Sum(shelter => shelter.levels.Max(level => level.function));
 }
