@@ -193,7 +193,7 @@ LANDMARKS = (
     (rocks.peak(GRANITE), 1005, 825, 0.8),
     (rocks.peak(GRANITE), 1275, 870, 1.25),
     (rocks.peak(GRANITE), 1325, 985, 0.85),
-    (rocks.peak(GRANITE), 1272, 1075, 0.75),
+    (rocks.peak(GRANITE), 1300, 1170, 0.75),
     (rocks.peak(BASALT), 1545, 425, 0.9),
     (rocks.peak(BASALT), 1450, 365, 1.05),
     (rocks.peak(BASALT), 1528, 610, 0.7),

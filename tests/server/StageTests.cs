@@ -19,7 +19,7 @@ public class StageTests
 
     [Theory]
     [InlineData(20)] // no path leads there yet
-    [InlineData(22)] // too few stars
+    [InlineData(34)] // too few stars
     public async Task ALockedStageCannotBeEntered(int id)
     {
         await using var server = await TestServer.Start();

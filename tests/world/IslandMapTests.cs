@@ -64,7 +64,7 @@ public sealed class IslandMapTests : IDisposable
         var graph = Game.Get<StageGraphFinder>().Find();
 
         Assert.Equal([1, 3, 4, 5, 6, 7, 8, 9, 10, 12, 13, 14, 16, 17, 30, 36, 163], Ids(graph.VisitedStages));
-        Assert.Equal([11, 18, 19, 21, 22, 24, 34, 38, 39, 164], Ids(graph.UnexploredStages));
+        Assert.Equal([11, 18, 19, 21, 34, 38, 39, 164], Ids(graph.UnexploredStages));
         Assert.Equal(16, graph.VisitedPaths.Count);
         Assert.Equal(2, graph.UnexploredPaths.Count(path => path.Target.StageId == 11));
         Assert.Equal(20, graph.Teaser?.StageId);
@@ -79,7 +79,7 @@ public sealed class IslandMapTests : IDisposable
 
         var graph = Game.Get<StageGraphFinder>().Find();
 
-        Assert.Equal([11, 20, 21, 22, 24, 34, 38, 39, 164], Ids(graph.UnexploredStages));
+        Assert.Equal([11, 20, 21, 34, 38, 39, 164], Ids(graph.UnexploredStages));
         Assert.Contains(_map.Stage(16), graph.VisitedStages);
         Assert.Null(graph.Teaser);
         Assert.Contains("a connection without a stage", Assert.Single(Game.TakeErrors()));
@@ -123,7 +123,7 @@ public sealed class IslandMapTests : IDisposable
 
         Game.Get<JourneyService>().SetStageVisited(19, stars: 1);
         Assert.Equal(State.StagePlayed, Marker(19).GetState());
-        Assert.Equal(State.StageUnlockable, Marker(24).GetState());
+        Assert.Equal(State.StageNew, Marker(34).GetState());
     }
 
     [Theory]

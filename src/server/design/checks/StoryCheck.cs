@@ -10,7 +10,8 @@ internal sealed class StoryCheck : IDesignCheck
     private const int ProgressStep = 10;
 
     /// <summary>Each later stage's lines take the earlier one's for granted, or its champion is the earlier one's.</summary>
-    private static readonly (int Earlier, int Later)[] Order = [(30, 3), (14, 164), (36, 20), (26, 27), (26, 37), (37, 33)];
+    private static readonly (int Earlier, int Later)[] Order =
+        [(30, 3), (14, 164), (36, 20), (20, 26), (26, 27), (26, 37), (37, 33)];
 
     public IEnumerable<string> FindProblems(DesignFiles files) =>
     [
