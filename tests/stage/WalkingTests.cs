@@ -95,16 +95,33 @@ public sealed class WalkingTests : StageTest
         Assert.Equal(stop, Castaway.Position);
     }
 
-    [Fact]
-    public void AFingerHeldOnAThingMeansTheThingAndNotWhatComesUnderItAsSheRuns()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFingerPutOnAThingMeansTheThingAndNotWhatComesUnderItAsSheRuns(bool isDraggedThere)
     {
         var spot = FindSpot();
         PlaceThing(spot);
 
-        Rig.World.Input.Press(0, PixelOf(spot));
+        Rig.World.Input.Press(0, PixelOf(isDraggedThere ? Castaway.Position : spot));
+        Rig.Step();
+        Rig.World.Input.Move(0, PixelOf(spot));
         Rig.Step(100);
 
         Assert.True(Vector3.Distance(spot, Castaway.Position) < 0.2f, $"{spot} {Castaway.Position}");
+    }
+
+    [Fact]
+    public void WhatComesUnderAHeldFingerAsSheRunsDoesNotCallHerBack()
+    {
+        var (start, spot) = (Castaway.Position, FindSpot());
+        PlaceThing(spot).RequireComponent<CustomInteractionPoint>().InteractionPoint =
+            new GameObject("Front") { Transform = { Position = start } }.Transform;
+
+        Rig.World.Input.Press(0, PixelOf(Vector3.Lerp(start, spot, 0.7f)));
+        Rig.Step(120);
+
+        Assert.True(Vector3.Distance(start, Castaway.Position) > Vector3.Distance(start, spot), $"{start} {Castaway.Position}");
     }
 
     [Theory]

@@ -55,9 +55,11 @@ public sealed class CharacterInputController : Component
     private float _currentTime;
     private float _cachedSpeed;
     private bool _isPointerDown;
-    private bool _hasPressedThing;
+    private bool _aimsAtThing;
     private bool _movementStarted;
     private bool _isStopped;
+
+    private bool IsSteady => Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y;
 
     private bool IsHeld => World.Clock.Time - _pressedAt > LongestClick;
 
@@ -111,11 +113,11 @@ public sealed class CharacterInputController : Component
     }
 
     /// <summary>
-    /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that was pressed,
-    /// and turn back half-way around a wall, so she finishes both ways, as she does after a click.
+    /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that it was put
+    /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click.
     /// </summary>
-    private bool KeepsToHerGoal() => Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y
-        && (_hasPressedThing || (_pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)));
+    private bool KeepsToHerGoal() => IsSteady
+        && (_aimsAtThing || (_pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)));
 
     private void Movement()
     {
@@ -176,11 +178,11 @@ public sealed class CharacterInputController : Component
         if (FindThing(ray) is { } spot)
         {
             _target = _markedSpot = spot;
-            _hasPressedThing = !_movementStarted;
+            _aimsAtThing = true;
             return true;
         }
 
-        _hasPressedThing = false;
+        _aimsAtThing = false;
         if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
         {
             // A click where there is no ground at all means nothing, but a finger that is held shows a direction.
@@ -194,9 +196,15 @@ public sealed class CharacterInputController : Component
         return true;
     }
 
-    /// <summary>Where to stand for the thing under the finger. A press is meant for it; what a drag comes by is not.</summary>
+    /// <summary>
+    /// Where to stand for the thing that the finger was put on, by a press, which also uses it, or by a drag. What comes under a
+    /// finger that rests while she runs would call her back.
+    /// </summary>
     private Vector3? FindThing(Ray ray)
     {
+        if (_movementStarted && IsSteady)
+            return null;
+
         var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
         var place = _movementStarted ? null : _errand?.Begin(thing?.Transform);
         return thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? place?.Transform.Position
@@ -206,7 +214,7 @@ public sealed class CharacterInputController : Component
     /// <summary>A chest stands in its own way, but she goes up to it.</summary>
     private void SpawnTapParticle()
     {
-        bool isOutOfReach = !_hasPressedThing && (_pathfindingService.IsCollision(_target.XZ)
+        bool isOutOfReach = !_aimsAtThing && (_pathfindingService.IsCollision(_target.XZ)
             || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: Step));
         var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
         var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
