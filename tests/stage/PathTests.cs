@@ -61,6 +61,16 @@ public sealed class PathTests
         Assert.Equal(new Vector2(firstX, 5.5f), ground.FindPath(new(x, 5.5f), new(15, 15))[0].XZ);
     }
 
+    [Theory]
+    [InlineData(9.9f, 9.9f)] // she comes by, and stops
+    [InlineData(15, 11.5f)]
+    public void AClickOnAWallLeadsToTheWalkersSideOfIt(float x, float besideX)
+    {
+        using var ground = new WalkingGround(hasWall: true);
+
+        Assert.Equal(new Vector2(besideX, 5.5f), ground.Paths.FindNearSide(new(x, 5.5f), new(10.5f, 5.5f)));
+    }
+
     [Fact]
     public void APauseHoldsAWalkerAndTheWalkGoesOnAfterIt()
     {

@@ -6,6 +6,9 @@ public sealed partial class AStar
 {
     private const int SnapRings = 9;
 
+    /// <summary>The end of a search that is to come everywhere.</summary>
+    private const int Nowhere = -1;
+
     /// <summary>A node that gets a shorter way is queued again; its older entry is passed over when it comes up.</summary>
     private readonly PriorityQueue<int, long> _openList = new();
 
@@ -66,25 +69,27 @@ public sealed partial class AStar
             return false;
         }
 
-        var (targetX, targetY) = (GetX(end), GetY(end));
-        _nodeCache[start].SetStartNode();
-        _nodeCache[start].OpenListFlag = _closedListFlag;
-        _openList.Enqueue(start, 0);
-        while (_openList.TryDequeue(out int index, out _))
-        {
-            if (index == end)
-            {
-                GetWalkPath(end, returnValue);
-                return true;
-            }
+        if (!Search(start, end))
+            return false;
 
-            ref var node = ref _nodeCache[index];
-            if (node.ClosedListFlag == _closedListFlag)
-                continue;
-            node.ClosedListFlag = _closedListFlag;
-            AddNeighbourNodes(node.X, node.Y, node.WalkDistance, targetX, targetY);
+        GetWalkPath(end, returnValue);
+        return true;
+    }
+
+    /// <summary>All cells to which a way leads from a cell; each knows its <see cref="AStarNode.WalkDistance"/>.</summary>
+    public void FindReach(int startX, int startY, List<int> returnValue)
+    {
+        returnValue.Clear();
+        BeginSearch();
+        if (IsBlocked(startX, startY))
+            return;
+
+        Search(GetIndex(startX, startY), Nowhere);
+        for (int index = 0; index < _nodeCache.Length; index++)
+        {
+            if (_nodeCache[index].ClosedListFlag == _closedListFlag)
+                returnValue.Add(index);
         }
-        return false;
     }
 
     /// <summary>Removes the points that a straight line can skip.</summary>
@@ -162,6 +167,26 @@ public sealed partial class AStar
                 node.ClosedListFlag = node.OpenListFlag = 0;
         }
         _closedListFlag++;
+    }
+
+    private bool Search(int start, int end)
+    {
+        var (targetX, targetY) = (GetX(end), GetY(end));
+        _nodeCache[start].SetStartNode();
+        _nodeCache[start].OpenListFlag = _closedListFlag;
+        _openList.Enqueue(start, 0);
+        while (_openList.TryDequeue(out int index, out _))
+        {
+            if (index == end)
+                return true;
+
+            ref var node = ref _nodeCache[index];
+            if (node.ClosedListFlag == _closedListFlag)
+                continue;
+            node.ClosedListFlag = _closedListFlag;
+            AddNeighbourNodes(node.X, node.Y, node.WalkDistance, targetX, targetY);
+        }
+        return false;
     }
 
     private void AddNeighbourNodes(int nodeX, int nodeY, float walked, int targetX, int targetY)

@@ -22,6 +22,9 @@ public sealed class CharacterInputController : Component
     /// <summary>In seconds; whoever holds on steers.</summary>
     private const float LongestClick = 0.3f;
 
+    /// <summary>In metres; nearer spots count as reached when a way is looked for.</summary>
+    private const float ShortestWay = 0.3f;
+
     /// <summary>In metres; no cell lies between two of them.</summary>
     private const float Step = 0.8f;
 
@@ -131,8 +134,7 @@ public sealed class CharacterInputController : Component
                 SpawnTapParticle();
             }
 
-            var goal = IsHeld && _pathfindingService.IsCollision(_target.XZ) ? Steer(_target.XZ) : _target.XZ;
-            _pathfinder.GotoPosition(goal.X, goal.Y);
+            GoTo(FindGoal());
             _movementStarted = true;
         }
         else if (!_isPointerDown && _movementStarted)
@@ -140,6 +142,25 @@ public sealed class CharacterInputController : Component
             _movementStarted = false;
             SpawnTapParticle();
         }
+    }
+
+    /// <summary>There is no way to where she is already, and she would run on.</summary>
+    private void GoTo(Vector2 goal)
+    {
+        if (Vector2.Distance(goal, Transform.Position.XZ) < ShortestWay)
+            _pathfinder.StepTo(goal);
+        else
+            _pathfinder.GotoPosition(goal.X, goal.Y);
+    }
+
+    /// <summary>On blocked ground, a click means the near side, and a finger that is held shows a direction.</summary>
+    private Vector2 FindGoal()
+    {
+        var spot = _target.XZ;
+        if (_aimsAtThing || !_pathfindingService.IsCollision(spot))
+            return spot;
+
+        return IsHeld ? Steer(spot) : _pathfindingService.FindNearSide(Transform.Position.XZ, spot);
     }
 
     /// <summary>

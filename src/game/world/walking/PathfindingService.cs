@@ -12,6 +12,9 @@ public class PathfindingService
     private const float LowestGround = -0.5f;
     private const float ShortestWayInCells = 0.3f;
 
+    /// <summary>How many metres one walks on to end a metre nearer to a place.</summary>
+    private const float PatienceForAPlace = 10;
+
     [Inject] private readonly ModelCache _modelCache = null!;
 
     private readonly AStar _pathfinder = new();
@@ -148,6 +151,18 @@ public class PathfindingService
         return way.Count > 0 && Vector2.Distance(way[^1].XZ, target) < within;
     }
 
+    /// <summary>
+    /// Where to go for a place: there, if it is free and no long way round. The free cell nearest to it may lie behind the rock
+    /// or the shut gate that was clicked, and nobody walks far around only to end a little nearer.
+    /// </summary>
+    public Vector2 FindNearSide(Vector2 start, Vector2 target)
+    {
+        var place = ToCells(target);
+        var middle = CentreOf((int)place.X, (int)place.Y);
+        var spot = FindBest(start, middle, null, PatienceForAPlace);
+        return spot == middle ? target : spot;
+    }
+
     /// <summary>Everything beyond the grid is blocked; without a grid, nothing is.</summary>
     public bool IsCollision(Vector2 position)
     {
@@ -213,6 +228,28 @@ public class PathfindingService
             }
         }
         return nearest;
+    }
+
+    /// <summary>
+    /// The middle of the cell that is nearest to the goal, or as far ahead in that direction, for the least walk; the start, if
+    /// none is better.
+    /// </summary>
+    private Vector2 FindBest(Vector2 start, Vector2 goal, Vector2? direction, float patience)
+    {
+        var (best, least) = (start, MissingFrom(start));
+        var (x, z) = FindStartCell(ToCells(start));
+        _pathfinder.FindReach(x, z, _pathCache);
+        foreach (int cell in _pathCache)
+        {
+            var spot = CentreOf(_pathfinder.GetX(cell), _pathfinder.GetY(cell));
+            float score = MissingFrom(spot) + _pathfinder.GetNodeByIndex(cell).WalkDistance * _pixelToWorld / patience;
+            if (score < least)
+                (best, least) = (spot, score);
+        }
+        return best;
+
+        float MissingFrom(Vector2 spot) =>
+            direction is { } way ? MathF.Max(0, Vector2.Dot(goal - spot, way)) : Vector2.Distance(goal, spot);
     }
 
     private void AppendFoundPath(Vector2 target, List<Vector3> path)
