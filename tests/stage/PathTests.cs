@@ -71,6 +71,19 @@ public sealed class PathTests
         Assert.Equal(new Vector2(besideX, 5.5f), ground.Paths.FindNearSide(new(x, 5.5f), new(10.5f, 5.5f)));
     }
 
+    [Theory]
+    [InlineData(5, 5.5f, 2.4f, 0, 7.4f, 5.5f)] // nothing bars her: the very spot
+    [InlineData(9.5f, 5.5f, 2.4f, 0, 9.5f, 5.5f)] // the way round is too long
+    [InlineData(9.5f, 5.5f, 1.5f, 1.9f, 9.5f, 8.5f)] // along the wall
+    [InlineData(9.5f, 16.5f, 2.4f, 0, 12.5f, 18.5f)] // by the gap, a step to the side
+    public void WhoeverIsBarredGoesOnAsLongAsThatLeadsAhead(
+        float x, float z, float aheadX, float aheadZ, float goalX, float goalZ)
+    {
+        using var ground = new WalkingGround(hasWall: true);
+
+        Assert.Equal(new Vector2(goalX, goalZ), ground.Paths.FindWayOn(new(x, z), new(aheadX, aheadZ)));
+    }
+
     [Fact]
     public void APauseHoldsAWalkerAndTheWalkGoesOnAfterIt()
     {

@@ -157,6 +157,20 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AFingerHeldOverAHedgeLeadsHerPastItsEnd()
+    {
+        var (start, spot) = (Castaway.Position, FindSpot());
+        var ahead = (spot - start) with { Y = 0 };
+        Block(start + ahead, ahead, new Vector3(3, 1, 2.5f));
+        Castaway.RequireComponent<CameraFollow>().Vista = null;
+        Rig.Step();
+
+        Rig.World.Input.Press(0, PixelOf(spot));
+
+        Rig.PlayUntil(() => Vector3.Dot(Castaway.Position - start, ahead.Normalized) > ahead.Length() + 2, maxFrames: 600);
+    }
+
+    [Fact]
     public void AFingerHeldWhereNobodyCanStandShowsADirection()
     {
         const float Depth = 60;

@@ -22,19 +22,14 @@ public sealed class CharacterInputController : Component
     /// <summary>In seconds; whoever holds on steers.</summary>
     private const float LongestClick = 0.3f;
 
+    /// <summary>In metres; whoever is nearer to a spot is there.</summary>
+    private const float Nearby = 0.8f;
+
     /// <summary>In metres; nearer spots count as reached when a way is looked for.</summary>
     private const float ShortestWay = 0.3f;
 
-    /// <summary>In metres; no cell lies between two of them.</summary>
-    private const float Step = 0.8f;
-
-    /// <summary>
-    /// The steps that somebody who steers looks ahead: more than are walked until the next aim, or else the last to the brink.
-    /// </summary>
-    private static readonly int[] Strides = [3, 1];
-
-    /// <summary>Degrees to either side, in the order of preference.</summary>
-    private static readonly float[] Swerves = [0, 20, -20, 40, -40, 60, -60];
+    /// <summary>In metres; more than she walks until the next aim.</summary>
+    private const float Stride = 2.4f;
 
     private static readonly LayerMask TerrainLayer = LayerMask.Of("Terrain");
     private static readonly LayerMask CustomInteractionPointLayer = LayerMask.Of("CustomInteractionPoint");
@@ -54,6 +49,13 @@ public sealed class CharacterInputController : Component
     private Vector2 _aimedFrom;
     private Vector3 _target;
     private Vector3 _markedSpot;
+
+    /// <summary>On the level of her feet: on a slope, the ground under the finger changes sides as she moves.</summary>
+    private Vector3 _pointedAt;
+
+    /// <summary>That of a finger since it came to rest. Beside a wonder, the leaning camera would turn it.</summary>
+    private Vector2 _direction;
+
     private float _pressedAt;
     private float _currentTime;
     private float _cachedSpeed;
@@ -113,14 +115,14 @@ public sealed class CharacterInputController : Component
             _pressedAt = World.Clock.Time;
         _isPointerDown = pointer.Type is UiPointerEvent.EventType.Down or UiPointerEvent.EventType.Drag;
         _pointerPosition = pointer.Position.XY;
+        _direction = default;
     }
 
     /// <summary>
     /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that it was put
     /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click.
     /// </summary>
-    private bool KeepsToHerGoal() => IsSteady
-        && (_aimsAtThing || (_pathfinder.IsGoingRound && !_pathfindingService.IsCollision(_target.XZ)));
+    private bool KeepsToHerGoal() => IsSteady && (_aimsAtThing || _pathfinder.IsGoingRound);
 
     private void Movement()
     {
@@ -153,41 +155,26 @@ public sealed class CharacterInputController : Component
             _pathfinder.GotoPosition(goal.X, goal.Y);
     }
 
-    /// <summary>On blocked ground, a click means the near side, and a finger that is held shows a direction.</summary>
+    /// <summary>Where she cannot get to, a click means the near side, and a finger that is held shows a direction.</summary>
     private Vector2 FindGoal()
     {
-        var spot = _target.XZ;
-        if (_aimsAtThing || !_pathfindingService.IsCollision(spot))
+        var (here, spot) = (Transform.Position.XZ, _target.XZ);
+        if (_aimsAtThing || (!IsHeld && !_pathfindingService.IsCollision(spot)))
             return spot;
 
-        return IsHeld ? Steer(spot) : _pathfindingService.FindNearSide(Transform.Position.XZ, spot);
+        var nearSide = _pathfindingService.FindNearSide(here, spot);
+        return IsHeld && nearSide != spot ? Steer(here) : nearSide;
     }
 
-    /// <summary>
-    /// A finger that is held over the sea or a cliff shows a direction. The free spot nearest to it, to which a click leads, may
-    /// lie the other way, or there is none as far out as a low camera sees.
-    /// </summary>
-    private Vector2 Steer(Vector2 aim)
+    /// <summary>As long as the finger rests she keeps the direction, until she has come as far as it points.</summary>
+    private Vector2 Steer(Vector2 here)
     {
-        var from = Transform.Position.XZ;
-        var ahead = Vector2.Normalize(aim - from) * Step;
-        foreach (int steps in Strides)
-        {
-            foreach (float swerve in Swerves)
-            {
-                var step = Vector2.Transform(ahead, Matrix3x2.CreateRotation(swerve * Maths.DegreesToRadians));
-                if (IsFree(from, step, steps))
-                    return from + step * steps;
-            }
-        }
-        return from;
-    }
+        var way = _pointedAt.XZ - here;
+        if (_direction == default && way.Length() > Nearby)
+            _direction = Vector2.Normalize(way);
 
-    private bool IsFree(Vector2 from, Vector2 step, int steps)
-    {
-        while (steps > 0 && !_pathfindingService.IsCollision(from + step * steps))
-            steps--;
-        return steps == 0;
+        float ahead = MathF.Min(Vector2.Dot(way, _direction), Stride);
+        return ahead < Nearby ? here : _pathfindingService.FindWayOn(here, _direction * ahead);
     }
 
     private bool GetMovementTarget()
@@ -204,10 +191,13 @@ public sealed class CharacterInputController : Component
         }
 
         _aimsAtThing = false;
+
+        // Above the horizon, a finger points ahead, too.
+        _pointedAt = ray.GetPoint(MathF.Abs((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y));
         if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
         {
             // A click where there is no ground at all means nothing, but a finger that is held shows a direction.
-            _target = _markedSpot = ray.GetPoint((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y);
+            _target = _markedSpot = _pointedAt;
             return IsHeld && ray.Direction.Y < 0;
         }
 
@@ -236,7 +226,7 @@ public sealed class CharacterInputController : Component
     private void SpawnTapParticle()
     {
         bool isOutOfReach = !_aimsAtThing && (_pathfindingService.IsCollision(_target.XZ)
-            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: Step));
+            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: Nearby));
         var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
         var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));

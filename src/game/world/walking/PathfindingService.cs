@@ -15,6 +15,12 @@ public class PathfindingService
     /// <summary>How many metres one walks on to end a metre nearer to a place.</summary>
     private const float PatienceForAPlace = 10;
 
+    /// <summary>How many metres one walks aside to get on by one.</summary>
+    private const float PatienceForAWay = 4;
+
+    /// <summary>No cell lies between two looks along the few metres that one looks ahead.</summary>
+    private const int Looks = 6;
+
     [Inject] private readonly ModelCache _modelCache = null!;
 
     private readonly AStar _pathfinder = new();
@@ -163,6 +169,12 @@ public class PathfindingService
         return spot == middle ? target : spot;
     }
 
+    /// <summary>
+    /// Where to go on: straight ahead, or else around what stands there, or along it as long as that brings one on.
+    /// </summary>
+    public Vector2 FindWayOn(Vector2 start, Vector2 ahead) =>
+        IsFree(start, ahead) ? start + ahead : FindBest(start, start + ahead, Vector2.Normalize(ahead), PatienceForAWay);
+
     /// <summary>Everything beyond the grid is blocked; without a grid, nothing is.</summary>
     public bool IsCollision(Vector2 position)
     {
@@ -228,6 +240,14 @@ public class PathfindingService
             }
         }
         return nearest;
+    }
+
+    private bool IsFree(Vector2 start, Vector2 ahead)
+    {
+        int looks = Looks;
+        while (looks > 0 && !IsCollision(start + ahead * looks / Looks))
+            looks--;
+        return looks == 0;
     }
 
     /// <summary>
