@@ -61,10 +61,14 @@ public sealed class WalkingTests : StageTest
     }
 
     /// <summary>As behind a rockfall, until it is blasted away.</summary>
-    [Fact]
-    public void GroundToWhichNoWayLeadsIsMarkedAsOutOfReach()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatNoWayLeadsToIsMarkedAsOutOfReach(bool isThing)
     {
         var spot = FindSpot();
+        if (isThing)
+            PlaceThing(spot);
         Vector3[] sides = [Vector3.Forward, Vector3.Right, -Vector3.Forward, -Vector3.Right];
         var walls = sides.Select(side => Block(spot + side * 1.2f, side, new Vector3(3, 1, 0.3f))).ToList();
         Assert.False(Ground.IsCollision(spot.XZ));

@@ -31,6 +31,9 @@ public sealed class CharacterInputController : Component
     /// <summary>In metres; more than she walks until the next aim.</summary>
     private const float Stride = 2.4f;
 
+    /// <summary>In metres, from where she stands to the middle of a thing.</summary>
+    private const float ArmsLength = 2;
+
     private static readonly LayerMask TerrainLayer = LayerMask.Of("Terrain");
     private static readonly LayerMask CustomInteractionPointLayer = LayerMask.Of("CustomInteractionPoint");
 
@@ -225,8 +228,8 @@ public sealed class CharacterInputController : Component
     /// <summary>A chest stands in its own way, but she goes up to it.</summary>
     private void SpawnTapParticle()
     {
-        bool isOutOfReach = !_aimsAtThing && (_pathfindingService.IsCollision(_target.XZ)
-            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: Nearby));
+        bool isOutOfReach = (!_aimsAtThing && _pathfindingService.IsCollision(_target.XZ))
+            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: _aimsAtThing ? ArmsLength : Nearby);
         var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
         var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
