@@ -186,12 +186,13 @@ public sealed class StageGuide(Container services)
     private string FindWayOver(Vector3 goal)
     {
         var pixel = FindPixelTowards(goal, Sidesteps, OnThePoint)
-            ?? FindPixelTowards(goal, Sidesteps, OnThePoint, FarthestGlance);
+            ?? FindPixelTowards(goal, Sidesteps, OnThePoint, FarthestGlance)
+            ?? FindPixelTowards(goal, Sidesteps, OnThePoint, mayTurnBack: true);
         return pixel is { } onGround ? Say(OnTheWay, onGround) : NoWay;
     }
 
     private Vector2? FindPixelTowards(
-        Vector3 goal, Vector3[] sidesteps, float shortestStride, float farthestTap = FarthestTap)
+        Vector3 goal, Vector3[] sidesteps, float shortestStride, float farthestTap = FarthestTap, bool mayTurnBack = false)
     {
         var ground = services.Resolve<PathfindingService>();
         var here = Player!.Position;
@@ -206,9 +207,12 @@ public sealed class StageGuide(Container services)
             next += here.XZ == corners[next].XZ ? 1 : 0;
         }
 
-        // The farthest step of the way; where that is hidden, a spot beside it.
+        // The farthest step of the way; where that is hidden, a spot beside it. One that is farther from the step than she is
+        // would have her turn to and fro.
         return Enumerable.Reverse(steps)
-            .SelectMany(step => sidesteps.Select(aside => step + aside))
+            .SelectMany(step => sidesteps
+                .Where(aside => mayTurnBack || aside.Length() < Vector3.Distance(step, Player.Position))
+                .Select(aside => step + aside))
             .Where(spot => !ground.IsCollision(spot.XZ) && Vector3.Distance(spot, Player.Position) >= shortestStride)
             .Select(spot => FindFreePixelOf(spot with { Y = ground.GetTerrainHeight(spot.X, spot.Z) }))
             .FirstOrDefault(pixel => pixel is not null);
