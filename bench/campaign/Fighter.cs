@@ -20,6 +20,7 @@ internal sealed class Fighter(Rig rig, Random dice)
         var (ui, combat) = (rig.Get<UiService>(), rig.Combat());
         string enemies = string.Join('+', combat.AliveEnemies.Select(enemy => enemy.MonsterModel.Definition.Type[6..]));
         int health = combat.PlayerParticipant?.Health ?? 0;
+        int healthAfter = health;
         int rings = _player.Rings;
         float seconds = 0;
         while (ui.IsVisible(ScreenType.BattleHud) && !ui.IsAnyScreenOrPopupOpen() && !combat.BattleEnded)
@@ -34,9 +35,12 @@ internal sealed class Fighter(Rig rig, Random dice)
             else
                 _player.Acts();
             rig.Step(1, SensiblePlayer.FrameSeconds);
+
+            // Many a victory brings a new level, which heals her at once and would hide what the battle has cost.
+            if (combat.AliveEnemies.Count > 0)
+                healthAfter = Math.Max(0, combat.PlayerParticipant?.Health ?? 0);
         }
 
-        int healthAfter = Math.Max(0, combat.PlayerParticipant?.Health ?? 0);
         if (enemies.Length > 0)
             Battles.Add(new Battle(enemies, seconds, combat.Victory, health, healthAfter, _player.Rings - rings));
     }
