@@ -85,6 +85,21 @@ public sealed class BlowTests : IDisposable
         Assert.Null(_table.Play(enemy, Move(CombatTarget.Enemy), Player).QuicktimeAction);
     }
 
+    [Fact]
+    public void FlamesAreHeavyAndBringNoRingAndOnlyAGuardKeepsThemOut()
+    {
+        var (enemy, pet) = (_table.Enemy(), _table.Pet());
+        var flames = _table.Rig.Get<BalancingService>().GetCombatActionDefinition("FireBreath");
+        Player.Model.AttributeCurrent.Dodge = 100;
+        Put(pet, CombatStance.Invincible);
+        int healthOfPet = pet.Health;
+
+        var result = _table.Play(enemy, flames, Player);
+
+        Assert.Equal((true, null), (HeavyBlow.IsHeavy(flames), result.QuicktimeAction));
+        Assert.Equal((true, healthOfPet), (Player.Health < 100, pet.Health));
+    }
+
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 79)]

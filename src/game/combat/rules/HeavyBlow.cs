@@ -13,8 +13,11 @@ public static class HeavyBlow
     /// <summary>Early enough to save up for the answer from nothing; braced then, she may still strike before the blow.</summary>
     private const float ShareBeforeLanding = 0.27f;
 
-    public static bool IsHeavy(CombatActionDefinition? action) =>
-        action is { Initiative: >= LongWindUp, CombatActionTarget: CombatTarget.Enemy or CombatTarget.Enemies };
+    /// <summary>Flames are aimed at nobody, and burn all.</summary>
+    public static bool IsHeavy(CombatActionDefinition? action) => action is
+    {
+        Initiative: >= LongWindUp, CombatActionTarget: CombatTarget.Enemy or CombatTarget.Enemies or CombatTarget.None
+    };
 
     /// <summary>The enemy whose heavy blow should be answered now.</summary>
     public static MonsterCombatParticipant? FindAboutToLand(CombatModel combat) => combat.AliveEnemies.Find(enemy =>
