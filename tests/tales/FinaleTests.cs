@@ -83,6 +83,31 @@ public sealed class FinaleTests
         rig.Sees(InAStage.Result);
     }
 
+    /// <summary>The last chest stands a second's run from the beacon, and what it gives takes longer to land.</summary>
+    [Fact]
+    public void NoNewPetIsAnnouncedOverTheScene()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, TheCrater);
+        GoesToExit(rig, TheCrater);
+        she.WalksTo(InAStage.Exit);
+
+        var charm = rig.Models.Get<BalancingModel>().Items.Values.First(item =>
+            item.CurrencyRewards is [{ Currency.Type: "shards_turtle", Amount: 1 }]);
+        rig.Get<InventoryService>().GrantLoot(
+            [new() { ItemDefinition = charm, Count = 3 }],
+            rig.Models.Get<InventoryModel>(),
+            InventoryService.LootFeedbackType.ShowLootFeedback);
+        she.Uses(InAStage.Exit);
+
+        rig.PlayUntil(() =>
+        {
+            Assert.False(rig.Shows(ScreenType.UnlockPet));
+            return rig.Shows(ScreenType.StoryResult);
+        });
+        Assert.True(rig.Get<PetService>().IsPetUnlockPending());
+    }
+
     /// <summary>Nobody could leave a stage that is finished.</summary>
     [Fact]
     public void ASceneThatCannotGoOnStillLeadsToTheResult()

@@ -7,6 +7,7 @@ internal sealed class PetUnlockNotice
 {
     [Inject] private readonly PetService _petService = null!;
     [Inject] private readonly UiService _uiService = null!;
+    [Inject] private readonly FlowService _flowService = null!;
 
     private PetDefinitionModel? _announced;
 
@@ -20,8 +21,12 @@ internal sealed class PetUnlockNotice
         messageBroker.Sub<LootItemsReachedTargetEvent>(OnLootItemsReachedTarget);
     }
 
+    /// <summary>Charms may land when a scene has begun. The notice then waits for the next occasion.</summary>
     public bool TryShow()
     {
+        if (_flowService.IsStoryInControl)
+            return false;
+
         var pet = IsPending ? _announced : null;
         _announced = null;
         if (pet is not null)
