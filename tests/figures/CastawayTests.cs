@@ -110,6 +110,22 @@ public sealed class CastawayTests : IDisposable
         Assert.Equal([CharacterAnimationStates.WakeUp], ended);
     }
 
+    /// <summary>A click on her portrait has her parry or dodge, where she stands in the stage.</summary>
+    [Theory]
+    [InlineData("Combat_Block")]
+    [InlineData("Combat_Dodge")]
+    public void WhoeverIsSentOffFromAPoseRunsAtOnce(string pose)
+    {
+        _figure.SetTrigger(Animator.IdOf(pose));
+        _clearing.Pass(0.1f);
+        Assert.Equal(pose, _figure.BodyPartAnimators[0]!.GetCurrentState()?.Name);
+
+        _figure.SetFloat(CharacterAnimationStates.SpeedFloat, 4);
+        _clearing.Pass(0.15f);
+
+        Assert.Equal("Move", _figure.BodyPartAnimators[0]!.GetCurrentState()?.Name);
+    }
+
     [Fact]
     public void ThePetIsKeptUntilItRanksUpOrDiesAndNeverChangedInABattle()
     {
