@@ -123,6 +123,26 @@ public sealed class CraterTests
         rig.PlayUntil(() => rig.Get<UiService>().IsVisible(ScreenType.BattleStart));
     }
 
+    /// <summary>Where the way past him is narrowest, and he has strolled off as far as he does.</summary>
+    [Fact]
+    public void NobodyGetsPastTheLastWardenByTheCliffsEdge()
+    {
+        using var rig = new Rig();
+        var she = Wanderer.In(rig, 33);
+        rig.Castaway().Transform.Position = GameObject.Find("Approach")!.Transform.Position;
+        she.Waits(0.2f);
+        rig.PlayUntil(() => she.HasControls);
+        var warden = GameObject.Find("enemy_sentinel_boss")!.GetComponentInChildren<EnemyNpcBehaviour>()!;
+        var home = warden.Transform.Position;
+
+        warden.Transform.Position = home + warden.IdleRadius * Vector3.Forward;
+        warden.SettleHere(radius: 0);
+        rig.Castaway().Transform.Position = home + new Vector3(1, 0, -2);
+        she.Waits(0.3f);
+
+        Assert.True(rig.Shows(ScreenType.BattleStart));
+    }
+
     /// <summary>Her remark at the beacon is cut short then, and hunger would soon make her speak.</summary>
     [Fact]
     public void WhoeverLightsTheBeaconAtOnceHearsNothingButTheEnding()
