@@ -33,7 +33,8 @@ public sealed class DoubleClickTests
     }
 
     /// <summary>
-    /// Whoever clicks again a second later meant the button that was there. Only one that has just cost gems may take more.
+    /// Whoever clicks again a second later meant the button that was there. Only one that has just cost gems or one of the day's
+    /// free uses may take more.
     /// </summary>
     [Theory]
     [MemberData(nameof(Screens))]
@@ -50,9 +51,9 @@ public sealed class DoubleClickTests
             bool ClickAgainASecondLater(Rig game, Button button, Vector2 spot)
             {
                 string path = button.Transform.Path;
-                bool hasPaid = TakesGems(game, spot);
+                bool hasPaid = Pays(game, spot);
                 var next = ControlAt(game.World, spot);
-                if (TakesGems(game, spot) && !(hasPaid && next == button))
+                if (Pays(game, spot) && !(hasPaid && next == button))
                     faults.Add($"{sample.Name}: {path} at {spot}, then {next}");
 
                 // After a refusal, the server's state takes the place of the sample's.
@@ -129,21 +130,23 @@ public sealed class DoubleClickTests
     }
 
     /// <summary>Within a second, in which no film counts. What the server refuses comes back later.</summary>
-    private static bool TakesGems(Rig game, Vector2 spot)
+    private static bool Pays(Rig game, Vector2 spot)
     {
         var character = game.Models.Get<CharacterModel>();
-        int before = character.Premium;
-        bool isTaken = false;
+        var (gems, uses) = (character.Premium, CountFreeUses(character));
+        bool hasPaid = false;
         game.World.Input.Hover(spot);
         game.World.Input.Tap(spot);
         for (int frame = 0; frame < FramesInASecond; frame++)
         {
             game.StepUntil(() => game.World.Scenes.FindComponents<VideoPlayer>().Count == 0);
             game.Step();
-            isTaken |= character.Premium < before;
+            hasPaid |= character.Premium < gems || CountFreeUses(character) > uses;
         }
-        return isTaken;
+        return hasPaid;
     }
+
+    private static int CountFreeUses(CharacterModel character) => character.Freemiums.Sum(free => free.Usages);
 
     private static (Button Button, Vector2 Spot)? FindNext(World world, HashSet<string> tried)
     {
