@@ -153,6 +153,23 @@ public sealed class ProfileTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    /// <summary>The tab has given way to the button that uses a bandage.</summary>
+    [Fact]
+    public void ASecondClickOnTheTabOfInjuriesTreatsNone()
+    {
+        OpenProfile();
+        Buffs.ObtainBuff(Me, Balancing.Buffs["buff_injury_Cut"]);
+        var tab = Rig.Sees(Widget("Profile", "tab").Saying("Injuries")).Centre;
+
+        Rig.World.Input.Hover(tab);
+        Rig.Step(2);
+        Rig.Clicks(tab);
+        Rig.Step(60);
+        Rig.Clicks(tab);
+
+        Assert.Contains("buff_injury_Cut", Me.StageBuffs.Keys);
+    }
+
     [Theory]
     [InlineData("confirm_btn", "buff_food_GrilledFish", false)]
     [InlineData("cancel_btn", "buff_food_RoastMeat", true)]
