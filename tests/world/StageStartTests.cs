@@ -121,6 +121,34 @@ public sealed class StageStartTests : IDisposable
         Assert.True(_map.Shows("StageInfoPopup.NotAutoFarmable"));
     }
 
+    /// <summary>The popup may come over the very marker that has called it.</summary>
+    [Theory]
+    [InlineData(16, "StageInfoPopup")]
+    [InlineData(164, "CoopChallengeInfoPopup")]
+    public void ASecondClickOnAMarkerStartsNoStageThatNobodyHasRead(int stageId, string popup)
+    {
+        _map.View.ClickedOnStage(_map.Stage(stageId));
+        _map.Settle();
+        var start = Game.Sees(Element.Widget(popup, "button_start")).Centre;
+        Game.Taps(Element.Widget(popup, "button_close"));
+        Game.Step(60);
+        var before = Purse();
+
+        _map.Input.Hover(start);
+        _map.View.ClickedOnStage(_map.Stage(stageId));
+        Game.Step(25);
+        _map.Input.Tap(start);
+        Game.Step(5);
+        Assert.Equal(before, Purse());
+
+        Game.Step(60);
+        _map.Input.Tap(start);
+        Game.Step(5);
+        Assert.NotEqual(before, Purse());
+
+        (int Water, int Coins) Purse() => (_map.Character.Water, Game.Get<CurrencyService>().GetCurrencyValue("coop_coins"));
+    }
+
     [Fact]
     public void TooLittleWaterLeadsToTheWaterPopup()
     {
