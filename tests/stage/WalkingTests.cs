@@ -161,6 +161,22 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AFingerHeldBesideALongWallDoesNotSendHerFarAround()
+    {
+        var (start, spot) = (Castaway.Position, FindSpot());
+        var ahead = (spot - start) with { Y = 0 };
+        Block(start + ahead / 2, ahead, new Vector3(12, 1, 1));
+
+        Rig.World.Input.Press(0, PixelOf(spot));
+
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Rig.Step();
+            Assert.InRange(Vector3.Distance(start, Castaway.Position), 0, ahead.Length());
+        }
+    }
+
+    [Fact]
     public void AFingerHeldOverAHedgeLeadsHerPastItsEnd()
     {
         var (start, spot) = (Castaway.Position, FindSpot());

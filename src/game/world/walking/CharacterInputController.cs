@@ -64,6 +64,7 @@ public sealed class CharacterInputController : Component
     private float _cachedSpeed;
     private bool _isPointerDown;
     private bool _aimsAtThing;
+    private bool _isSteering;
     private bool _movementStarted;
     private bool _isStopped;
 
@@ -123,9 +124,10 @@ public sealed class CharacterInputController : Component
 
     /// <summary>
     /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that it was put
-    /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click.
+    /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click. The way that the press
+    /// itself has sent her may be far longer than somebody who steers means.
     /// </summary>
-    private bool KeepsToHerGoal() => IsSteady && (_aimsAtThing || _pathfinder.IsGoingRound);
+    private bool KeepsToHerGoal() => IsSteady && (_aimsAtThing || (_isSteering && _pathfinder.IsGoingRound));
 
     private void Movement()
     {
@@ -139,6 +141,7 @@ public sealed class CharacterInputController : Component
                 SpawnTapParticle();
             }
 
+            _isSteering = IsHeld;
             GoTo(FindGoal());
             _movementStarted = true;
         }

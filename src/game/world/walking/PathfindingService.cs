@@ -12,11 +12,8 @@ public class PathfindingService
     private const float LowestGround = -0.5f;
     private const float ShortestWayInCells = 0.3f;
 
-    /// <summary>How many metres one walks on to end a metre nearer to a place.</summary>
-    private const float PatienceForAPlace = 10;
-
-    /// <summary>How many metres one walks aside to get on by one.</summary>
-    private const float PatienceForAWay = 4;
+    /// <summary>How many metres one walks to get on, or nearer to a place, by one.</summary>
+    private const float Patience = 4;
 
     /// <summary>No cell lies between two looks along the few metres that one looks ahead.</summary>
     private const int Looks = 6;
@@ -165,7 +162,7 @@ public class PathfindingService
     {
         var place = ToCells(target);
         var middle = CentreOf((int)place.X, (int)place.Y);
-        var spot = FindBest(start, middle, null, PatienceForAPlace);
+        var spot = FindBest(start, middle, null);
         return spot == middle ? target : spot;
     }
 
@@ -173,7 +170,7 @@ public class PathfindingService
     /// Where to go on: straight ahead, or else around what stands there, or along it as long as that brings one on.
     /// </summary>
     public Vector2 FindWayOn(Vector2 start, Vector2 ahead) =>
-        IsFree(start, ahead) ? start + ahead : FindBest(start, start + ahead, Vector2.Normalize(ahead), PatienceForAWay);
+        IsFree(start, ahead) ? start + ahead : FindBest(start, start + ahead, Vector2.Normalize(ahead));
 
     /// <summary>Everything beyond the grid is blocked; without a grid, nothing is.</summary>
     public bool IsCollision(Vector2 position)
@@ -254,7 +251,7 @@ public class PathfindingService
     /// The middle of the cell that is nearest to the goal, or as far ahead in that direction, for the least walk; the start, if
     /// none is better.
     /// </summary>
-    private Vector2 FindBest(Vector2 start, Vector2 goal, Vector2? direction, float patience)
+    private Vector2 FindBest(Vector2 start, Vector2 goal, Vector2? direction)
     {
         var (best, least) = (start, MissingFrom(start));
         var (x, z) = FindStartCell(ToCells(start));
@@ -262,7 +259,7 @@ public class PathfindingService
         foreach (int cell in _pathCache)
         {
             var spot = CentreOf(_pathfinder.GetX(cell), _pathfinder.GetY(cell));
-            float score = MissingFrom(spot) + _pathfinder.GetNodeByIndex(cell).WalkDistance * _pixelToWorld / patience;
+            float score = MissingFrom(spot) + _pathfinder.GetNodeByIndex(cell).WalkDistance * _pixelToWorld / Patience;
             if (score < least)
                 (best, least) = (spot, score);
         }
