@@ -116,11 +116,31 @@ public sealed class WalkingTests : StageTest
     }
 
     [Fact]
+    public void AFingerThatIsSlowlyDraggedOntoAThingMeansItToo()
+    {
+        const float PixelsPerFrame = 2;
+        var spot = FindSpot();
+        var front = Vector3.Lerp(Castaway.Position, spot, 0.6f);
+        PlaceThing(spot, front);
+
+        var pixel = PixelOf(front);
+        Rig.World.Input.Press(0, pixel);
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Rig.Step();
+            var way = PixelOf(spot) - pixel;
+            pixel += way / MathF.Max(1, way.Length() / PixelsPerFrame);
+            Rig.World.Input.Move(0, pixel);
+        }
+
+        Assert.True(Vector2.Distance(front.XZ, Castaway.Position.XZ) < 0.2f, $"{front} {Castaway.Position}");
+    }
+
+    [Fact]
     public void WhatComesUnderAHeldFingerAsSheRunsDoesNotCallHerBack()
     {
         var (start, spot) = (Castaway.Position, FindSpot());
-        PlaceThing(spot).RequireComponent<CustomInteractionPoint>().InteractionPoint =
-            new GameObject("Front") { Transform = { Position = start } }.Transform;
+        PlaceThing(spot, front: start);
 
         Rig.World.Input.Press(0, PixelOf(Vector3.Lerp(start, spot, 0.7f)));
         Rig.Step(120);
@@ -409,11 +429,12 @@ public sealed class WalkingTests : StageTest
         return wall;
     }
 
-    private static GameObject PlaceThing(Vector3 spot)
+    private static GameObject PlaceThing(Vector3 spot, Vector3? front = null)
     {
         var thing = new GameObject("Thing") { Layer = Layers.IndexOf("CustomInteractionPoint"), Transform = { Position = spot } };
         thing.AddComponent(new BoxCollider { Size = new Vector3(0.4f) });
-        thing.AddComponent(new CustomInteractionPoint { InteractionPoint = thing.Transform });
+        var place = new GameObject("Front") { Transform = { Position = front ?? spot } };
+        thing.AddComponent(new CustomInteractionPoint { InteractionPoint = place.Transform });
         return thing;
     }
 

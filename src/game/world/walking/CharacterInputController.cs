@@ -17,6 +17,10 @@ public sealed class CharacterInputController : Component
 
     /// <summary>A finger that has moved less than this share of the screen's height still means the same spot.</summary>
     private const float SteadyHand = 0.04f;
+
+    /// <summary>One that has moved less than this share since the last aim only trembles; a slow drag moves it on.</summary>
+    private const float RestingHand = 0.01f;
+
     private const string AnimatorParamName = "Speed";
 
     /// <summary>In seconds; whoever holds on steers.</summary>
@@ -68,7 +72,7 @@ public sealed class CharacterInputController : Component
     private bool _movementStarted;
     private bool _isStopped;
 
-    private bool IsSteady => Vector2.Distance(_pointerPosition, _aimedFrom) < SteadyHand * World.ScreenSize.Y;
+    private float MovedShare => Vector2.Distance(_pointerPosition, _aimedFrom) / World.ScreenSize.Y;
 
     private bool IsHeld => World.Clock.Time - _pressedAt > LongestClick;
 
@@ -127,7 +131,8 @@ public sealed class CharacterInputController : Component
     /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click. The way that the press
     /// itself has sent her may be far longer than somebody who steers means.
     /// </summary>
-    private bool KeepsToHerGoal() => IsSteady && (_aimsAtThing || (_isSteering && _pathfinder.IsGoingRound));
+    private bool KeepsToHerGoal() =>
+        MovedShare < SteadyHand && (_aimsAtThing || (_isSteering && _pathfinder.IsGoingRound));
 
     private void Movement()
     {
@@ -219,7 +224,7 @@ public sealed class CharacterInputController : Component
     /// </summary>
     private Vector3? FindThing(Ray ray)
     {
-        if (_movementStarted && IsSteady)
+        if (_movementStarted && MovedShare < RestingHand)
             return null;
 
         var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
