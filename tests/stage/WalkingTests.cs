@@ -210,6 +210,24 @@ public sealed class WalkingTests : StageTest
         Rig.PlayUntil(() => Vector3.Dot(Castaway.Position - start, ahead.Normalized) > ahead.Length() + 2, maxFrames: 600);
     }
 
+    /// <summary>As by somebody who has brought the camera near.</summary>
+    [Fact]
+    public void AFingerHeldRightBeforeHerLeadsHerPastAPost()
+    {
+        var (brink, post) = (Castaway.Position, FindSpot());
+        var ahead = ((post - brink) with { Y = 0 }).Normalized;
+        Block(post, Vector3.Forward, new Vector3(0.01f, 1, 0.01f));
+        while (!Ground.IsCollision(brink.XZ))
+            brink += ahead * 0.05f;
+        Castaway.Position = brink - ahead * 0.7f;
+        Castaway.RequireComponent<CameraFollow>().Vista = null;
+        Rig.Step();
+
+        Rig.World.Input.Press(0, PixelOf(brink));
+
+        Rig.PlayUntil(() => Vector3.Dot(Castaway.Position - brink, ahead) > 1.5f, maxFrames: 300);
+    }
+
     [Fact]
     public void AFingerHeldWhereNobodyCanStandShowsADirection()
     {

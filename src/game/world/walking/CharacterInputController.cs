@@ -181,11 +181,11 @@ public sealed class CharacterInputController : Component
     private Vector2 Steer(Vector2 here)
     {
         var way = _pointedAt.XZ - here;
-        if (_direction == default && way.Length() > Nearby)
+        if (_direction == default && way.Length() > ShortestWay)
             _direction = Vector2.Normalize(way);
 
         float ahead = MathF.Min(Vector2.Dot(way, _direction), Stride);
-        return ahead < Nearby ? here : _pathfindingService.FindWayOn(here, _direction * ahead);
+        return ahead < ShortestWay ? here : _pathfindingService.FindWayOn(here, _direction * ahead);
     }
 
     private bool GetMovementTarget()
