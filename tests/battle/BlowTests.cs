@@ -101,6 +101,20 @@ public sealed class BlowTests : IDisposable
     }
 
     [Theory]
+    [InlineData("FireBreath")]
+    [InlineData("Embers")]
+    [InlineData("VenomCloud")]
+    public void AGuardSaysThatItHasKeptOutWhatNoRingWardsOff(string move)
+    {
+        var enemy = _table.Enemy();
+        Put(Player, CombatStance.Invincible);
+
+        var result = _table.Play(enemy, _table.Rig.Get<BalancingService>().GetCombatActionDefinition(move), Player);
+
+        Assert.Equal([new CombatEffectDamage(Player, 0, Crit: false, Block: true, Dodged: false)], result.Effects);
+    }
+
+    [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 79)]
     public void ABlowThatCouldBeDodgedOnlyGrazes(bool tapped, int health)
