@@ -47,6 +47,8 @@ public class DesignDataTests
         ["chest_captain may hold 6 item_CONSUMABLE_ShardOtter"] =
             files => files.Profile.mystery_chests[2].showcase_possible_loot!.items.RemoveAt(3),
         ["one blow of enemy_ashWolf"] = files => Enemy(files, "enemy_ashWolf").stats!.crit_chance = 3,
+        ["one blow of enemy_cinderLizard"] =
+            files => files.Profile.combat_actions.Find(action => action.type == "FireBreath")!.effects[0].value = "300",
         ["charms for the first pet"] = files => files.Profile.pet_rank_upgrade_cost = "11,20,40,80",
     };
 

@@ -29,15 +29,22 @@ internal sealed class BlowCheck : IDesignCheck
                     join buff in profile.buffs on effect.value equals buff.type
                     select buff.modifier?.attack ?? 0).Sum();
         int luck = enemy.stats!.crit_chance > 0 ? CriticalFactor : 1;
-        return actions.Where(action => action.target is Target.ENEMY or Target.ENEMIES).Max(action =>
+        return actions.Max(action =>
         {
+            float extra = GetNumbers(action, CombatEffect.Type.DAMAGE_ADDITIONAL).Sum();
+            if (action.target is not (Target.ENEMY or Target.ENEMIES))
+                return extra;
+
             float attack = (enemy.stats.attack + fury) * GetFactor(action, CombatEffect.Type.ATTACK_MULTIPLIER);
-            return luck * GetFactor(action, CombatEffect.Type.DAMAGE_MULTIPLIER)
+            return extra + luck * GetFactor(action, CombatEffect.Type.DAMAGE_MULTIPLIER)
                 * CombatRules.GetDamage((int)attack, defence, CombatRules.HighestSpread);
         });
     }
 
-    private static float GetFactor(CombatActionDefinition action, CombatEffect.Type type) => action.effects
+    private static float GetFactor(CombatActionDefinition action, CombatEffect.Type type) =>
+        GetNumbers(action, type).Aggregate(1f, (product, factor) => product * factor);
+
+    private static IEnumerable<float> GetNumbers(CombatActionDefinition action, CombatEffect.Type type) => action.effects
         .Where(effect => effect.type == type)
-        .Aggregate(1f, (product, effect) => product * float.Parse(effect.value!, CultureInfo.InvariantCulture));
+        .Select(effect => float.Parse(effect.value!, CultureInfo.InvariantCulture));
 }
