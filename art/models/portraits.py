@@ -12,12 +12,15 @@ HEAD_SIZES = {
     'snake': 1.2,
     'crab': 1.2,
     'arachnid': 1.4,
+    'spider': 1.4,
     'creeper': 1.4,
     'turtle': 1.4,
     'cub': 1.25,
     'bird': 1.25,
 }
-VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5), 'arachnid': dict(turn=14, pitch=36, closeness=1.0)}
+VIEWS = {'bird': dict(turn=40), 'crab': dict(turn=8, pitch=20, closeness=0.5)} | dict.fromkeys(
+    ('arachnid', 'spider'), dict(turn=14, pitch=36, closeness=1.0)
+)
 
 # The parrot's portraits are drawn with the interface kit, Dr Pell speaks in bubbles, and errands are given by friends.
 WITHOUT_PORTRAIT = ('parrot', 'scientist', 'errand_trader')

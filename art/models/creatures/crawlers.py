@@ -1,4 +1,5 @@
 """Crabs, spiders and scorpions."""
+from dataclasses import replace
 from functools import partial
 
 from mathutils import Vector
@@ -37,7 +38,7 @@ CLAWED = dict(
         tuck=0.15,
         arms=(14, 0, 0),
         claws=20,
-        tail=(-130, 0, 0),
+        tail=(-160, 0, 0),
     ),
 )
 CRAB = Anatomy(
@@ -63,13 +64,9 @@ ARACHNID = Anatomy(
     tail=STING[:4],
     legs=_legs(-34, -4, 24, 52),
     stride=0.26,
-    manners=CLAWED
-    | dict(
-        fallen=dict(
-            body=(0, 0, -0.13), body_turn=(3, 6, 0), head=(-8, 22, 0), arms=(-4, 0, 28), claws=24, tail=(-70, 60, 0), tuck=0.12
-        )
-    ),
+    manners=CLAWED | dict(fallen=CLAWED['fallen'] | dict(root=(0.1, 0, -0.02))),
 )
+SPIDER = replace(ARACHNID, name='spider', manners=CLAWED | dict(fallen=CLAWED['fallen'] | dict(root=(0.1, 0, 0.26))))
 
 
 def _pincer(shell, dark, size=1.0):
@@ -206,8 +203,8 @@ def scorpion(boss=False):
     )
 
 
-MODELS = animals('enemies', rig_for(CRAB), {'enemy_crab': crab, 'enemy_rockCrab': rock_crab, 'enemy_crab_boss': partial(crab, True)}) + animals(
-    'enemies',
-    rig_for(ARACHNID),
-    {'enemy_spider': spider, 'enemy_scorpion': scorpion, 'enemy_scorpion_boss': partial(scorpion, True)},
-)
+MODELS = [
+    *animals('enemies', rig_for(CRAB), {'enemy_crab': crab, 'enemy_rockCrab': rock_crab, 'enemy_crab_boss': partial(crab, True)}),
+    *animals('enemies', rig_for(ARACHNID), {'enemy_scorpion': scorpion, 'enemy_scorpion_boss': partial(scorpion, True)}),
+    *animals('enemies', rig_for(SPIDER), {'enemy_spider': spider}),
+]
