@@ -15,7 +15,7 @@ TABLEAUX = {
         life_ring*1.1 -3.2 -1.2 20
     """,
     'painters': """
-        easel*1.1 -2.4 1.7 30; stump*0.7 -1.7 0.9
+        easel*1.1 -2.4 1.7 30; stump*0.7 -1.7 0.9; easel*0.9 -3.2 2.1 40
         easel 0.3 3 -5; deck_chair 0.9 2.1 170
         easel*1.05 2.9 1.6 -35; stump*0.7 2.3 0.8
         crate*0.8 -2.7 -1.1 25; item_CONSUMABLE_Antidote*1.3^0.56 -2.8 -1; bottle*1.2^0.56 -2.5 -1.2
@@ -56,9 +56,9 @@ TABLEAUX = {
         barrel*0.8 2.2 -1.5; driftwood 2.7 -1.1 60
     """,
     'kitchen_garden': """
+        hammock*0.95 0 3.9 5
         building_t1_field_1 -2.4 1.9 10
         building_t1_field_2 2.4 2.3 -10
-        hammock*0.95 0 3.9 5
         barrel*0.9 -2.9 -0.6; item_CONSUMABLE_Water45*1.3 -2.4 -1
         item_FOOD_Berries*1.5 2.6 -1; item_FOOD_Banana*1.5 2.2 -1.4 40; crate*0.7 3 -1.3 20
     """,
@@ -71,19 +71,19 @@ TABLEAUX = {
         torch*1.1 2.8 -0.8; barrel*0.8 2.3 -1.4
     """,
     'bottle_post': """
-        field_table -2.1 2.2 20; letters*0.25^0.63 -2.2 2.2 20; lantern*0.8^0.62 -1.7 2.2; stump*0.65 -1.8 1.3
+        field_table -2.1 2.2 20; letters*0.25^0.63 -2.2 2.2 20; lantern*0.8^0.62 -1.7 2.2; bottle*1.3^0.62 -2.5 2.3; bottle*1.3^0.62 -2.1 2.4; stump*0.65 -1.8 1.3
         bottle*1.5 0.2 2.6; bottle*1.5 0.7 2.7; bottle*1.5 1.2 2.8; bottle*1.5 0.4 3.1; bottle*1.5 0.9 3.2
         crate 2.7 1.9 -20; bottle*1.4^0.7 2.6 2; bottle*1.4^0.7 2.9 1.8
         crate*0.9 3.1 -0.4 10; item_CONSUMABLE_Antidote*1.4^0.63 3.1 -0.4
         letters*0.8 -2.4 -1 40
     """,
     'skittles': """
-        bottle*1.7 -0.3 3.2; bottle*1.7 0.3 3.2; bottle*1.7 0 2.8; bottle*1.7 0.6 2.8; bottle*1.7 -0.6 2.9
+        bottle*1.7 -0.3 3.2; bottle*1.7 0.3 3.2; bottle*1.7 0 2.8; bottle*1.7 0.6 2.8; bottle*1.7 -0.6 2.9; gull -0.5 2.4 -50
         item_FOOD_Coconut*1.8 1.4 1.9
         bench -3 1.6 60; item_FOOD_Banana*1.3^0.4 -3.2 1.4
         blackboard*0.8 2.9 2.2 -30
         item_FOOD_Coconut*1.6 -2.3 -1.2; item_FOOD_Coconut*1.6 -1.8 -1.5; crate*0.7 -2.9 -1.4 20
-        gull 2.4 -0.9 50
+        item_FOOD_Coconut*1.8 2.4 -0.9 50
     """,
     'raft_race': """
         raft*0.9 -2.4 2.5 25; card -1.5 1.6 15
@@ -201,10 +201,10 @@ TABLEAUX = {
         ruin_column_broken*0.8 -2.5 -1.6 30
     """,
     'backpacks': """
-        building_t1_shelter_2 -0.8 3.3 10
-        item_BACK_Backpack*1.6 1.3 2.4; item_BACK_Backpack*1.6 1.9 2.3 10; item_BACK_Backpack*1.6 2.5 2.2 -10; item_BACK_Backpack*1.6 3.1 2.1 5
+        building_t1_shelter_2 -0.8 3.3 10; item_BACK_Backpack*1.6 -0.7 2.4 20; item_BACK_Backpack*1.6 -1.3 2.4 -10
+        item_BACK_Backpack*1.6 2.2 2.3; item_BACK_Backpack*1.6 1.6 2.4 10; item_BACK_Backpack*1.6 2.8 2.2 -10
         building_t1_campfire_1*0.8 -3 0.8
-        item_BACK_Backpack*1.6 2.8 -1.2 80; letters*0.4 2.3 -1.5
+        item_BACK_Backpack*1.6 2.8 -1.2 80; letters*0.4 2.5 -1.4
         crate*0.9 -2.4 -1.5 20; lantern^0.63 -2.4 -1.5
     """,
     'returns_desk': """

@@ -237,6 +237,20 @@ public sealed class GeneratedStageTests : IDisposable
         }
     }
 
+    /// <summary>With these seeds it once found no room.</summary>
+    [Theory]
+    [InlineData(12, 2, "backpacks", "item_BACK_Backpack", 3)]
+    [InlineData(12, 18, "painters", "easel", 3)]
+    [InlineData(6, 2, "kitchen_garden", "hammock", 1)]
+    [InlineData(25, 8, "skittles", "gull", 1)]
+    public void WhatTheRemarkOnATableauSpeaksOfStandsThere(int stageId, int seed, string name, string thing, int fewest)
+    {
+        _shop.Build(stageId, seed);
+
+        var tableau = _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>().Find(one => one.Name.StartsWith(name))!;
+        Assert.InRange(tableau.GetComponentsInChildren<ModelRenderer>().Count(part => part.Name == thing), fewest, 9);
+    }
+
     [Fact]
     public void StagesThatFollowEachOtherHaveMostlySetPiecesOfTheirOwn()
     {
