@@ -165,17 +165,15 @@ public sealed class StoryPropTests : IDisposable
         Assert.Equal(Remark("bench"), first);
         Assert.NotEqual(first, second);
         Assert.Equal((first, second), (HeardOnClick(0), HeardOnClick(10)));
+    }
 
-        string HeardOnClick(float x)
-        {
-            _game.Walk(_player, x: 50);
-            Ui.Hide(ScreenType.Tooltip);
-            var pixel = _game.World.Rendering.MainCamera!.WorldToScreenPoint(Vector3.Right * x);
-            _game.Get<ORVMessageBroker>().Pub(new UiPointerEvent(UiPointerEvent.EventType.Down) { Position = pixel });
-            _game.Walk(_player, x);
-            Assert.True(Ui.IsVisible(ScreenType.Tooltip));
-            return Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value;
-        }
+    [Fact]
+    public void AWonderIsTheSameOneOnTheNextVisit()
+    {
+        PlaceBench(x: 0).AddComponent<Wonder>();
+        PlaceBench(x: 10).AddComponent<Wonder>();
+
+        Assert.Equal(HeardOnClick(0), HeardOnClick(10));
     }
 
     [Theory]
@@ -248,12 +246,24 @@ public sealed class StoryPropTests : IDisposable
         Assert.False(button.Exists());
     }
 
+    private string HeardOnClick(float x)
+    {
+        _game.Walk(_player, x: 50);
+        Ui.Hide(ScreenType.Tooltip);
+        var pixel = _game.World.Rendering.MainCamera!.WorldToScreenPoint(Vector3.Right * x);
+        _game.Get<ORVMessageBroker>().Pub(new UiPointerEvent(UiPointerEvent.EventType.Down) { Position = pixel });
+        _game.Walk(_player, x);
+        Assert.True(Ui.IsVisible(ScreenType.Tooltip));
+        return Ui.GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.Desctiption.Value;
+    }
+
     /// <summary>On a broad plot, most of which is bare ground.</summary>
-    private void PlaceBench(float x)
+    private GameObject PlaceBench(float x)
     {
         var piece = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.SetPiece_bench" }, x).GameObject;
         piece.AddComponent(new SetPiece { Radius = 3 });
         piece.AddComponent(new ModelRenderer { Model = _game.World.Resources.Load<Model>("models/props/bunker_crate") });
+        return piece;
     }
 
     private string Remark(string piece) =>

@@ -57,8 +57,9 @@ public sealed class PassingRemark : Component
         if (words is null)
             return;
 
-        _said = words;
-        string remark = _localizationService.GetTranslation(words);
+        // There is one whale: whoever comes back sees it again, and not another.
+        _said = GetComponent<Wonder>().Exists() ? Text : words;
+        string remark = _localizationService.GetTranslation(_said);
         _uiService.Show(ScreenType.Tooltip, new TooltipView.TooltipViewData
         {
             Description = remark,
