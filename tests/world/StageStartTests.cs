@@ -121,11 +121,12 @@ public sealed class StageStartTests : IDisposable
         Assert.True(_map.Shows("StageInfoPopup.NotAutoFarmable"));
     }
 
-    /// <summary>The popup may come over the very marker that has called it.</summary>
+    /// <summary>A popup that comes late may come over the very marker that has called it, under a hand that clicks again.</summary>
     [Theory]
-    [InlineData(16, "StageInfoPopup")]
-    [InlineData(164, "CoopChallengeInfoPopup")]
-    public void ASecondClickOnAMarkerStartsNoStageThatNobodyHasRead(int stageId, string popup)
+    [InlineData(16, "StageInfoPopup", 60, false)]
+    [InlineData(16, "StageInfoPopup", 2, true)]
+    [InlineData(164, "CoopChallengeInfoPopup", 60, false)]
+    public void AQuickClickOnStartCountsUnlessThePopupHasComeLate(int stageId, string popup, int framesToCome, bool counts)
     {
         _map.View.ClickedOnStage(_map.Stage(stageId));
         _map.Settle();
@@ -135,11 +136,13 @@ public sealed class StageStartTests : IDisposable
         var before = Purse();
 
         _map.Input.Hover(start);
+        _map.Input.Tap(start);
+        Game.Step(framesToCome);
         _map.View.ClickedOnStage(_map.Stage(stageId));
         Game.Step(25);
         _map.Input.Tap(start);
         Game.Step(5);
-        Assert.Equal(before, Purse());
+        Assert.Equal(counts, before != Purse());
 
         Game.Step(60);
         _map.Input.Tap(start);
