@@ -47,16 +47,24 @@ public sealed class BuildingTests : CampTest
         GoTo("campfire");
     }
 
-    [Fact]
-    public void AClickOnTheTraderLeadsToTheFrontOfHerStall()
+    [Theory]
+    [InlineData(typeof(DarerirController))]
+    [InlineData(typeof(FriendBuildingController))]
+    public void AClickOnWhoeverStandsAtABuildingLeadsToItsFront(Type person)
     {
         Rig.Start().EntersCamp();
-        var trader = Rig.World.Scenes.FindComponents<DarerirController>().Single().Transform;
+        var villager = Rig.World.Scenes.FindComponents<Villager>().Single(villager => villager.GetType() == person).Transform;
+        var front = villager.Parent!.Find("front")!.Position;
 
-        Rig.Clicks(Rig.World.Rendering.MainCamera!.WorldToScreenPoint(trader.Position + Vector3.Up).XY);
+        var aside = Vector3.Normalize(villager.Position - front);
+        Rig.Castaway().Transform.Position = front - aside * 2;
         Rig.Rest(TimeSpan.FromSeconds(3));
 
-        var front = trader.Parent!.Find("front")!.Position;
+        // The shoulder that is turned away from the building.
+        var shoulder = villager.Position + Vector3.Up + aside * 0.25f;
+        Rig.Clicks(Rig.World.Rendering.MainCamera!.WorldToScreenPoint(shoulder).XY);
+        Rig.Rest(TimeSpan.FromSeconds(3));
+
         Assert.InRange(Vector3.Distance(Rig.Castaway().Transform.Position, front), 0, 0.5f);
     }
 
