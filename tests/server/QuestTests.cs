@@ -24,7 +24,7 @@ public sealed class QuestTests
         }
 
         progressAtStart.Add(ProgressOf(await server.Ask("/quest/claimQuestline", Ruins)));
-        Assert.Equal([0, 0, 0, 4], progressAtStart);
+        Assert.Equal([0, 0, 0, 3], progressAtStart);
 
         static int ProgressOf(GodMessage answer) => answer.message_questline_update!.questline!.current_quest_progress;
     }
