@@ -1,3 +1,4 @@
+using ORV.Combat;
 using ORV.Common;
 using ORV.Game.Pathfinding;
 using ORV.Msgs.Ui;
@@ -10,9 +11,8 @@ public sealed class CharacterInputController : Component
 {
     private const int BeforeTheWalkers = -1;
 
-    /// <summary>A held finger aims anew when the counter of frames has passed this: every thirteenth frame.</summary>
-    private const float Interval = 0.25f;
-    private const float CountPerFrame = 0.02f;
+    /// <summary>A held finger aims anew every so many frames.</summary>
+    private const int FramesBetweenAims = 13;
     private const float SpeedTolerance = 0.1f;
 
     /// <summary>A finger that has moved less than this share of the screen's height still means the same spot.</summary>
@@ -20,8 +20,6 @@ public sealed class CharacterInputController : Component
 
     /// <summary>One that has moved less than this share since the last aim only trembles; a slow drag moves it on.</summary>
     private const float RestingHand = 0.01f;
-
-    private const string AnimatorParamName = "Speed";
 
     /// <summary>In seconds; whoever holds on steers.</summary>
     private const float LongestClick = 0.3f;
@@ -53,28 +51,25 @@ public sealed class CharacterInputController : Component
     private Sightseer? _sightseer;
     private Handiwork? _hands;
     private Vector2 _pointerPosition;
-    private Vector2 _aimedFrom;
-    private Vector3 _target;
-    private Vector3 _markedSpot;
+    private float _pressedAt;
+    private bool _isPointerDown;
 
-    /// <summary>On the level of her feet: on a slope, the ground under the finger changes sides as she moves.</summary>
-    private Vector3 _pointedAt;
+    /// <summary>The finger that is down has sent her somewhere.</summary>
+    private bool _hasSentHer;
+
+    /// <summary>What it meant when it last did.</summary>
+    private Aim _aim;
+
+    /// <summary>A press does not begin it anew, so whoever drags at once is followed at once.</summary>
+    private int _framesSinceAim;
 
     /// <summary>That of a finger since it came to rest. Beside a wonder, the leaning camera would turn it.</summary>
     private Vector2 _direction;
-
-    private float _pressedAt;
-    private float _currentTime;
-    private float _cachedSpeed;
-    private bool _isPointerDown;
-    private bool _aimsAtThing;
-    private bool _isSteering;
-    private bool _movementStarted;
-    private bool _isStopped;
-
-    private float MovedShare => Vector2.Distance(_pointerPosition, _aimedFrom) / World.ScreenSize.Y;
+    private float _shownSpeed;
 
     private bool IsHeld => World.Clock.Time - _pressedAt > LongestClick;
+
+    private float MovedShare => Vector2.Distance(_pointerPosition, _aim.Pixel) / World.ScreenSize.Y;
 
     [Inject]
     public void AfterInject(ORVMessageBroker messageBroker)
@@ -93,23 +88,17 @@ public sealed class CharacterInputController : Component
 
     protected override void Update()
     {
-        _currentTime += CountPerFrame;
-        if (!_movementStarted || !_isPointerDown)
-        {
-            Movement();
-        }
-        else if (_currentTime > Interval && !KeepsToHerGoal())
-        {
-            _currentTime = 0;
-            Movement();
-        }
-
-        if (TimeManager.IsPaused && _isStopped)
-            return;
+        _framesSinceAim++;
+        if (!_isPointerDown)
+            LetGo();
+        else if (!_hasSentHer)
+            Press();
+        else if (_framesSinceAim >= FramesBetweenAims && !KeepsToHerGoal())
+            HoldOn();
 
         float speed = _pathfinder.CurrentMovementSpeed;
-        if (MathF.Abs(_cachedSpeed - speed) > SpeedTolerance)
-            ShowSpeed(Maths.MoveTowards(_cachedSpeed, speed, TimeManager.DeltaTime * _pathfinder.Accleration));
+        if (MathF.Abs(_shownSpeed - speed) > SpeedTolerance)
+            ShowSpeed(Maths.MoveTowards(_shownSpeed, speed, TimeManager.DeltaTime * _pathfinder.Accleration));
     }
 
     /// <summary>She comes back from a battle standing.</summary>
@@ -126,36 +115,43 @@ public sealed class CharacterInputController : Component
         _direction = default;
     }
 
+    private void Press()
+    {
+        if (TakeAim() is not { } aim)
+            return;
+
+        // Or work that waits for somebody to finish speaking would call her back.
+        _hands?.LeaveOff();
+        _hasSentHer = true;
+        _aim = aim;
+        SpawnTapParticle();
+        GoTo(FindGoal());
+    }
+
+    private void HoldOn()
+    {
+        _framesSinceAim = 0;
+        if (TakeAim() is not { } aim)
+            return;
+
+        _aim = aim;
+        GoTo(FindGoal());
+    }
+
+    private void LetGo()
+    {
+        if (_hasSentHer)
+            SpawnTapParticle();
+        _hasSentHer = false;
+    }
+
     /// <summary>
     /// Where the held finger points moves along with her. Aimed anew at each step, she would run past the thing that it was put
     /// on, and turn back half-way around a wall, so she finishes both ways, as she does after a click. The way that the press
     /// itself has sent her may be far longer than somebody who steers means.
     /// </summary>
     private bool KeepsToHerGoal() =>
-        MovedShare < SteadyHand && (_aimsAtThing || (_isSteering && _pathfinder.IsGoingRound));
-
-    private void Movement()
-    {
-        if (_isPointerDown && GetMovementTarget())
-        {
-            _aimedFrom = _pointerPosition;
-            if (!_movementStarted)
-            {
-                // Or work that waits for somebody to finish speaking would call her back.
-                _hands?.LeaveOff();
-                SpawnTapParticle();
-            }
-
-            _isSteering = IsHeld;
-            GoTo(FindGoal());
-            _movementStarted = true;
-        }
-        else if (!_isPointerDown && _movementStarted)
-        {
-            _movementStarted = false;
-            SpawnTapParticle();
-        }
-    }
+        MovedShare < SteadyHand && (_aim.IsThing || (_aim.IsSteering && _pathfinder.IsGoingRound));
 
     /// <summary>There is no way to where she is already, and she would run on.</summary>
     private void GoTo(Vector2 goal)
@@ -169,18 +165,18 @@ public sealed class CharacterInputController : Component
     /// <summary>Where she cannot get to, a click means the near side, and a finger that is held shows a direction.</summary>
     private Vector2 FindGoal()
     {
-        var (here, spot) = (Transform.Position.XZ, _target.XZ);
-        if (_aimsAtThing || (!IsHeld && !_pathfindingService.IsCollision(spot)))
+        var (here, spot) = (Transform.Position.XZ, _aim.Spot.XZ);
+        if (_aim.IsThing || (!_aim.IsSteering && !_pathfindingService.IsCollision(spot)))
             return spot;
 
         var nearSide = _pathfindingService.FindNearSide(here, spot);
-        return IsHeld && nearSide != spot ? Steer(here) : nearSide;
+        return _aim.IsSteering && nearSide != spot ? Steer(here) : nearSide;
     }
 
     /// <summary>As long as the finger rests she keeps the direction, until she has come as far as it points.</summary>
     private Vector2 Steer(Vector2 here)
     {
-        var way = _pointedAt.XZ - here;
+        var way = _aim.Ahead.XZ - here;
         if (_direction == default && way.Length() > ShortestWay)
             _direction = Vector2.Normalize(way);
 
@@ -188,34 +184,29 @@ public sealed class CharacterInputController : Component
         return ahead < ShortestWay ? here : _pathfindingService.FindWayOn(here, _direction * ahead);
     }
 
-    private bool GetMovementTarget()
+    private Aim? TakeAim()
     {
         if (World.Rendering.MainCamera is not { } camera)
-            return false;
+            return null;
 
         var ray = camera.ScreenPointToRay(_pointerPosition);
-        if (FindThing(ray) is { } spot)
-        {
-            _target = _markedSpot = spot;
-            _aimsAtThing = true;
-            return true;
-        }
-
-        _aimsAtThing = false;
+        if (FindThing(ray) is { } front)
+            return new Aim(_pointerPosition, front, Mark: front, Ahead: front, IsThing: true, IsSteering: IsHeld);
 
         // Above the horizon, a finger points ahead, too.
-        _pointedAt = ray.GetPoint(MathF.Abs((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y));
-        if (!World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
+        var ahead = ray.GetPoint(MathF.Abs((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y));
+        if (World.Physics.Raycast(ray, out var hit, layers: TerrainLayer))
         {
-            // A click where there is no ground at all means nothing, but a finger that is held shows a direction.
-            _target = _markedSpot = _pointedAt;
-            return IsHeld && ray.Direction.Y < 0;
+            // A tap on the sea meets its bed; the marker belongs on the surface, under the finger.
+            bool isUnderWater = hit.Point.Y < 0 && ray.Origin.Y > 0;
+            var mark = isUnderWater ? ray.GetPoint(-ray.Origin.Y / ray.Direction.Y) : hit.Point;
+            return new Aim(_pointerPosition, hit.Point, mark, ahead, IsThing: false, IsSteering: IsHeld);
         }
 
-        // A tap on the sea meets its bed; the marker belongs on the surface, under the finger.
-        _target = hit.Point;
-        _markedSpot = _target.Y < 0 && ray.Origin.Y > 0 ? ray.GetPoint(-ray.Origin.Y / ray.Direction.Y) : _target;
-        return true;
+        // A click where there is no ground at all means nothing, but a finger that is held shows a direction.
+        return IsHeld && ray.Direction.Y < 0
+            ? new Aim(_pointerPosition, ahead, Mark: ahead, ahead, IsThing: false, IsSteering: true)
+            : null;
     }
 
     /// <summary>
@@ -224,38 +215,42 @@ public sealed class CharacterInputController : Component
     /// </summary>
     private Vector3? FindThing(Ray ray)
     {
-        if (_movementStarted && MovedShare < RestingHand)
+        if (_hasSentHer && MovedShare < RestingHand)
             return null;
 
         var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
-        var place = _movementStarted ? null : _errand?.Begin(thing?.Transform);
-        return thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position ?? place?.Transform.Position
-            ?? (_movementStarted ? null : _sightseer?.FindSpot(ray));
+        var front = thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position;
+        if (_hasSentHer)
+            return front;
+
+        var place = _errand?.Begin(thing?.Transform);
+        return front ?? place?.Transform.Position ?? _sightseer?.FindSpot(ray);
     }
 
     /// <summary>A chest stands in its own way, but she goes up to it.</summary>
     private void SpawnTapParticle()
     {
-        bool isOutOfReach = (!_aimsAtThing && _pathfindingService.IsCollision(_target.XZ))
-            || !_pathfindingService.CanReach(Transform.Position.XZ, _target.XZ, within: _aimsAtThing ? ArmsLength : Nearby);
+        bool isOutOfReach = (!_aim.IsThing && _pathfindingService.IsCollision(_aim.Spot.XZ))
+            || !_pathfindingService.CanReach(Transform.Position.XZ, _aim.Spot.XZ, within: _aim.IsThing ? ArmsLength : Nearby);
         var template = isOutOfReach ? _tapBlockIndicator : _tapIndicator;
-        var marker = _poolingService!.GetOrCreate(template, _markedSpot, template.Transform.Rotation, this);
+        var marker = _poolingService!.GetOrCreate(template, _aim.Mark, template.Transform.Rotation, this);
         marker.RequireComponent<DestroyAfterTime>().SetOverrideDestroyAction(() => marker.SetActive(false));
     }
 
     private void ShowSpeed(float speed)
     {
-        _cachedSpeed = speed;
-        if (!_customizationController.Exists())
-            return;
-
-        foreach (var animator in _customizationController.BodyPartAnimators)
+        _shownSpeed = speed;
+        foreach (var animator in _customizationController.OrNull()?.BodyPartAnimators ?? [])
         {
-            if (!animator.Exists() || !animator.IsInitialised)
-                continue;
-
-            _isStopped = TimeManager.IsPaused;
-            animator.SetFloat(AnimatorParamName, _isStopped ? 0 : _cachedSpeed);
+            if (animator.Exists() && animator.IsInitialised)
+                animator.SetFloat(CharacterAnimationStates.SpeedFloat, TimeManager.IsPaused ? 0 : speed);
         }
     }
+
+    /// <summary>What a finger means at one moment.</summary>
+    /// <param name="Spot">The front of a thing, or the ground, be it at the bottom of the sea.</param>
+    /// <param name="Ahead">
+    /// On the level of her feet: on a slope, the ground under the finger changes sides as she moves.
+    /// </param>
+    private readonly record struct Aim(Vector2 Pixel, Vector3 Spot, Vector3 Mark, Vector3 Ahead, bool IsThing, bool IsSteering);
 }
