@@ -23,6 +23,9 @@ public static class HeavyBlow
     public static MonsterCombatParticipant? FindAboutToLand(CombatModel combat) => combat.AliveEnemies.Find(enemy =>
         enemy.IsNext && IsHeavy(enemy.NextAction) && enemy.Initiative > ShareBeforeLanding * enemy.NextAction!.Initiative);
 
+    /// <summary>The player knows how to answer them.</summary>
+    public static bool IsLearnt(SettingsConfigurationModel settings) => settings.HeavyBlowsAnswered >= AnswersUntilLearnt;
+
     /// <summary>Of all such blows that hit the player in this battle, also beyond the health that she had left.</summary>
     public static int SumDamage(CombatModel combat) => combat.Log
         .Where(result => IsHeavy(result.Action.Definition) && result.Action.Actor is MonsterCombatParticipant)

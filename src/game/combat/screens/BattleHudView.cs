@@ -11,7 +11,6 @@ public sealed class BattleHudView : BaseView
     private const string MaxInitiativeConst = "MAX: 100";
     private const int ActionQueueSize = 4;
     private const float DoomWarningSeconds = 25;
-    private const float ShareOfGuardForOneBlow = 0.55f;
 
     public Button PauseButton = null!;
     public Button SpeedButton = null!;
@@ -52,17 +51,7 @@ public sealed class BattleHudView : BaseView
     private CombatParticipant? _player;
     private int _shownInitiative = -1;
     private int _shownDoom;
-    private bool _hasLetOneThrough;
-
-    private SettingsConfigurationModel Settings => ModelCache.Get<SettingsConfigurationModel>();
-
-    /// <summary>Whose heavy blow is coming. Whoever has braced for it, or is about to, has nothing to fear.</summary>
-    private CombatParticipant? Threat =>
-        HeavyBlow.FindAboutToLand(_model) is { } enemy && !IsGuarded && !_model.Pending.Exists(WillGuard) ? enemy : null;
-
-    /// <summary>What is left of a guard after a first heavy blow seldom lasts until a second.</summary>
-    private bool IsGuarded => _player!.Stance.Has(CombatStance.Invincible)
-        && _player.Stance.NormalizedTime(CombatStance.Invincible) < ShareOfGuardForOneBlow;
+    private HeavyBlowAnswers _answers = null!;
 
     public override void OnScreenShow()
     {
@@ -79,6 +68,7 @@ public sealed class BattleHudView : BaseView
     public void SetupBattleHud(CombatModel model)
     {
         (_model, _player) = (model, model.PlayerParticipant);
+        _answers = new HeavyBlowAnswers(model, ModelCache, _configurationService);
         Subscribe<CombatModel>()
             .BindButton(PauseButton, () => UiService.Show(ScreenType.Pause, new PausePopupView.PausePopupData(IsInCombat: true)))
             .BindButton(SpeedButton, _combatService.ToggleSpeed)
@@ -101,11 +91,11 @@ public sealed class BattleHudView : BaseView
             return;
 
         ShowInitiative();
-        var threat = _hasLetOneThrough || Settings.HeavyBlowsAnswered < HeavyBlow.AnswersUntilLearnt ? Threat : null;
+        var threat = _answers.AreKnown ? null : _answers.FindThreat();
         foreach (var slot in _slots)
         {
             slot.OnViewUpdate(_model, _player.Initiative);
-            slot.MarkAsAnswer(IsAnswer(slot.ViewModel, threat));
+            slot.MarkAsAnswer(_answers.Include(slot.ViewModel, threat));
         }
 
         ShowDoom(_model.DoomTimerDamageModifier);
@@ -145,45 +135,17 @@ public sealed class BattleHudView : BaseView
         AnswersHeavyBlow = HeavyBlow.IsAnsweredBy(action, ModelCache.Get<BalancingModel>()),
     };
 
-    /// <summary>What waits behind her own strike still comes before the blow.</summary>
-    private bool WillGuard(CombatAction queued) =>
-        queued is { Actor.Faction: CombatFaction.Party, Definition.CombatActionTarget: CombatTarget.Party }
-        && HeavyBlow.IsAnsweredBy(queued.Definition, ModelCache.Get<BalancingModel>());
-
     private bool UseAction(CombatActionViewModel action)
     {
         var actor = action.IsPetAction ? _model.PetParticipant : action.IsCoopAction ? _model.CoopParticipant : _player;
         var type = action.IsCharged ? CombatStateActionType.Charged : CombatStateActionType.Queued;
-        bool isAnswer = IsAnswer(action, Threat);
+        bool isAnswer = _answers.Include(action, _answers.FindThreat());
         bool isQueued =
             _combatService.QueueCombatAction(actor, _model.SelectedTarget, action.Definition, action.ResourceLink, type);
         if (isQueued && isAnswer)
-            CountAnswer();
+            _answers.CountOne();
         ShowInitiative();
         return isQueued;
-    }
-
-    private bool IsAnswer(CombatActionViewModel action, CombatParticipant? threat) => threat is not null
-        && action.AnswersHeavyBlow
-        && (action.Definition.CombatActionTarget != CombatTarget.Enemy
-            || (FindInReach() is { } struck && (struck == threat || !HeavyBlow.ThrowsBack(action.Definition))));
-
-    /// <summary>Whom one blow would reach now: whoever taunts draws it, and it is lost at a closed shell or an empty hole.</summary>
-    private CombatParticipant? FindInReach()
-    {
-        var struck = _model.AliveEnemies.Find(static enemy => enemy.Stance.Has(CombatStance.Taunt)) ?? _model.SelectedTarget;
-        return struck is null || struck.Stance.Has(CombatStance.Invincible) || struck.Stance.Has(CombatStance.Invisible)
-            ? null
-            : struck;
-    }
-
-    private void CountAnswer()
-    {
-        if (Settings.HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt)
-            return;
-
-        Settings.HeavyBlowsAnswered++;
-        _configurationService.SaveXml(Settings);
     }
 
     private void ShowInitiative()
@@ -255,7 +217,7 @@ public sealed class BattleHudView : BaseView
     {
         CombatQueueCurrentAction.GameObject.SetActive(false);
         StateActionIndicatorContainer.SetActive(false);
-        _hasLetOneThrough = HeavyBlow.SumDamage(_model) > 0;
+        _answers.Review();
     }
 
     private void PickTarget(UiPointerEvent pointer)

@@ -18,7 +18,7 @@ public sealed class HeavyBlowAdvice : Component
     public void Show(CombatModel? battle)
     {
         int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
-        bool isLearnt = _modelCache.Get<SettingsConfigurationModel>().HeavyBlowsAnswered >= HeavyBlow.AnswersUntilLearnt;
+        bool isLearnt = HeavyBlow.IsLearnt(_modelCache.Get<SettingsConfigurationModel>());
         bool isNews = !isLearnt && damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
         GameObject.SetActive(damage > 0 && (isNews || !Character.IsAlive));
     }
