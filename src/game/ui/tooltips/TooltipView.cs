@@ -152,11 +152,8 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     /// <summary>Only the time in which it can be read counts.</summary>
     private IEnumerator<Wait> CloseAfter(float seconds)
     {
-        var data = _data;
-        while (data == _data && _secondsSeen < seconds)
-            yield return Wait.NextFrame;
-        if (data == _data)
-            ClosePopup();
+        yield return Wait.Until(() => _secondsSeen >= seconds);
+        ClosePopup();
     }
 
     private void UpdateTexts()
