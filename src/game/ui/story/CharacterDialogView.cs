@@ -6,7 +6,7 @@ public sealed class CharacterDialogView : BaseDataView<CharacterDialogView.Chara
     private const float GrownScale = 0.99f;
 
     /// <summary>Or the second half of a double-click would take a message away before anybody has read it.</summary>
-    private const float ShortestMessageSeconds = 0.3f;
+    private const float ShortestMessageSeconds = EventSystem.MultiClickSeconds;
 
     /// <summary>Whoever holds on for longer than a double-click takes does not click but walk.</summary>
     private const float LongestClickSeconds = 0.4f;
