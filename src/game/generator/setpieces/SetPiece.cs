@@ -23,6 +23,9 @@ public sealed class SetPiece : Component
         BesideWay,
     }
 
+    /// <summary>Those that stand in the world. To search a whole stage for them would hold up each click.</summary>
+    public static IReadOnlyCollection<SetPiece> All => World.Current.Lasting<HashSet<SetPiece>>();
+
     /// <summary>Whether the ray meets one of its parts.</summary>
     public bool IsMet(Ray ray, float within = float.PositiveInfinity) =>
         IsNear(ray) && GetComponentsInChildren<ModelRenderer>().Exists(part => part.IsHit(ray, within));
@@ -33,6 +36,10 @@ public sealed class SetPiece : Component
     public bool IsMeant(Ray ray) => IsMet(ray) || (Place == Standing.Underfoot && IsNear(ray));
 
     public bool Covers(Vector2 place) => Vector2.DistanceSquared(place, Transform.Position.XZ) < Radius * Radius;
+
+    protected override void Enabled() => World.Lasting<HashSet<SetPiece>>().Add(this);
+
+    protected override void Disabled() => World.Lasting<HashSet<SetPiece>>().Remove(this);
 
     /// <summary>Whether the ray comes near its middle: things are about as high as their piece is wide.</summary>
     private bool IsNear(Ray ray) =>

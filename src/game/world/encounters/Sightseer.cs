@@ -40,7 +40,7 @@ public sealed class Sightseer : Component
     public SetPiece? FindPiece(Ray ray)
     {
         var toPlayer = Transform.Position + Vector3.Up * BreastHeight - ray.Origin;
-        return World.Scenes.FindComponents<SetPiece>()
+        return SetPiece.All
             .Where(piece => !piece.GetComponent<Wonder>().Exists() && piece.IsMet(ray)
                 && !piece.IsMet(new Ray(ray.Origin, toPlayer.Normalized), within: toPlayer.Length()))
             .MinBy(piece => Vector3.DistanceSquared(piece.Transform.Position, ray.Origin));
