@@ -185,7 +185,7 @@ public sealed class WalkingTests : StageTest
     {
         var (start, spot) = (Castaway.Position, FindSpot());
         var ahead = (spot - start) with { Y = 0 };
-        Block(start + ahead / 2, ahead, new Vector3(12, 1, 1));
+        Block(start + ahead / 2, ahead, new Vector3(24, 1, 1));
 
         Rig.World.Input.Press(0, PixelOf(spot));
 
