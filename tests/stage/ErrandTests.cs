@@ -92,7 +92,12 @@ public sealed class ErrandTests : StageTest
     [Fact]
     public void TheWayOutOnlyBringsHerToItsButton()
     {
-        Click(StandsBefore(InAStage.Exit));
+        var gate = StandsBefore(InAStage.Exit);
+        Click(gate);
+        Rig.Step(AFewSeconds);
+
+        // Whoever only walks past may press between the posts, too.
+        Click(gate);
         Rig.Step(AFewSeconds);
 
         Assert.Empty(_presses);

@@ -6,7 +6,10 @@ using ORV.Msgs.Ui;
 namespace ORV.Views;
 
 /// <summary>Holds a button for every place of the stage, and shows those that the player can use from where they stand.</summary>
-/// <remarks>While its button shows, a place is part of that button's face: a click on either means the same.</remarks>
+/// <remarks>
+/// While its button shows, a place is part of that button's face: a click on either means the same. Not so at the way out, where
+/// whoever only walks past may press between the posts, and would leave.
+/// </remarks>
 public sealed class ActionButtonView : Component, IHitTest
 {
     private static readonly LayerMask ThingLayer = LayerMask.Of("CustomInteractionPoint");
@@ -90,8 +93,8 @@ public sealed class ActionButtonView : Component, IHitTest
 
         foreach (var button in _buttons.Values)
         {
-            if (IsShown(button) && button.ActionButtonData?.Behaviour.Location.OrNull() is { } thing
-                && hit.Collider.Transform.IsChildOf(thing.Transform))
+            if (IsShown(button) && button.ActionButtonData?.Behaviour is { IsFinal: false } behaviour
+                && behaviour.Location.OrNull() is { } thing && hit.Collider.Transform.IsChildOf(thing.Transform))
             {
                 return button;
             }
