@@ -123,7 +123,7 @@ public sealed class VictoryTests : BattleTest
     }
 
     [Fact]
-    public void TheFlamesOfRageGoOutWithWhoeverFalls()
+    public void WhoeverFallsNeitherBurnsWithRageNorThreatensAnyMore()
     {
         EnterAmbush("enemy_boar_boss", "enemy_crab");
         var boar = Rig.Combat().AliveEnemies[0];
@@ -132,12 +132,18 @@ public sealed class VictoryTests : BattleTest
             boar.Health = afterATenth - wounds;
         boar.ParticipantBehaviour.UpdateHp();
         Rig.PlayUntil(() => GameObject.Find("AuraFlames(Clone)") is not null);
+        boar.SetNextAction();
+        Rig.Step();
+        var widget = GameObject.Find($"{boar.ParticipantBehaviour.Name}_CombatStatusHud")!;
+        var threat = widget.GetComponentInChildren<ThreatSign>()!.Sign;
+        Assert.True(threat.ActiveInHierarchy);
 
         boar.Health = 0;
         Rig.PlayUntil(() => boar.ParticipantBehaviour.IsDead);
         Rig.Step(5);
 
         Assert.Null(GameObject.Find("AuraFlames(Clone)"));
+        Assert.False(threat.ActiveSelf);
     }
 
     [Fact]

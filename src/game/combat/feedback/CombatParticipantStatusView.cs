@@ -123,6 +123,13 @@ public sealed class CombatParticipantStatusView : Component
         Threat.Show(_participant?.NextAction);
     }
 
+    /// <summary>The fallen wind up for nothing, while their widget waits for its last texts.</summary>
+    public void EndThreat()
+    {
+        InitiativeSlider.Value = 0;
+        Threat.Show(null);
+    }
+
     /// <summary>Shown at once, or with all others that wait when the pause after the last text is over.</summary>
     public void AppendInfoText(string text, ColorType color, Sprite? icon, FontSize size = FontSize.Medium)
     {

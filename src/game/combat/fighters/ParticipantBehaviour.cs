@@ -287,6 +287,7 @@ public class ParticipantBehaviour : Component
         {
             RemoveHud();
             ShedEffects();
+            StatusView?.EndThreat();
         }
 
         _death.Report();
