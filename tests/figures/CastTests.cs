@@ -44,7 +44,7 @@ public sealed class CastTests : IDisposable
 
             foreach (int attack in new[] { CharacterAnimationStates.MeleeAttack, CharacterAnimationStates.RangedAttack })
             {
-                for (int number = 0; number < 4; number++)
+                for (int number = 0; number < 5; number++)
                 {
                     reports.Clear();
                     animator.SetFloat(CharacterAnimationStates.AttackNumber, number);
