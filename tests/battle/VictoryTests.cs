@@ -132,6 +132,7 @@ public sealed class VictoryTests : BattleTest
             boar.Health = afterATenth - wounds;
         boar.ParticipantBehaviour.UpdateHp();
         Rig.PlayUntil(() => GameObject.Find("AuraFlames(Clone)") is not null);
+        Rig.PlayUntil(() => Rig.World.Scenes.FindComponents<Text>().Exists(text => text.Value == "Enraged"));
         boar.SetNextAction();
         Rig.Step();
         var widget = GameObject.Find($"{boar.ParticipantBehaviour.Name}_CombatStatusHud")!;

@@ -220,6 +220,7 @@ public sealed class CombatParticipantStatusView : Component
             && MathF.Abs(HpSlider.Value - _targetHp) >= EnragingHpChange)
         {
             _rageEffect = SpawnOnFigure(_link.RageFx, _link.RageOffset, _link.RageScale);
+            AppendInfoText(_localizationService.GetTranslation("Combat.Enraged"), ColorType.Negative, icon: null);
         }
         HpSlider.Value = Maths.MoveTowards(HpSlider.Value, _targetHp, HpBarsPerSecond * TimeManager.DeltaTime);
     }
