@@ -36,7 +36,7 @@ CREEPER = Anatomy(
         Leg((0.08, 0.14, 0.14), (0.2, 0.12, 0.15), (0.22, 0.18, 0.035)),
     ],
     manners=SPRAWLING
-    | dict(idle=dict(head=(-12, 0, 0), swish=(22, 0)), fallen=SPRAWLING['fallen'] | dict(root=(0.1, 0, 0.1), neck=(40, 0, 0))),
+    | dict(idle=dict(head=(-12, 0, 0), swish=(22, 0)), fallen=SPRAWLING['fallen'] | dict(root=(0.1, 0, -0.16), neck=(40, 0, 0))),
 )
 TURTLE = replace(
     CREEPER,

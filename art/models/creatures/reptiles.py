@@ -41,7 +41,13 @@ LIZARD = Anatomy(
         Leg((0.12, 0.28, 0.24), (0.35, 0.22, 0.27), (0.37, 0.34, 0.05)),
     ],
     manners=SPRAWLING
-    | dict(idle=dict(swish=(18, 0), ears=(0, 0, 30)), ready=dict(neck=(-16, 0, 0), head=(12, 0, 0), jaw=14, swish=(24, 0))),
+    | dict(
+        idle=dict(swish=(18, 0), ears=(0, 0, 30)),
+        ready=dict(neck=(-16, 0, 0), head=(12, 0, 0), jaw=14, swish=(24, 0)),
+        # Flat on its back, its spikes would hold it up in the air. So it lies aslant, its belly to whoever looks on.
+        fallen=SPRAWLING['fallen']
+        | dict(root=(-0.1, 0, 0.01), root_turn=(0, -128, 0), tuck=0.5, tail=(52, 0, -20), ears=(0, 0, 50)),
+    ),
 )
 SNAKE = Anatomy(
     'snake',

@@ -114,7 +114,7 @@ def _actions(anatomy, poses):
     joyful = call | dict(swish=(30, 0.25), jaw=20)
     fallen = poses['fallen']
     toppling = (
-        {0.5: fallen | dict(root=(0.04, 0, fallen['root_turn'][1] / 290), root_turn=[a * 0.55 for a in fallen['root_turn']])}
+        {0.5: fallen | dict(root=(0.04, 0, abs(fallen['root_turn'][1]) / 290), root_turn=[a * 0.55 for a in fallen['root_turn']])}
         if fallen['root_turn'][1]
         else {}
     )
