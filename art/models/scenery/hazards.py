@@ -1,5 +1,6 @@
 """Traps and natural dangers. Each carries violet, the colour of danger."""
 import math
+from dataclasses import replace
 
 from mathutils import Vector
 
@@ -69,6 +70,10 @@ SNAPPER = Anatomy(
         asleep=dict(neck=(56, 0, 0), head=(24, 0, 0)),
         fallen=dict(neck=(20, 112, 0), head=(0, -14, 0), jaw=24),
     ),
+)
+# In a battle, those whom it bites stand farther away.
+LONG_SNAPPER = replace(
+    SNAPPER, name='long_snapper', manners=SNAPPER.manners | dict(strike=dict(neck=(84, 0, 0), head=(-66, 0, 0), duck=-0.9))
 )
 
 
@@ -279,4 +284,4 @@ HAZARDS = {
     'spiderNest': (spider_nest, PULSING),
 }
 MODELS = [Model(f'hazards/hazard_{name}', make, 'prop', rig) for name, (make, rig) in HAZARDS.items()]
-MODELS += [Model('enemies/enemy_snapVine_boss', chuck, 'animal', HAZARDS['snapVine'][1])]
+MODELS += [Model('enemies/enemy_snapVine_boss', chuck, 'animal', rig_for(LONG_SNAPPER))]
