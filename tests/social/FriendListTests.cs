@@ -108,7 +108,9 @@ public sealed class FriendListTests : SocialTest
     {
         Open("received");
         Assert.Equal(0, Rig.Models.Get<IndicatorsModel>().NewFriendRequestCount);
-        Rig.Clicks(Shown<FriendSubView>(ScreenType.Friendslist)[0].ConfirmButton);
+        var request = Shown<FriendSubView>(ScreenType.Friendslist)[0];
+        Assert.Equal("Seen just now", request.LastLoginText.Value);
+        Rig.Clicks(request.ConfirmButton);
         Rig.Clicks(Shown<FriendListView>(ScreenType.Friendslist)[0].FriendsTab);
         Rest(1);
         Assert.Contains("Fennick", Names);

@@ -36,7 +36,8 @@ public sealed class PartnerTests : SocialTest
 
         Rig.Player.LeavesByExit();
         Rig.Sees(Widget("Result", "add_friend"));
-        Assert.Equal(face, Shown<FriendSubView>(ScreenType.Result).Single().Avatar.Sprite);
+        var card = Shown<FriendSubView>(ScreenType.Result).Single();
+        Assert.Equal((face, "Seen just now"), (card.Avatar.Sprite, card.LastLoginText.Value));
         Rig.Taps(Widget("Result", "add_friend"));
         Rig.Taps(InAStage.BackToMap);
         Rig.Sees(OnTheMap.Water);

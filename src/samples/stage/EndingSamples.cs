@@ -1,5 +1,6 @@
 using ORV.Objectives.Events;
 using ORV.Objectives.Notifications;
+using ORV.Tools;
 using static ORV.Objectives.StageObjective;
 
 namespace ORV.Samples;
@@ -22,6 +23,7 @@ public sealed class ResultSample() : StageResultSample(ScreenType.Result)
         Id = 4712,
         CharacterName = "Wilhelmina",
         Level = 14,
+        LastLogin = TimeUtils.GetDateTimeNow(),
         CoopPartnerStatus = CoopPartnerModel.CoopStatus.Discovered,
         CombatActions = { Models.Get<BalancingModel>().CombatActions.Values.First() },
     });

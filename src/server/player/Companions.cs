@@ -26,7 +26,7 @@ internal sealed class Companions(Player player)
         .. player.Design.Castaways.Values
             .OrderBy(castaway => Math.Abs(castaway.level - State.Level))
             .Select(castaway => castaway.id)
-            .Except([.. State.Friends.Keys, .. State.FriendRequests.Values, .. State.SentRequests.Select(sent => sent.Castaway)]),
+            .Where(IsStranger),
     ];
 
     public Friend Get(int id) =>
@@ -127,10 +127,17 @@ internal sealed class Companions(Player player)
         }.With(friend => friend.equipment, castaway.equipment);
     }
 
-    /// <summary>Friends are always about, as only one who has logged in since the last job is free for the next.</summary>
-    private Time? GetLastLogin(int id) => State.Friends.ContainsKey(id)
-        ? player.Now.ToTime()
-        : (player.Now - (player.Now + id * id * 4001L) % (HoursOfLongestAbsence * TimeSpan.SecondsPerHour)).ToTime();
+    private bool IsStranger(int id) => !State.Friends.ContainsKey(id)
+        && !State.FriendRequests.ContainsValue(id)
+        && !State.SentRequests.Exists(sent => sent.Castaway == id);
+
+    /// <summary>
+    /// Friends are always about, as only one who has logged in since the last job is free for the next. So is whoever has asked,
+    /// or is about to answer.
+    /// </summary>
+    private Time? GetLastLogin(int id) => IsStranger(id)
+        ? (player.Now - (player.Now + id * id * 4001L) % (HoursOfLongestAbsence * TimeSpan.SecondsPerHour)).ToTime()
+        : player.Now.ToTime();
 
     private CoopPartner ToPartner(int id)
     {

@@ -1,4 +1,5 @@
 using ORV.Objectives.Events;
+using ORV.Tools;
 using static ORV.Models.CoopPartnerModel;
 
 namespace ORV.Services;
@@ -16,6 +17,9 @@ public class CoopPartnerService(ModelCache modelCache, ORVMessageBroker messageB
     public void PickupCoopPartner()
     {
         Partner?.CoopPartnerStatus = CoopStatus.Discovered;
+
+        // The stage may have been made long ago, and they now walk beside the player.
+        Partner?.LastLogin = TimeUtils.GetDateTimeNow();
         messageBroker.Pub(new CoopPartnerPickupEvent());
         messageBroker.Pub(RequestMapping.encounterCoopDiscovered());
     }
