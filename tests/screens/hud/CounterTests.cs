@@ -106,6 +106,20 @@ public sealed class CounterTests : HudTest
         AssertAskedFor(ScreenType.LevelUp);
     }
 
+    /// <summary>Both count the same experience, and only one of them counts the last of it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void TheBarsOfHudAndProfileEndAtTheSameNumber(int levels)
+    {
+        Reach(Character.Level + levels, beyond: 1000);
+        Pass(1);
+        var profile = Game.Open<CharacterProfileView>(ScreenType.Profile);
+        Pass(5);
+
+        Assert.All([Hud.ExpBar, profile.ExpBar], bar => Assert.StartsWith("1000/", bar.ExpText!.Value));
+    }
+
     [Fact]
     public void ANewLevelWaitsUntilNobodySpeaks()
     {

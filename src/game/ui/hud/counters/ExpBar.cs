@@ -22,8 +22,7 @@ public sealed class ExpBar : Listener
     [Inject] private readonly LevelUpService _levelUpService = null!;
     [Inject] private readonly UiService _uiService = null!;
 
-    private int _currentLevelRequiredXp;
-    private int _nextLevelRequiredXp;
+    private (int Exp, int Level) _written;
     private float _currentAnimationTime;
     private bool _isCounting;
     private bool _isOpen;
@@ -35,6 +34,10 @@ public sealed class ExpBar : Listener
     private bool IsBehind => Shown.CurrentShownExp != Character.CurrentExperience;
 
     private bool ShowsMaxLevel => Shown.CurrentLevelShown >= _balancingService.GetMaxLevel();
+
+    private int LevelStart => RequiredFor(Shown.CurrentLevelShown);
+
+    private int LevelEnd => ShowsMaxLevel ? LevelStart + ExpOfLastLevel : RequiredFor(Shown.CurrentLevelShown + 1);
 
     public void ShowView()
     {
@@ -63,14 +66,6 @@ public sealed class ExpBar : Listener
     private void StartCounting()
     {
         _isCounting = true;
-        UpdateValues();
-    }
-
-    private void UpdateValues()
-    {
-        int level = Shown.CurrentLevelShown;
-        _currentLevelRequiredXp = RequiredFor(level);
-        _nextLevelRequiredXp = ShowsMaxLevel ? _currentLevelRequiredXp + ExpOfLastLevel : RequiredFor(level + 1);
         if (IsBehind)
             _currentAnimationTime = 0;
     }
@@ -79,9 +74,11 @@ public sealed class ExpBar : Listener
 
     private void UpdateTextsAndSlider()
     {
+        _written = (Shown.CurrentShownExp, Shown.CurrentLevelShown);
+
         // After a leap over several levels the count starts below the new level's threshold.
-        int gained = Math.Max(0, Shown.CurrentShownExp - _currentLevelRequiredXp);
-        int needed = _nextLevelRequiredXp - _currentLevelRequiredXp;
+        int gained = Math.Max(0, Shown.CurrentShownExp - LevelStart);
+        int needed = LevelEnd - LevelStart;
         LevelText?.Value = Shown.CurrentLevelShown.ToString();
         ExpText?.Value = ShowsMaxLevel
             ? _localizationService.GetTranslation("CharacterLevelUpView.MaxLevel")
@@ -95,14 +92,18 @@ public sealed class ExpBar : Listener
         if (!_isCounting || !GameObject.ActiveInHierarchy || _uiService.IsVisible(ScreenType.CharacterDialog))
             return;
 
-        if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= _nextLevelRequiredXp)
+        if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= LevelEnd)
             LevelUp();
 
-        int target = Math.Min(Character.CurrentExperience, _nextLevelRequiredXp);
+        int target = Math.Min(Character.CurrentExperience, LevelEnd);
         if (!ShowsMaxLevel && Shown.CurrentShownExp != target)
             CountTowards(target, delta);
         else
             UpdateHideTimeout(delta);
+
+        // The profile's bar and the HUD's count the same experience, and either may be the one that counts the last of it.
+        if (_written != (Shown.CurrentShownExp, Shown.CurrentLevelShown))
+            UpdateTextsAndSlider();
     }
 
     private void LevelUp()
@@ -110,9 +111,8 @@ public sealed class ExpBar : Listener
         // A screen that is still due tells of these levels, too.
         if (!Shown.HasLevelUpScreenToShow)
             Shown.LevelCelebratedBefore = Shown.CurrentLevelShown;
-        Shown.CurrentLevelShown = Character.Level;
-        Shown.CurrentShownExp = _nextLevelRequiredXp;
-        UpdateValues();
+        (Shown.CurrentShownExp, Shown.CurrentLevelShown) = (LevelEnd, Character.Level);
+        StartCounting();
         UpdateTextsAndSlider();
         _levelUpService.SetLevelUpTrigger();
         _levelUpService.ShowLevelUpScreen();
@@ -123,7 +123,6 @@ public sealed class ExpBar : Listener
         _currentAnimationTime = MathF.Min(_currentAnimationTime + delta, ExpAnimationTime);
         double progress = Math.Round(_currentAnimationTime / ExpAnimationTime, 2);
         Shown.CurrentShownExp = (int)double.Lerp(Shown.CurrentShownExp, target, Math.Pow(progress, 3));
-        UpdateTextsAndSlider();
     }
 
     private void UpdateHideTimeout(float delta)
