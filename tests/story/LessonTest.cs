@@ -34,13 +34,16 @@ public abstract class LessonTest : IDisposable
         Assert.True(Rig.Get<FlowService>().GetReference("PlayerControls")?.ActiveSelf ?? true);
     }
 
-    /// <summary>What is pointed at is on the screen, and neither the speaker nor the words lie over it.</summary>
+    /// <summary>
+    /// What is pointed at is on the screen, and neither the speaker nor the words lie over it, nor the hand over the player.
+    /// </summary>
     protected void Inspect(string step)
     {
         if (!Ui.IsVisible(ScreenType.TutorialClickHint))
             return;
 
-        var point = Ui.GetLoadedBaseView<TutorialClickHintView>(ScreenType.TutorialClickHint)!.ArrowTransform.Position.XY;
+        var pointer = Ui.GetLoadedBaseView<TutorialClickHintView>(ScreenType.TutorialClickHint)!;
+        var point = pointer.ArrowTransform.Position.XY;
         Assert.True(new Rect(Vector2.Zero, Rig.World.ScreenSize).Contains(point), $"The pointer is off the screen at: {step}");
         if (!Ui.IsVisible(ScreenType.CharacterDialog))
             return;
@@ -48,5 +51,14 @@ public abstract class LessonTest : IDisposable
         var dialog = Ui.GetLoadedBaseView<CharacterDialogView>(ScreenType.CharacterDialog)!;
         Assert.False(dialog.SpeechBubbleTransform.ScreenRect.Contains(point), $"The words lie over the pointer at: {step}");
         Assert.False(dialog.CharacterImage.RectTransform.ScreenRect.Contains(point), $"The speaker hides the pointer at: {step}");
+        if (!pointer.Data.PositionInWorld || Rig.World.Rendering.MainCamera is not { IsOrthographic: false } camera)
+            return;
+
+        var hand = pointer.PointerClickHint;
+        var palm = hand.TransformPoint(new Vector3(0, -hand.Height / 2, 0)).XY;
+        var feet = Rig.Castaway().Transform.Position;
+        var (low, high) = (camera.WorldToScreenPoint(feet).XY, camera.WorldToScreenPoint(feet + Vector3.UnitY).XY);
+        float distance = Maths.DistanceToLine(palm, low, high);
+        Assert.True(distance > hand.Height * hand.WorldScale.X / 2, $"The hand lies on the player at: {step}");
     }
 }
