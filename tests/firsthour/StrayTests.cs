@@ -52,6 +52,22 @@ public sealed class StrayTests
         rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[5]));
     }
 
+    /// <summary>It lay on half of the paw, which is what has to be clicked.</summary>
+    [Fact]
+    public void TheHandLeavesThePigletsButtonInSight()
+    {
+        using var rig = Create().SkipsTo(Stray).Start();
+        rig.PlaysTowards(Stray, until: () => rig.TrackedSteps().Contains(Steps[4]));
+        rig.WinsBattle();
+        RectTransform? button = null;
+        rig.PlaysTowards(Stray, until: () => (button = rig.World.Scenes.FindComponents<UiSubviewActionbutton>()
+            .Find(one => one.GameObject.ActiveInHierarchy)?.Transform as RectTransform) is not null);
+        rig.Step(30);
+
+        var finger = rig.ViewOf<TutorialClickHintView>(ScreenType.TutorialClickHint).PointerClickHint.Position.XY;
+        Assert.InRange(Vector2.Distance(finger, button!.ScreenRect.Center) / button.ScreenRect.Size.Y, 0.5f, 0.8f);
+    }
+
     [Fact]
     public void WhoeverComesByAgainIsSorryForThePigletUntilItIsWon()
     {

@@ -12,6 +12,8 @@ namespace ORV.Views;
 /// </remarks>
 public sealed class ActionButtonView : Component, IHitTest
 {
+    private const float WidthOfAPlace = 1;
+
     private static readonly LayerMask ThingLayer = LayerMask.Of("CustomInteractionPoint");
 
     public UiSubviewActionbutton ButtonTemplate = null!;
@@ -29,6 +31,17 @@ public sealed class ActionButtonView : Component, IHitTest
         messageBroker.Sub<UiViewUpdate<UiDataActionbutton>>(OnUpdateModel);
         foreach (var data in manager.GetRegisteredButtons().ToList())
             CreateButton(data);
+    }
+
+    /// <summary>The button that the place at that point, or right below it, holds up now.</summary>
+    public RectTransform? FindButtonOver(Vector3 point)
+    {
+        foreach (var button in _buttons.Values)
+        {
+            if (IsShown(button) && Vector2.Distance(button.ActionButtonData!.WorldPos.XZ, point.XZ) < WidthOfAPlace)
+                return (RectTransform)button.Transform;
+        }
+        return null;
     }
 
     GameObject? IHitTest.HitTest(Vector2 screenPoint, GameObject? ordinaryHit) =>

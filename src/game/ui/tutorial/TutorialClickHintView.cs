@@ -34,12 +34,18 @@ public sealed class TutorialClickHintView : TutorialPointerView
     {
         float scale = Transform.WorldScale.X;
         var middle = ArrowTransform.Position.XY;
+        var reach = Vector2.Zero;
+        if (FindButtonOfPlace() is { } button)
+        {
+            (middle, reach) = (button.ScreenRect.Center, button.ScreenRect.Size / 2);
+            ArrowTransform.LocalEulerAngles = new Vector3(0, 0, Data.Rotation);
+        }
+
         var gap = new Vector2(Data.HideScreenMask ? 0 : Gap * scale);
         var lowest = new Vector2(PointerClickHint.Height * scale);
         var highest = World.ScreenSize - lowest;
 
         var side = ArrowTransform.Rotation.Rotate(new Vector3(1, -1, 0)).XY;
-        var reach = Vector2.Zero;
         if (VisibleWidget is { } widget && !HasRoomForTheHand(widget))
         {
             reach = widget.ScreenRect.Size / 2 + gap;
@@ -61,6 +67,11 @@ public sealed class TutorialClickHintView : TutorialPointerView
         PointerClickHint.Position = new Vector3(tip, 0);
         PointerClickHint.EulerAngles = new Vector3(0, 0, MathF.Atan2(side.X, -side.Y) * Maths.RadiansToDegrees);
     }
+
+    /// <summary>What is to be clicked at a place in the world, once she has come near.</summary>
+    private RectTransform? FindButtonOfPlace() => Data.PositionInWorld && UiService.IsVisible(ScreenType.ActionButtons)
+        ? UiService.GetLoadedBaseView<ActionButtonView>(ScreenType.ActionButtons)?.FindButtonOver(PlaceInWorld)
+        : null;
 
     /// <summary>Away from the other buttons of its row.</summary>
     private static int FindOuterSide(RectTransform widget) =>

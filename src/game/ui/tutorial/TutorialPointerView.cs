@@ -33,6 +33,8 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
     /// <summary>Whoever has opened the screen may go on changing it.</summary>
     public ScreenData Data { get; private set; } = new();
 
+    protected Vector3 PlaceInWorld => (Data.FollowTarget.OrNull()?.Position ?? Vector3.Zero) + Data.Position;
+
     /// <summary>The widget that is pointed at, while it is on the screen.</summary>
     protected RectTransform? VisibleWidget =>
         !Data.PositionInWorld && Data.FollowTarget.OrNull() is RectTransform { GameObject.ActiveInHierarchy: true } widget
@@ -59,7 +61,7 @@ public abstract class TutorialPointerView : BaseDataView<ScreenData>
         if (_hadTarget && !target.Exists())
             ArrowTransform.GameObject.SetActive(false);
         else if (Data.PositionInWorld)
-            PointIntoWorld((target?.Position ?? Vector3.Zero) + Data.Position);
+            PointIntoWorld(PlaceInWorld);
         else if (target.Exists())
             PointAt(MiddleOf(target) + Data.Position.XY, target.GameObject.ActiveInHierarchy);
         else
