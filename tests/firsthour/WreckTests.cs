@@ -255,10 +255,11 @@ public sealed class WreckTests : IDisposable
         _rig.PlayUntil(() => _rig.Shows(ScreenType.CharacterDialog));
         _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
         _rig.Clicks(_rig.World.ScreenSize / 2);
-        _rig.Sees(Widget("CharacterDialog").Saying("remain calm"));
+        _rig.Sees(Widget("CharacterDialog").Saying("Click Strike"));
         _rig.Rest(TimeSpan.FromSeconds(1), frameSeconds: 0.02f);
 
         var actions = _rig.Get<FlowService>().GetReference("BattleHudButtons")!.Transform.Children;
+        Assert.Contains(actions[0].GetComponentsInChildren<Text>(), label => label.Value == "Strike");
         _rig.Clicks(((RectTransform)actions[0]).ScreenRect.Center);
 
         var crab = _rig.Combat().AliveEnemies.Single();
