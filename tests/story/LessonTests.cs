@@ -106,6 +106,21 @@ public sealed class LessonTests : LessonTest
         Rig.Sees(InAStage.GiveUpForGood);
     }
 
+    /// <summary>The parrot used to explain a map that was no longer there, and never again.</summary>
+    [Fact]
+    public void WhoeverClosesTheMinimapBeforeItsLessonHasComeIsTaughtAtTheNextLook()
+    {
+        Lacks("MinimapTutorial").Start().EntersStage(Stage).Clicks(Rig.Sees(InAStage.MapButton).Centre);
+        Rig.PlayUntil(() => Ui.IsVisible(ScreenType.MiniMapPopup));
+        Ui.Hide(ScreenType.MiniMapPopup);
+        Rig.Settle().Rest(TimeSpan.FromSeconds(1));
+        Assert.Equal((false, false), (Rig.Get<TutorialService>().IsRunning, Ui.IsVisible(ScreenType.CharacterDialog)));
+
+        Rig.Taps(InAStage.MapButton);
+
+        Learns(["from above", "objectives"]);
+    }
+
     [Fact]
     public void AFullBackpackAtTheExitShowsWhereSlotsAreSoldAndBuysNone()
     {

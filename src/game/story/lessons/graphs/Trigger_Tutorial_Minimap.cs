@@ -5,6 +5,10 @@ public sealed class Trigger_Tutorial_Minimap : ParrotLesson
 {
     protected override async FlowRun Teach()
     {
+        // On a slow machine she may have looked and gone on before the lesson has loaded.
+        if (!Game.UiService.IsVisible(ScreenType.MiniMapPopup))
+            throw new DeadEndException("she has closed the map.");
+
         // The click that ends a hint also reaches what lies under it, and this would ask whether to leave.
         Withhold(Game.GetReference("MiniMapExitButton"));
         PointAt(await Need("MiniMapMap", timeOut: 2));
