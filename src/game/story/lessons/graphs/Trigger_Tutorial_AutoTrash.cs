@@ -6,7 +6,7 @@ public sealed class Trigger_Tutorial_AutoTrash : ParrotLesson
     protected override async FlowRun Teach()
     {
         var backpackButton = NeedNamed("backpack_button");
-        PointAt(backpackButton, restrict: true, ring: true);
+        PointAt(backpackButton, restrict: true, ring: true, rotation: 270);
 
         // On his usual side he would speak over the button.
         await Say("SpeechDidarura.TTAutotrash001_BackpackFull", DidaruraImage, inputDelay: 1, closeOnMouseDown: true,
