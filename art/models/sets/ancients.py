@@ -103,17 +103,46 @@ def wolf_head():
     return _of_stone(g.add(rune(0.34, 'fire').at(0, -0.36, 0.55), moss(0.6, 0.6).at(0.3, 0.3, 0.25)), 'mountain')
 
 
-def sun_slab():
-    """Four suns over a mountain."""
+def _suns():
+    """Over a mountain."""
+    return join(
+        flat([(-0.68, 0.4), (0.68, 0.4), (0.16, 1.05), (0, 0.97), (-0.16, 1.05)], 'ruin_deep'),
+        *(sun(0.17, 'fire', rays=8).at(x, 0, z) for x, z in ((-0.58, 1.14), (-0.22, 1.44), (0.22, 1.44), (0.58, 1.14))),
+    )
+
+
+def _ship():
+    return join(
+        flat([(-0.44, 0.2), (-0.3, 0), (0.28, 0), (0.48, 0.24)], 'fire', 2),
+        stroke([(0, 0.1), (0, 0.78)], 0.05, 'fire', 2),
+        flat([(0.06, 0.3), (0.38, 0.34), (0.06, 0.76)], 'fire_hi', 2),
+    )
+
+
+def _reef():
+    """A ship has run on it."""
+    rocks = (flat([(x - 0.3, 0.3), (x + 0.3, 0.3), (x, top)], 'ruin_deep') for x, top in ((-0.42, 0.78), (0.08, 0.66), (0.5, 0.98)))
+    return join(*rocks, _ship().at(-0.02, 0, 0.72, ry=-20))
+
+
+def _signal():
+    """A fire of four stones, and a ship that turns away from it."""
+    flames = ((0.2, 'fire_d', 1), (0.11, 'fire_hi', 2))
+    return join(
+        *(flat([(-r, 0.62), (r, 0.62), (1.2 * r, 0.62 + r), (0, 0.62 + 3.4 * r), (-1.2 * r, 0.62 + r)], c, k) for r, c, k in flames),
+        flat([(-0.3, 0.3), (0.3, 0.3), (0.16, 0.6), (-0.16, 0.6)], 'ruin_deep'),
+    ).at(-0.45).add(
+        *(sun(0.1, 'fire', rays=6).at(0.26 * k - 0.39, 0, 1.5) for k in range(4)),
+        _ship().at(0.36, 0, 0.45, s=0.85),
+    )
+
+
+def sun_slab(picture=_suns):
     slab = prism([(-0.85, 0), (0.85, 0), (0.9, 1.35), (0.5, 1.8), (-0.55, 1.8), (-0.9, 1.4)], 0.3, 'ruin', 0.04, 'ruin_hi').at(
         y=0.15
     )
-    picture = join(
-        flat([(-0.68, 0.4), (0.68, 0.4), (0.16, 1.05), (0, 0.97), (-0.16, 1.05)], 'ruin_deep'),
-        stroke([(0.17 * k - 0.68, 0.2 + 0.08 * (k % 2)) for k in range(9)], 0.04, 'ruin_d'),
-        *(sun(0.17, 'fire', rays=8).at(x, 0, z) for x, z in ((-0.58, 1.14), (-0.22, 1.44), (0.22, 1.44), (0.58, 1.14))),
-    )
-    slab.add(picture, moss(0.7, 0.3).at(-0.1, 0.15, 1.8))
+    waves = stroke([(0.17 * k - 0.68, 0.2 + 0.08 * (k % 2)) for k in range(9)], 0.04, 'ruin_d')
+    slab.add(picture(), waves, moss(0.7, 0.3).at(-0.1, 0.15, 1.8))
     return join(
         slab.at(z=-0.02, rx=-20),
         rock((0.9, 0.8, 0.9), 2, 'ruins').at(0.1, 0.8),
@@ -358,6 +387,8 @@ MODELS += models(
     'prop',
     {
         'beacon_lit': partial(beacon, 4),
+        'reef_slab': partial(sun_slab, _reef),
+        'signal_slab': partial(sun_slab, _signal),
         'gate_lamp_red': partial(gate_lamp, 'lava'),
         'gate_lamp_green': partial(gate_lamp, 'toxic'),
     }
