@@ -30,7 +30,7 @@ public sealed class Tutorial_PetStage : FlowScript
     {
         _lizardsPlace = Named("EnemyPOIPlacer");
         WhenStageLoaded(Arrive);
-        WhenPlayerEnters(Speech1_Trigger, SeeFromAfar);
+        WhenPlayerEnters(Speech1_Trigger, HearFromAfar);
         WhenPlayerEnters(Cutscene1_Trigger, PlayCutScene);
     }
 
@@ -75,9 +75,11 @@ public sealed class Tutorial_PetStage : FlowScript
         Log.Info("Pet not found, opening exit");
     }
 
-    /// <summary>Each time, for as long as there is something to be sorry for.</summary>
-    private async FlowRun SeeFromAfar(GameObject player)
+    /// <summary>Each time, for as long as there is something to be sorry for. The pen is not in the picture yet.</summary>
+    private async FlowRun HearFromAfar(GameObject player)
     {
+        if (_piglet.Exists())
+            Sound(Named("Corner"));
         SpeakOfPiglet("SpeechPlayerCharacter.PetStage001", player);
         Track("02 - Player sees pet and enemy in distance");
     }
