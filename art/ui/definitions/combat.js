@@ -45,6 +45,7 @@ const mound = [
   mark(ellipse(48, 66, 22, 10), INK),
   mark(ellipse(40, 65, 4, 5) + ellipse(56, 65, 4, 5), TONES.spark[0]),
 ];
+const scratches = flat('M8 62Q20 22 54 6Q36 34 8 62ZM16 82Q34 36 76 14Q52 50 16 82Z', TONES.coral[0]);
 const anger = stroke('M38 12Q40 38 12 38M58 12Q56 38 84 38M38 84Q40 58 12 58M58 84Q56 58 84 58', TONES.coral[0], 12);
 const question = [
   stroke('M28 32C28 6 70 6 68 32C66 46 48 44 48 60', TONES.orchid[0], 13),
@@ -93,6 +94,7 @@ export const ACTIONS = {
     [50, 48],
   ].map(([x, y]) => inset(arrow, x, y, 0.66, 5)),
   VenomSting: badged(WEAPONS.StingLance, ICONS.poison),
+  VenomScratch: [scratches, inset(ICONS.poison, 68, 64, 0.62)],
   Brace: ICONS.guard,
   BattleCry: [
     shaded('M6 70C20 60 34 44 40 20L58 66C40 76 22 78 6 78Z', TONES.bone),
@@ -108,7 +110,9 @@ export const ACTIONS = {
   Taunt: badged(ICONS.shield, anger),
   Pinch: ICONS.claw,
   Bite: maw,
+  Slam: [burst(40, 40, 0.82), inset(ICONS.stun, 64, 62, 0.66)],
   Charge: [streaks('M2 30H22M6 46H26'), burst(74, 26, 0.46), inset(MATERIALS.Tusk, 46, 54, 0.82)],
+  Rampage: [streaks('M2 30H22M6 46H26'), burst(74, 26, 0.46), inset(ICONS.paw, 46, 56, 0.72)],
   Lunge: [streaks('M2 32H20M6 50H22M2 68H20'), inset(maw, 60, 52, 0.7), burst(80, 22, 0.38)],
   ShellUp: carapace,
   Screech: [inset(maw, 32, 48, 0.66), group({ x: 8 }, waves(TONES.orchid[0]))],
@@ -152,10 +156,7 @@ export const BUFFS = {
   food_JungleStew: FOOD.JungleStew,
   food_Cake: FOOD.Cake,
   food_FirePot: FOOD.FirePot,
-  injury_Cut: [
-    flat('M8 62Q20 22 54 6Q36 34 8 62ZM16 82Q34 36 76 14Q52 50 16 82Z', TONES.coral[0]),
-    inset(bloodDrop, 68, 66, 0.56),
-  ],
+  injury_Cut: [scratches, inset(bloodDrop, 68, 66, 0.56)],
   injury_Sprain: [
     group({ rot: 45 }, shaded('M40 46V24C24 22 30 0 44 6H52C66 0 72 22 56 24V38L48 34Z', TONES.bone)),
     group({ rot: 24 }, shaded('M40 62L48 52L56 56V74C72 76 66 98 52 92H44C30 98 24 76 40 74Z', TONES.bone)),
