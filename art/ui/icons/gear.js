@@ -18,7 +18,7 @@ export const GEAR = {
     group(
       { rot: 38 },
       shaft('M48 20V92', 10),
-      shaded('M4 46C14 20 34 12 48 12C62 12 82 20 92 46C78 34 64 31 48 31C32 31 18 34 4 46Z', TONES.steel),
+      shaded('M4 46C14 20 34 12 48 12C62 12 82 20 92 46C78 34 64 31 48 31C32 31 18 34 4 46Z', TONES.bone),
       ...lashing(38, 14, 20, 15),
     ),
   ],
