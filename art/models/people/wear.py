@@ -32,7 +32,16 @@ def _wardrobe(sex):
         },
         'torso': {
             'LeafShirt': top('leaf_d', 'leaf', belt('rope', None), _leaf_collar, stripe='leaf_deep', sleeves=None),
-            'LeatherVest': top('wood_d', 'wood_deep', belt(), pouch, bracers('wood_deep'), front='cream', torn=False),
+            'LeatherVest': top(
+                'wood_d',
+                'wood_deep',
+                belt(),
+                pouch,
+                pauldrons('coral', 'coral_d'),
+                bracers('wood_deep'),
+                front='cream',
+                torn=False,
+            ),
             'ChitinArmor': top(
                 'orange',
                 'orange_d',

@@ -99,6 +99,7 @@ export const TOPS = {
     shaded(CUIRASS, TONES.leather),
     mark('M38 18Q48 24 58 18L51 44V84H45V44Z', '#4C2A14'),
     markLine('M39 48L57 58M57 48L39 58M39 64L57 74M57 64L39 74', TONES.bone[0], 3.5),
+    shoulders(TONES.coral),
   ],
   ChitinArmor: [
     shaded(CUIRASS, TONES.chitin, { in: markLine('M16 42L48 52L80 42M16 56L48 66L80 56M16 70L48 80L80 70', '#8A4414', 4) }),
