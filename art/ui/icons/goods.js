@@ -37,11 +37,8 @@ export const GOODS = {
   ],
   mushroom: [
     shaded('M36 46H60C58 62 64 74 66 84H30C32 74 38 62 36 46Z', TONES.bone),
-    shaded('M8 50C8 24 26 10 48 10C70 10 88 24 88 50C88 58 8 58 8 50Z', TONES.coral),
-    mark(circle(34, 30, 8), WHITE),
-    mark(circle(60, 24, 6), WHITE),
-    mark(circle(70, 42, 7), WHITE),
-    mark(circle(48, 46, 5), WHITE),
+    shaded('M8 50C8 24 26 10 48 10C70 10 88 24 88 50C88 58 8 58 8 50Z', TONES.ember),
+    gleam(ellipse(34, 28, 12, 7), 0.6),
   ],
   soup: [
     flat(polygon('58,4,2 66,4,2 54,40,2 48,40,2'), TONES.wood[0]),
