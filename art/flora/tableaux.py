@@ -332,10 +332,10 @@ TABLEAUX = {
     """,
     'sun_bowls': """
         sun_slab 0 3.5 0; candles -1.2 2.5; candles 1.2 2.5
+        ruin_brazier_out*0.9 2.9 -0.7; item_FOOD_CactusFruit*1.5 2.3 -1.3
         ruin_brazier*0.9 -2.7 1.9; flame*0.7^1.1 -2.7 1.9
         ruin_brazier*0.9 2.7 1.9; flame*0.7^1.1 2.7 1.9
         ruin_brazier*0.9 -2.9 -0.7; flame*0.7^1.1 -2.9 -0.7
-        ruin_brazier*0.9 2.9 -0.7; item_FOOD_CactusFruit*1.5 2.3 -1.3
     """,
     # Ash Peak
     'lava_kitchen': """

@@ -130,20 +130,15 @@ def stairs():
     )
 
 
-def brazier():
+def brazier(is_lit=True):
     bowl = vessel(
         [(0.2, 0.2), (0.13, 0.35), (0.15, 0.6), (0.38, 0.82), (0.4, 0.9), (0.32, 0.9), (0.3, 0.84)],
         ['ruin_d', 'ruin', 'ruin', 'ruin_hi', 'ruin_hi', 'ash_d'],
-        'lava',
+        'lava' if is_lit else 'ash_d',
         8,
     )
-    return join(
-        block(0.6, 0.6, 0.2),
-        bowl,
-        hoop(0.16, 0.035, 'gold_d', 8).at(z=0.55),
-        flame(0.65, 0.19).at(z=0.82),
-        flame(0.4, 0.1, 2).at(0.14, -0.08, 0.82),
-    )
+    flames = [flame(0.65, 0.19).at(z=0.82), flame(0.4, 0.1, 2).at(0.14, -0.08, 0.82)]
+    return join(block(0.6, 0.6, 0.2), bowl, hoop(0.16, 0.035, 'gold_d', 8).at(z=0.55), *(flames if is_lit else ()))
 
 
 MODELS = models(
@@ -160,5 +155,12 @@ MODELS = models(
 ) + models(
     'props',
     'prop',
-    {'ruin_arch': arch, 'ruin_head': stone_head, 'ruin_obelisk': obelisk, 'ruin_stairs': stairs, 'ruin_brazier': brazier},
+    {
+        'ruin_arch': arch,
+        'ruin_head': stone_head,
+        'ruin_obelisk': obelisk,
+        'ruin_stairs': stairs,
+        'ruin_brazier': brazier,
+        'ruin_brazier_out': partial(brazier, False),
+    },
 )
