@@ -81,6 +81,20 @@ public sealed class HazardTests : IDisposable
     }
 
     [Theory]
+    [InlineData("puddle")]
+    [InlineData("quicksand")]
+    public void GroundSparklesBeforeItStrikesAndIsUnmarkedAfterwards(string kind)
+    {
+        var warning = _clearing.Hazard(kind, Here).RequireComponent<BaseHazardBehaviour>().AOEWarning!;
+        _clearing.Rig.PlayUntil(() => warning.Transform.Find("Step3")!.GameObject.ActiveInHierarchy);
+        _strikes.Clear();
+
+        _clearing.Rig.PlayUntil(() => !warning.ActiveSelf);
+
+        Assert.Single(_strikes);
+    }
+
+    [Theory]
     [InlineData("thornBush")]
     [InlineData("bearTrap")]
     [InlineData("lavaVent")]

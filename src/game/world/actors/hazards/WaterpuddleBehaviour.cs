@@ -20,6 +20,7 @@ public sealed class WaterpuddleBehaviour : BaseHazardBehaviour
         _state = State.Charging;
         AttackCooldown = EncounterDefinition?.Definition.CoolDown ?? VisibleDamageTime;
         DamageEffect?.SetActive(false);
+        InitParticles();
 
         // Whoever has fought in it gets the time to step out.
         if (EncounterDefinition is not null)
@@ -28,18 +29,26 @@ public sealed class WaterpuddleBehaviour : BaseHazardBehaviour
 
     protected override void UpdateBehaviour(float distance)
     {
-        base.UpdateBehaviour(distance);
         bool strikes = _state == State.Charging;
         if (TimeManager.Time < _triggerTime + (strikes ? AttackCooldown : VisibleDamageTime))
             return;
 
         (_state, _triggerTime) = (strikes ? State.Attacking : State.Charging, TimeManager.Time);
         DamageEffect?.SetActive(strikes);
+        ResetParticles();
         if (!strikes)
             return;
 
         PlayUnlessMuted(AudioSource);
         if (PlayerInRange)
             DamagePlayer(CharacterAnimationStates.HazardAttack, CharacterAnimationStates.HazardBlock);
+    }
+
+    protected override void UpdateAnimation(float timePassed)
+    {
+        bool warns = PlayerInWarningRange && _state == State.Charging;
+        AOEWarning?.SetActive(warns);
+        if (warns)
+            UpdateParticles(ChargeUntil(_triggerTime + AttackCooldown));
     }
 }
