@@ -47,6 +47,20 @@ public sealed class HandiworkTests : StageTest
     }
 
     [Fact]
+    public void SheFlinchesAsThornsCutHerHands()
+    {
+        var palm = Rig.Get<BalancingService>().GetPoiDefinition("poi_palm")!;
+        (palm.InjuryBuff, palm.InjuryChance) = ("buff_injury_Cut", 1000);
+        var body = Castaway.RequireComponent<CharacterCustomizationController>().BodyPartAnimators[0]!;
+        Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);
+
+        Rig.PlayUntil(() => Enumerable.Range(0, body.LayerCount).Any(
+            layer => body.GetCurrentState(layer)?.Name == "Hazard_DealDamage"));
+
+        Assert.NotEmpty(_icons);
+    }
+
+    [Fact]
     public void TheGameRestartsInPeaceWhileSheReachesForSomething()
     {
         Rig.World.Input.Tap(Player.WalksTo("poi_palm")!.Value);

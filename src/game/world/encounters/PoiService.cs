@@ -1,5 +1,7 @@
 using ORV.ActionButton;
 using ORV.ActionButton.Implementation;
+using ORV.Combat;
+using ORV.Controller;
 using ORV.Objectives;
 using ORV.Objectives.Events;
 using ORV.Objectives.Handlers;
@@ -28,6 +30,7 @@ public class PoiService
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
     [Inject] private readonly INetworkClient _client = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly GameObjectLookupService _lookupService = null!;
 
     /// <summary>Places that have been used, the latest last; the first ones may be answered by now.</summary>
     private readonly List<PoiDefinition> _used = [];
@@ -180,5 +183,9 @@ public class PoiService
 
         _buffService.ObtainBuff(character, _balancingService.GetBuffDefinition(poi.InjuryBuff));
         _messageBroker.Pub(character);
+        _lootFeedbackService.WhenSeen(Flinch);
     }
+
+    private void Flinch() => _lookupService.GetPlayer()?.GetComponent<CharacterCustomizationController>()
+        ?.SetTrigger(CharacterAnimationStates.HazardAttack);
 }
