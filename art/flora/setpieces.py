@@ -1,7 +1,7 @@
 """Small scenes beside and amid the ways of generated stages. Each tells something, and no landscape has them all.
 
 A part is "model right away turn", in metres and degrees as the stage's camera sees it; an effect may stand for a model. A
-scale follows the name behind a star, a height behind a hat. Without a turn it faces the camera.
+scale follows the name behind a star, a height behind a hat. Without a turn it faces the camera; turns run clockwise.
 """
 from collections import Counter
 from dataclasses import dataclass
@@ -73,7 +73,7 @@ PIECES = {
     ),
     'fed_totem': amid(
         1.5,
-        'totem 0.6 0.6 -20; shell*1.4 -0.3 0; item_FOOD_Banana*1.5 0.2 -0.7 30; item_FOOD_Coconut*1.4 -0.9 -0.5; '
+        'totem 0.6 0.6 25; shell*1.4 -0.3 0; item_FOOD_Banana*1.5 0.2 -0.7 30; item_FOOD_Coconut*1.4 -0.9 -0.5; '
         'flowers_red -0.9 0.8',
     ),
     'scarecrow': amid(
@@ -176,7 +176,7 @@ PIECES = {
         'item_MATERIAL_RuneShard*1.6 0 -0.5 200; item_MATERIAL_Stone*1.3 0.6 -0.5',
     ),
     'stone_wolf': amid(
-        1.4, 'wolf_head 0.5 0.5 -20; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
+        1.4, 'wolf_head 0.5 0.5 25; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
     ),
     'half_temple': amid(
         1.9, 'ruin_column -1 0.7; ruin_column_broken 0.8 0.4; ruin_paving*0.7 -0.1 -0.7 20; candles*0.9 1 -0.9'
@@ -192,7 +192,7 @@ PIECES = {
     # Signs of a life that went on.
     'gull_dinner': amid(
         1.3,
-        'gull 0.5 0.5 -10; gull*0.8 1.1 -0.1 -60; blanket*0.5 -0.3 -0.3 30; item_MATERIAL_RawFish*1.4^0.03 -0.3 -0.3 40; '
+        'gull 0.5 0.5 45; gull*0.8 1.1 -0.1 80; blanket*0.5 -0.3 -0.3 30; item_MATERIAL_RawFish*1.4^0.03 -0.3 -0.3 40; '
         'barrel*0.8 -0.8 0.8',
     ),
     'sorting_office': amid(

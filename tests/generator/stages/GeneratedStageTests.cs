@@ -252,6 +252,17 @@ public sealed class GeneratedStageTests : IDisposable
     }
 
     [Fact]
+    public void BenchesOfAMirroredCinemaFaceItsScreen()
+    {
+        _shop.Build(stageId: 13, seed: 1);
+        var cinema = _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>().Single(tableau => tableau.Name.Contains("cinema"));
+        var parts = cinema.GetComponentsInChildren<ModelRenderer>();
+        var screen = parts.Single(part => part.Name == "television_snow").Transform.Position;
+        Assert.All(parts.FindAll(part => part.Name == "bench").ConvertAll(bench => bench.Transform), bench =>
+            Assert.InRange(Vector3.Dot(bench.Forward, (screen - bench.Position).Normalized), 0.3f, 1.01f));
+    }
+
+    [Fact]
     public void StagesThatFollowEachOtherHaveMostlySetPiecesOfTheirOwn()
     {
         var stages = _shop.Rig.Models.Get<IslandModel>().AllStages.FindAll(_shop.IsGeneratedOutdoors);

@@ -115,13 +115,13 @@ internal sealed class Staging(
         var finder = new TableauFinder(grid, path, lines, wonder, _things);
         foreach (var tableau in tableaux)
         {
-            if (finder.Find(tableau) is var (middle, spots))
-                SetUp(tableau, middle, spots);
+            if (finder.Find(tableau) is var (middle, isMirrored, spots))
+                SetUp(tableau, middle, isMirrored, spots);
         }
     }
 
     /// <summary>Only when all have levelled their ground are they set down on it.</summary>
-    private void SetUp(Tableau template, Pixel middle, List<Pixel?> spots)
+    private void SetUp(Tableau template, Pixel middle, bool isMirrored, List<Pixel?> spots)
     {
         var tableau = instantiation.InstantiatePrefab(template.GameObject, grid.MiddleOf(middle))!.RequireComponent<Tableau>();
         tableau.Transform.SetParent(root);
@@ -134,12 +134,25 @@ internal sealed class Staging(
             }
 
             piece.Transform.Position = grid.MiddleOf(pixel);
+            if (isMirrored)
+                Mirror(piece);
             if (piece.GetComponent<SpawnLocationNode>() is { } node)
                 settle?.Invoke(node);
             _things.Add(pixel);
         }
         foreach (var piece in tableau.Pieces)
             SetDown(piece.Transform);
+    }
+
+    /// <summary>What faces the middle does so from the other side, too, as seen by the camera, which looks north-east.</summary>
+    private static void Mirror(SetPiece piece)
+    {
+        foreach (var part in piece.Transform.Children)
+        {
+            part.LocalPosition = new Vector3(part.LocalPosition.Z, part.LocalPosition.Y, part.LocalPosition.X);
+            if (part.GetComponent<ModelRenderer>().Exists())
+                part.LocalEulerAngles = new Vector3(0, 90 - part.LocalEulerAngles.Y, 0);
+        }
     }
 
     /// <summary>Where no landmark has room, another piece will do, unless something stands there already.</summary>

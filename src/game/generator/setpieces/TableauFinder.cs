@@ -74,7 +74,7 @@ internal sealed class TableauFinder
     }
 
     /// <summary>The middle of the best site, and for each piece where it stands, or nothing if it has to stay away.</summary>
-    public (Pixel Middle, List<Pixel?> Spots)? Find(Tableau tableau)
+    public (Pixel Middle, bool IsMirrored, List<Pixel?> Spots)? Find(Tableau tableau)
     {
         var pieces = tableau.Pieces;
         var sites =
@@ -85,7 +85,7 @@ internal sealed class TableauFinder
             let site = Arrange(pieces, middle, isMirrored)
             where site.Cost < float.MaxValue
             orderby site.Cost + MathF.Max(0, _toPath[middle.X, middle.Y] - NearPath) * CostOfDetour
-            select (Middle: middle, site.Spots);
+            select (Middle: middle, IsMirrored: isMirrored, site.Spots);
         foreach (var site in sites.Take(MostTries))
         {
             if (!_lines.Passages.TryToClose(
