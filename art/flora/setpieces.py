@@ -246,7 +246,7 @@ PIECES = {
     ),
     'parcel_line': amid(
         1.9,
-        'belt -0.9 0 90; belt 0.9 0 90; parcel*1.2^0.55 -1 0 20; parcel*1.1^0.55 0.1 0.1 -15; parcel_open^0.55 1.1 0 10; '
+        'belt*0.95 -0.95 0; belt*0.95 0.95 0; parcel*1.2^0.48 -1 0 20; parcel*1.1^0.48 0.1 0.1 -15; parcel_open^0.48 1.1 0 10; '
         'parcel 0.6 -1.3 40; letters*0.5 -0.8 -1.3',
     ),
     'full_store': amid(

@@ -406,7 +406,7 @@ TABLEAUX = {
         bunker_crate*0.8 2.8 -0.8; parcel^0.64 2.8 -0.8 20
     """,
     'suggestion_box': """
-        belt*0.6 0 2.7 90; letters*0.3^0.35 0 2.7 10; mailbox*1.15 -1.3 2.5 20; card -1.6 1.9 20; crusher*0.5 1.3 2.7 10
+        belt*0.6 0 2.7; letters*0.3^0.35 0 2.7 10; mailbox*1.15 -1.3 2.5 20; card -1.6 1.9 20; crusher*0.5 1.3 2.7 10
         letters*0.6 -2.5 -0.9 30
         parcel_open*0.8 3 1.2 40
         bench 2.7 -0.9 50

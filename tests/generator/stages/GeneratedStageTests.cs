@@ -262,6 +262,18 @@ public sealed class GeneratedStageTests : IDisposable
             Assert.InRange(Vector3.Dot(bench.Forward, (screen - bench.Position).Normalized), 0.3f, 1.01f));
     }
 
+    /// <summary>Its arrows point to the model's left.</summary>
+    [Fact]
+    public void TheBeltOfAMirroredSuggestionBoxRunsToItsPress()
+    {
+        _shop.Build(Bunker, seed: 1);
+        var parts = _shop.Loader.PoiRoot.GetComponentsInChildren<Tableau>()
+            .Single(tableau => tableau.Name.Contains("suggestion_box")).GetComponentsInChildren<ModelRenderer>();
+        var belt = parts.Single(part => part.Name == "belt").Transform;
+        var press = parts.Single(part => part.Name == "crusher").Transform;
+        Assert.True(Vector3.Dot(-belt.Right, press.Position - belt.Position) > 1);
+    }
+
     [Fact]
     public void StagesThatFollowEachOtherHaveMostlySetPiecesOfTheirOwn()
     {

@@ -133,9 +133,10 @@ internal sealed class Staging(
                 continue;
             }
 
-            piece.Transform.Position = grid.MiddleOf(pixel);
-            if (isMirrored)
+            // What stands in the middle stays as it is, or a belt there would run away from its press.
+            if (isMirrored && piece.Transform.LocalPosition.X != piece.Transform.LocalPosition.Z)
                 Mirror(piece);
+            piece.Transform.Position = grid.MiddleOf(pixel);
             if (piece.GetComponent<SpawnLocationNode>() is { } node)
                 settle?.Invoke(node);
             _things.Add(pixel);
