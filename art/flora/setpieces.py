@@ -31,7 +31,8 @@ PIECES = {
     'lost_letters': underfoot(1.3, 'letters 0 0.2 10; letters*0.8 0.2 -0.7 70'),
     'drifting_post': underfoot(1.2, 'puddle*0.8^0.03 0 0 30; turning_letters*0.5^0.06 0 0; tuft_0 1.1 0.3'),
     'holed_boat': amid(
-        1.7, 'boat -0.6 0.5 55; barrel 1 1.1; driftwood*0.8 -1.1 -0.9 20; letters*0.5 0.9 -0.9; item_MATERIAL_Rope*1.5 1.3 -0.3'
+        1.7,
+        'boat_holed -0.6 0.5 55; barrel 1 1.1; driftwood*0.8 -1.1 -0.9 20; letters*0.5 0.9 -0.9; item_MATERIAL_Rope*1.5 1.3 -0.3',
     ),
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
     'shell_arrow': underfoot(

@@ -77,6 +77,14 @@ def boat():
     return g.add(box(0.66, 0.05, 0.3, 'wood_d', 0.01, 'wood_hi').at(0, -1.1, 0.18))
 
 
+def boat_holed():
+    """What a reef leaves of it."""
+    g = boat()
+    reaches = (1, 0.7, 0.9, 0.6, 1, 0.8, 0.9, 0.5, 0.8, 0.6, 1, 0.7)
+    torn = [(math.cos(math.tau * k / 12) * reach, math.sin(math.tau * k / 12) * reach) for k, reach in enumerate(reaches)]
+    return g.add(decal(g, (0, -0.18, 0.1), (0, 0, -1), (0.27, 0.24), 'ink', up=(0, 1, 0), shape=torn))
+
+
 def starfish(r=0.14):
     pts = [
         (
@@ -361,6 +369,7 @@ def life_ring():
 
 PROPS = {
     'boat': boat,
+    'boat_holed': boat_holed,
     'wreck': wreck,
     'raft': raft,
     'ship': ship,
