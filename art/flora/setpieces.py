@@ -37,8 +37,8 @@ PIECES = {
     'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
     'shell_arrow': underfoot(
         1.2,
-        'shell*1.2 0 -0.9; shell*1.2 0 -0.5; shell*1.2 0 -0.1; shell*1.3 0 0.3; shell*1.2 -0.3 0; shell*1.2 0.3 0; '
-        'shell*1.4 -0.2 0.9 40; shell*1.2 0.2 1 100; shell 0 0.8 200',
+        'shell 0 -0.95; shell 0 -0.6; shell 0 -0.25; shell 0 0.1; shell*1.2 0 0.4; shell -0.35 0.1; shell 0.35 0.1; '
+        'shell -0.7 -0.2; shell 0.7 -0.2; shell*1.4 -0.2 0.9 40; shell*1.2 0.2 1 100; shell 0 0.8 200',
     ),
     'gull_on_guard': amid(1.3, 'crate*1.1 0.5 0.5 20; gull^0.75 0.5 0.5 -20; mail_sacks*0.5 -0.7 0.3 30; letters*0.5 -0.4 -0.9'),
     'hen_in_charge': amid(
@@ -160,7 +160,7 @@ PIECES = {
     'end_of_the_line': amid(
         1.5, 'rails_buffer -0.4 0.4 70; signpost*0.8 1 0.6 -20; item_BACK_Backpack*1.4 0.7 -0.6 30; pebbles_mountain -0.9 -0.9'
     ),
-    'outdoor_radio': amid(1.5, 'radio_set -0.4 0.5 20; cable*0.8 -0.9 -0.8 30; deck_chair 1 -0.2 -60; bottle*1.3 0.5 -0.9'),
+    'outdoor_radio': amid(1.5, 'radio_set -0.4 0.5 20; cable*0.8 -0.9 -0.8 30; deck_chair 1 -0.2 60; bottle*1.3 0.5 -0.9'),
     'idle_drone': amid(
         1.3, 'drone^0.34 -0.4 0.4 20; parcel 0.9 0.2 30; parcel_open*0.8 0.2 -0.8; item_REPAIR_Toolbox*1.4 -0.9 -0.6 30'
     ),
@@ -173,8 +173,8 @@ PIECES = {
     ),
     'short_book': underfoot(
         1,
-        'item_MATERIAL_RuneShard*1.8 -0.3 0.3 20; item_MATERIAL_RuneShard*1.5 0.4 0.2 110; '
-        'item_MATERIAL_RuneShard*1.6 0 -0.5 200; item_MATERIAL_Stone*1.3 0.6 -0.5',
+        'item_MATERIAL_RuneShard*1.8 -0.3 0.3 20; item_MATERIAL_RuneShard*1.5 0.4 0.2 -25; '
+        'item_MATERIAL_RuneShard*1.6 0 -0.5 10; item_MATERIAL_Stone*1.3 0.6 -0.5',
     ),
     'stone_wolf': amid(
         1.4, 'wolf_head 0.5 0.5 25; item_PET_FOOD_Nibbles*1.6 -0.4 -0.2; bones*0.35 -0.6 -0.9 40; flowers_white*0.9 -0.8 0.6'
@@ -207,10 +207,10 @@ PIECES = {
     'hen_house': amid(1.5, 'fence*0.8 0 0.9; building_t1_field_1*0.8 0 -0.1; hen 1.1 -0.7 -40; eggs*0.3 -1.1 -0.7'),
     'old_well': amid(1.4, 'building_t1_premiumwatersupply_1*0.8 0 0.2; barrel*0.7 1.1 -0.4; stump*0.7 -1 -0.6; tuft_0 0.3 -1'),
     'platform': amid(1.8, 'platform*0.7 0 0.2; mail_sacks*0.5 1.2 -0.9; parcel -1.1 -0.8 30'),
-    'light_sleeper': amid(1.5, 'cot*0.8 -0.4 0.2 15; spotlight*0.9 1.1 0.2 -50; bunker_drum*0.7 1 -0.8; letters*0.5 -0.4 -1'),
+    'light_sleeper': amid(1.5, 'cot*0.8 -0.4 0.2 15; spotlight*0.9 1.1 0.2 55; bunker_drum*0.7 1 -0.8; letters*0.5 -0.4 -1'),
     'lone_fence': amid(1.5, 'wire_gate*0.8 -0.1 0.2; bunker_crate*0.8 1.1 -0.5 30; bunker_drum*0.8 -1.2 -0.4; tuft_dry 0.3 -0.7'),
     'stone_audience': amid(
-        1.7, 'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 150; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 210'
+        1.7, 'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 210; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 150'
     ),
     'totem_meeting': amid(1.5, 'totem*0.8 -1 0.2 -25; totem*0.95 0 0.6; totem*0.7 1 0.2 25; stump*0.8 0 -0.7'),
     'mushroom_ring': underfoot(
