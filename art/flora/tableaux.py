@@ -211,7 +211,7 @@ TABLEAUX = {
         field_table*1.25 0.2 2.9; parcel_open*0.7^0.78 0 2.9; card*0.7^0.78 0.7 2.9
         parcel*1.4 -2.2 2.4 10; parcel*1.3 -2.9 2.2 -20; parcel*1.2^0.55 -2.5 2.3 30
         parcel*1.4 2.5 2.2; parcel*1.3^0.55 2.5 2.2 30; parcel*1.1^1.05 2.5 2.2 60
-        drone*0.9 3 0 40; parcel_open 2.6 -0.8 20
+        drone*0.9^0.31 3 0 40; parcel_open 2.6 -0.8 20
         parcel*1.3 -2.6 -0.4 30; parcel*1.3 -2.1 -1 50
     """,
     'cinema': """
@@ -339,7 +339,7 @@ TABLEAUX = {
     """,
     # Ash Peak
     'lava_kitchen': """
-        barbecue*1.1 -0.6 2.8; flame*0.6^0.8 -0.9 2.8
+        barbecue*1.1 -0.6 2.8; flame*0.6^0.95 -0.6 2.8
         field_table 2.1 2.3 20; item_FOOD_RoastMeat*1.5^0.62 1.9 2.4; item_FOOD_GrilledFish*1.3^0.62 2.4 2.1 40
         stump*0.75 -2.8 1.5; item_FOOD_FirePot*1.4^0.45 -2.8 1.5
         stump*0.75 3 -0.3
@@ -399,10 +399,10 @@ TABLEAUX = {
         starfish*1.8 2.3 -1.3; shell*1.5 2.8 -1.1
     """,
     'drone_school': """
-        blackboard*1.2 0.1 3.4 0; drone*0.6^0.03 1.5 3.2 -30
-        bunker_crate*0.8 -2.1 2; drone*0.7^0.64 -2.1 2 170
-        bunker_crate*0.8 2.2 1.8; drone*0.7^0.64 2.2 1.8 190
-        bunker_crate*0.8 -2.9 -0.3; drone*0.7^0.64 -2.9 -0.3 150
+        blackboard*1.2 0.1 3.4 0; drone*0.6^0.2 1.5 3.2 30
+        bunker_crate*0.8 -2.1 2; drone*0.7^0.9 -2.1 2 190
+        bunker_crate*0.8 2.2 1.8; drone*0.7^0.9 2.2 1.8 170
+        bunker_crate*0.8 -2.9 -0.3; drone*0.7^0.9 -2.9 -0.3 210
         bunker_crate*0.8 2.8 -0.8; parcel^0.64 2.8 -0.8 20
     """,
     'suggestion_box': """
