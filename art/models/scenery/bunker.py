@@ -97,7 +97,7 @@ def console():
     )
     keys = [
         box(0.11, 0.1, 0.04, color, 0).at(-0.45 + 0.18 * k, -0.14, 0.1).at(0, -0.06, 0.74, rx=16)
-        for k, color in enumerate(('lava', 'fire', 'toxic', 'metal_deep', 'metal_deep', 'coral'))
+        for k, color in enumerate(('toxic', 'toxic', 'toxic', 'metal_deep', 'metal_deep', 'toxic'))
     ]
     return desk.add(graph, *keys, warning_stripes(1.1, 0.11).at(0, -0.3, 0.1))
 
