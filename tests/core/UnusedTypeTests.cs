@@ -9,7 +9,7 @@ public sealed partial class UnusedTypeTests
     /// <summary>These messages and components stay, though nothing in here uses them.</summary>
     private static readonly string[] ForOthers =
     [
-        "ActivateSelection", "AnimationEventHelper", "BattleStartCamSettings", "CameraFaceParticles", "EngineActionTrigger",
+        "ActivateSelection", "AnimationEventHelper", "BattleStartCamSettings", "CameraFaceParticles",
         "FollowMainCamera", "GainXpFeedbackEvent", "InboxReward", "ItemModifierStats",
         "ItemTrashedEvent", "LocalizationComponentWrapper", "RegisterNewAccount", "ScatterObjects", "ScrollRectElementActivator",
         "TerrainResizer", "TriggerSpeechbubble", "UiNoDrawCallImage", "UiVerticalScrollFader", "UsableObject",

@@ -7,6 +7,7 @@ public sealed class BeatOrderTests
     [InlineData(7, "TriggerSlide", "TriggerTents")]
     [InlineData(7, "Hound", "TriggerSlide TriggerStageLoot TriggerDog")]
     [InlineData(7, "Plunger", "TriggerMothercrab TriggerExplosives")]
+    [InlineData(14, "Sign", "AlongTracks UnderArch")]
     [InlineData(36, "TriggerCompleteObjective1", "TriggerTracks TriggerGate TriggerGenerator")]
     [InlineData(36, "TriggerObjective2", "TriggerCompleteObjective1 TriggerDrone TriggerCloseToTower")]
     [InlineData(36, "TriggerCompleteObjective2", "TriggerObjective2 TriggerBoss")]

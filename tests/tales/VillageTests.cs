@@ -30,18 +30,33 @@ public sealed class VillageTests : IDisposable
     }
 
     [Fact]
-    public void WhoHurriesPastTheButtonsGetsTwoStarsAndCanGoBackForTheThird()
+    public void WhoFollowsTheTracksPastAllButtonsGetsTheStarForIt()
     {
         var she = Wanderer.In(_rig.KeepsThePeace(), 14);
 
-        she.Uses("GeneratorSwitch");
-        she.WalksTo(InAStage.Exit);
-        Assert.Equal(["TiltonVillage002_SearchVillage*", "TiltonVillage003_PowerGenerator*"], _rig.Objectives());
+        she.WalksTo("Sign");
+        she.Waits(1);
 
-        she.Uses("Tracks");
-        she.Uses("Arch");
-        she.WalksTo("Boar");
-        Assert.Equal("TiltonVillage001_FollowTracks*", _rig.Objectives()[2]);
+        Assert.Equal(["TiltonVillage001_FollowTracks*"], _rig.Objectives());
+        she.HasHeard("SpeechPlayerCharacter.TiltonVillage", "004_TrainTracks", "001_AVillage");
+    }
+
+    /// <summary>No remark closes as long as a finger steers her.</summary>
+    [Fact]
+    public void TheStarIsNotLostWhereTheFirstRemarkStillStandsAtTheSecond()
+    {
+        var she = Wanderer.In(_rig, 14);
+
+        foreach (string place in (string[])["AlongTracks", "UnderArch"])
+        {
+            _rig.Castaway().Transform.Position = GameObject.Find(place)!.Transform.Position;
+            she.Waits(4);
+        }
+
+        Assert.Equal(2, she.Heard.Count);
+        Assert.Empty(_rig.Objectives());
+        she.WalksTo("Sign");
+        Assert.Equal(["TiltonVillage001_FollowTracks*"], _rig.Objectives());
     }
 
     [Fact]

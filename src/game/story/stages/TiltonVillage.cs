@@ -83,6 +83,9 @@ public sealed class TiltonVillage : FlowScript
     private async FlowRun InspectArch()
     {
         await Inspect("TriggerTilton", "SpeechPlayerCharacter.TiltonVillage001_AVillage", inputDelay: 0.5f);
+
+        // Where the first remark still stands, one click ends both, and the objective only begins with that.
+        await NextFrame();
         Flow_CompleteObjective.In(FollowTracks);
     }
 
