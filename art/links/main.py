@@ -18,7 +18,7 @@ BUILDING_FUNCTIONS = {
     'cage': 'paw',
 }
 CURRENCY_KINDS = {'shells': 'Shells', 'coop': 'CoopCoins', 'shards': 'PetShard'}
-FOOD_JOBS = {'job_bananas', 'job_berries', 'job_hunt'}
+FOOD_JOBS = {'job_bananas', 'job_berries'}
 HAZARD_SIZES = {
     'hazard_spikeTrap': 'Medium',
     'hazard_snapVine': 'Medium',

@@ -93,7 +93,7 @@ export const JOBS = {
   herbs: basket(MATERIALS.Herb),
   berries: basket(ICONS.berries),
   beachcombing: basket(MATERIALS.Cloth),
-  hunt: basket(ICONS.meat),
+  hunt: basket(MATERIALS.Hide),
   prospecting: basket(MATERIALS.IronOre),
 };
 
