@@ -161,7 +161,7 @@ public sealed class BuildingTests : CampTest
         var (water, room) = (Character.Water, Model<CampInventoryModel>().Size);
 
         // A click on the news leads to what it is about.
-        Rig.Taps(Rig.EntersStage(39).Sees(Widget("NewsFeedPopup", "title").Saying("Unlocked: Boat Shed")).Centre);
+        Rig.Taps(Rig.EntersStage(39).Sees(Widget("NewsFeedPopup", "title").Saying("Unlocked: Supply Shed")).Centre);
         Rig.Taps(InTheCamp.Build);
         Rig.Taps(InTheCamp.PayToBuild);
         Rig.Player.LeavesByExit();
