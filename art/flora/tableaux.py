@@ -239,8 +239,8 @@ TABLEAUX = {
         item_BACK_Backpack*1.4 -2.7 -0.7 30; barrel*0.8 -2.2 -1.3; lantern -2.8 -1.4
     """,
     'summit_book': """
-        cairn*1.2 0 3.3
         field_table -2.1 2.1 -25; item_CONSUMABLE_Logbook*1.6^0.62 -2.1 2.1 -25; lantern*0.8^0.62 -1.7 2
+        cairn*1.2 0 3.3
         bench 2.5 2 40
         flag*1.1 -3.2 -0.4; pebbles_mountain*1.2 -2.8 -0.8
         flag 3.1 -0.6; item_BACK_Backpack*1.4 2.6 -1 30

@@ -191,6 +191,21 @@ public sealed class StoryPropTests : IDisposable
     }
 
     [Fact]
+    public void SheSpeaksOfATableauOnceItsFirstPieceIsInSight()
+    {
+        var tableau = _game.Place(new PassingRemark { Text = "SpeechPlayerCharacter.Tableau_picnic" });
+        var blanket = new GameObject("blanket").AddComponent<SetPiece>().Transform;
+        blanket.SetParent(tableau.Transform);
+        blanket.Position = Vector3.Right * 100;
+
+        _game.Walk(_player, 0);
+        Assert.False(Ui.IsVisible(ScreenType.Tooltip));
+        blanket.Position = Vector3.Zero;
+        _game.Step(3);
+        Assert.True(Ui.IsVisible(ScreenType.Tooltip));
+    }
+
+    [Fact]
     public void TheNextStepOfWhoeverClicksHerWayDoesNotEndARemark()
     {
         PlaceBench(x: 0);

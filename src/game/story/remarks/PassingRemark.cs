@@ -45,7 +45,7 @@ public sealed class PassingRemark : Component
 
     protected override void TriggerStayed(Collider other)
     {
-        if (!(_isDue || _isAsked) || !other.IsPlayer() || IsInterrupting || !IsOnScreen())
+        if (!(_isDue || _isAsked) || !other.IsPlayer() || IsInterrupting || !(_isAsked || IsOnScreen()))
             return;
 
         // Who has come for it looks first.
@@ -80,12 +80,14 @@ public sealed class PassingRemark : Component
         World.Rendering.MainCamera is { } camera
         && GetComponentsInChildren<SetPiece>().Exists(piece => piece.IsMeant(camera.ScreenPointToRay(pixel)));
 
+    /// <summary>Of a tableau, its first piece: that never stays away, and is what she speaks of.</summary>
     private bool IsOnScreen()
     {
         if (World.Rendering.MainCamera is not { } camera)
             return true;
 
-        var place = camera.WorldToScreenPoint(Transform.Position).XY / World.ScreenSize;
+        var thing = GetComponentInChildren<SetPiece>()?.Transform ?? Transform;
+        var place = camera.WorldToScreenPoint(thing.Position).XY / World.ScreenSize;
         return place is { X: > Margin and < 1 - Margin, Y: > Margin and < 1 - Margin };
     }
 }
