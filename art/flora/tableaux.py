@@ -15,7 +15,7 @@ TABLEAUX = {
         life_ring*1.1 -3.2 -1.2 20
     """,
     'painters': """
-        easel*1.1 -2.4 1.7 -30; stump*0.7 -1.7 0.9; easel*0.9 -3.2 2.1 -40
+        self_portrait*1.1 -2.4 1.7 -30; stump*0.7 -1.7 0.9; easel*0.9 -3.2 2.1 -40
         easel 0.3 3 -5; deck_chair 0.9 2.1 170
         easel*1.05 2.9 1.6 35; stump*0.7 2.3 0.8
         crate*0.8 -2.7 -1.1 25; item_CONSUMABLE_Antidote*1.3^0.56 -2.8 -1; bottle*1.2^0.56 -2.5 -1.2

@@ -3,7 +3,7 @@ from kit.geo import Geo, join
 from kit.model import named
 from kit.shapes import ball, box, hoop, lathe, polar, prism, rod, tube
 from scenery.carpentry import planks, post
-from sets.marks import emblem, patch, scribble, stroke
+from sets.marks import disc, emblem, patch, scribble, stroke
 
 
 def blanket():
@@ -183,14 +183,13 @@ def blackboard():
 
 
 def easel():
-    """Somebody has painted the mountain, and himself smaller."""
+    """Somebody has painted the mountain."""
     legs = [rod((0.3 * side, 0, 0), (0.06 * side, 0.16, 1.5), 0.03, 'wood', 4) for side in (-1, 1)]
     view = join(
         box(0.84, 0.04, 0.62, 'wood_hi', 0),
         patch(0.76, 0.54, 'water_hi', 1).at(0, -0.02, 0.31),
         Geo([(-0.3, -0.04, 0.08), (0.34, -0.04, 0.08), (0.05, -0.04, 0.5)], [(0, 1, 2)], 'fur_d'),
         patch(0.76, 0.12, 'grass', 3).at(0, -0.03, 0.1),
-        patch(0.05, 0.12, 'coral', 4).at(-0.24, -0.03, 0.16),
     )
     return join(
         *legs,
@@ -200,6 +199,13 @@ def easel():
     )
 
 
+def self_portrait():
+    """The same mountain, with the painter before it."""
+    painter = patch(0.15, 0.22, 'coral', 4).at(z=0.16)
+    painter.add(disc(0.07, 'skin', 4).at(z=0.33), patch(0.15, 0.05, 'ink', 5).at(z=0.4))
+    return easel().add(painter.at(-0.18, -0.03).at(0, 0.02, 0.67, rx=-8))
+
+
 def banner():
     """Tilton's, on two poles: somewhere, something was to be opened."""
     cloth = join(box(2.2, 0.03, 0.6, 'gold', 0), emblem(0.24, 'metal_deep', 'gold').at(0, -0.016, 0.3))
@@ -207,4 +213,4 @@ def banner():
 
 
 MODELS = named('sets', 'item', blanket, bedroll, pillow, deck_chair, field_table, washing_line, dig, sieve, card)
-MODELS += named('sets', 'item', theodolite, staff, lantern, bottle, candles, hammock, blackboard, easel, banner)
+MODELS += named('sets', 'item', theodolite, staff, lantern, bottle, candles, hammock, blackboard, easel, self_portrait, banner)

@@ -240,7 +240,7 @@ public sealed class GeneratedStageTests : IDisposable
     /// <summary>With these seeds it once found no room.</summary>
     [Theory]
     [InlineData(12, 2, "backpacks", "item_BACK_Backpack", 3)]
-    [InlineData(12, 18, "painters", "easel", 3)]
+    [InlineData(12, 18, "painters", "easel", 2)]
     [InlineData(6, 2, "kitchen_garden", "hammock", 1)]
     [InlineData(25, 8, "skittles", "gull", 1)]
     public void WhatTheRemarkOnATableauSpeaksOfStandsThere(int stageId, int seed, string name, string thing, int fewest)
