@@ -22,12 +22,12 @@ TABLEAUX = {
         easel*0.9 2.6 -1.5 70
     """,
     'five_beds': """
+        bedroll -2.5 2 -60; pillow^0.1 -3.1 2.35 -60
         building_t1_campfire_1*0.9 0.2 2.6
-        bedroll -2.5 2 -60; pillow^0.1 -2.9 2.2 -60
-        bedroll 2.5 2.6 -55
-        bedroll 3 0.8 -80
-        bedroll -3 0.3 85
-        bedroll -2.3 -1.5 110
+        bedroll 2.5 2.6 55
+        bedroll 3 0.8 80
+        bedroll -3 0.3 -85
+        bedroll -2.3 -1.5 -110
         washing_line 1.2 4.3 8
         barrel*0.9 2.6 -1.2; bottle*1.3^0.72 2.6 -1.2; stump*0.7 1.9 -1.7
     """,
@@ -113,7 +113,7 @@ TABLEAUX = {
         theodolite*1.3 0.3 2.9 160; field_table*0.9 1.4 3.1 -10; letters*0.25^0.57 1.4 3.1
         deck_chair*1.1 -2.3 2 -30
         deck_chair*1.1 3 1.3 50
-        bedroll -2.9 0 -70; pillow^0.1 -3.3 0.1 -70
+        bedroll -2.9 0 -70; pillow^0.1 -3.55 0.25 -70
         lantern*1.2 2.6 -0.9; bottle*1.3 3 -1.1
     """,
     'toll': """

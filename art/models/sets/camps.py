@@ -16,7 +16,7 @@ def blanket():
 
 def bedroll():
     """Somebody has slept in it. The pillow is not included."""
-    turned = box(0.74, 0.34, 0.12, 'cream', 0.03).at(0, 0.34, 0.1, rx=5)
+    turned = box(0.74, 0.34, 0.12, 'navy_d', 0.03).at(0, 0.34, 0.1, rx=5)
     return join(box(0.84, 1.9, 0.08, 'straw_d', 0.02, 'straw'), box(0.8, 1.15, 0.14, 'navy', 0.04).at(0, -0.32, 0.06), turned)
 
 
