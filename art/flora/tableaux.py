@@ -255,11 +255,11 @@ TABLEAUX = {
         stump*0.7 -2.3 -1.6; item_FOOD_RoastMeat*1.4^0.42 -2.3 -1.6
     """,
     'stone_chess': """
-        ruin_head*0.4^0.1 0 2.9; ruin_paving*1.3 0 2.9; ruin_obelisk*0.4 -0.9 3.4; wolf_head*0.45 0.9 3.5; ruin_column*0.35^0.1 -0.8 2.3; ruin_column*0.35^0.1 0.2 2.1; ruin_obelisk*0.4 0.9 2.5
-        stump*0.8 -3.1 1.2
-        stump*0.8 3.2 1.2; item_FOOD_Cake*1.3^0.48 3.2 1.2
+        chess 0 2.9
+        stump*0.8 -1.8 2.6
+        stump*0.8 1.8 2.6; item_FOOD_Cake*1.3 2.4 2.2
         ruin_head*0.45 -2.7 -1.1 40; ruin_column*0.35 -2.1 -1.5
-        wolf_head*0.45 2.6 -1.3 -30
+        wolf_head*0.45 2.6 -1.3 30
     """,
     'never_moved': """
         theodolite*1.2 -1.6 2.2 200; stump*0.65 -2.4 2

@@ -14,7 +14,7 @@ from scenery.bunker import plate
 from scenery.plants import fern, tuft, vine
 from scenery.rocks import rock
 from scenery.ruins import SHADES, block, moss, rune
-from sets.marks import disc, flat, handprint, patch, stroke, sun
+from sets.marks import disc, flat, handprint, lying, patch, stroke, sun
 
 # The stone of each region's gate, from its lightest swatch to its darkest, and what has settled on it.
 GATE_STONES = {
@@ -101,6 +101,22 @@ def wolf_head():
         _hound_head().at(0, 0.05, 1.25, rx=-24, s=1.45),
     )
     return _of_stone(g.add(rune(0.34, 'fire').at(0, -0.36, 0.55), moss(0.6, 0.6).at(0.3, 0.3, 0.25)), 'mountain')
+
+
+def chess():
+    """A game that stopped long ago, on eight by eight squares of stone."""
+    pawn = lathe([(0.09, 0), (0.04, 0.12), (0.03, 0.17)], 'steam', 6).add(ball(0.065, 'steam', 6, 3).at(z=0.21))
+    rook = lathe([(0.1, 0), (0.07, 0.06), (0.07, 0.22), (0.1, 0.24), (0.1, 0.32)], 'steam', 6)
+    bishop = lathe([(0.1, 0), (0.05, 0.1), (0.04, 0.25), (0.075, 0.32), (0.01, 0.46)], 'steam', 6)
+    king = lathe([(0.11, 0), (0.06, 0.1), (0.05, 0.3), (0.1, 0.42), (0.07, 0.45)], 'steam', 6)
+    king.add(box(0.04, 0.04, 0.15, 'steam', 0).at(z=0.45), box(0.13, 0.04, 0.04, 'steam', 0).at(z=0.51))
+    white = (rook, '00 07'), (king, '04'), (bishop, '02'), (pawn, '10 11 15 17 33')
+    black = (rook, '77'), (king, '63'), (bishop, '45'), (pawn, '43 60 64 66')
+    stones = [(man, square) for man, squares in white for square in squares.split()]
+    stones += [(man.recolor(steam='ink'), square) for man, squares in black for square in squares.split()]
+    stones += [(lying(patch(0.24, 0.24, 'ruin_deep')), f'{x}{y}') for x in range(8) for y in range(8) if (x + y) % 2]
+    game = join(*(stone.at(0.24 * int(x) - 0.84, 0.24 * int(y) - 0.84, 0.4) for stone, (x, y) in stones))
+    return game.add(block(1.3, 1.3, 0.28, 'ruin_d'), block(2.1, 2.1, 0.12).at(z=0.28), moss(0.35, 0.3).at(-0.87, 0.85, 0.4))
 
 
 def _suns():
@@ -372,6 +388,7 @@ MODELS = named(
     stone_hound,
     stone_hound_wired,
     wolf_head,
+    chess,
     sun_slab,
     beacon,
     beacon_flames,
