@@ -293,7 +293,7 @@ TABLEAUX = {
     """,
     # Amber Dunes
     'ferry_stop': """
-        jetty*0.75 0.2 3.2 -80
+        landing*0.7^0.2 0.2 3.2 -80
         bench -2.8 1.9 -45; item_BACK_Backpack*1.4 -3.3 1 20
         signpost*1.2 2.9 1.6 -15
         life_ring*1.2 2.9 -0.5; card 2.4 -1 -20

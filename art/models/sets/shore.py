@@ -180,6 +180,11 @@ def jetty():
     return g.add(rope_coil().at(0.25, -3.3, 0.36))
 
 
+def landing():
+    """The jetty of a ferry that comes to dry land. It stands on its middle."""
+    return jetty().at(y=2)
+
+
 def egg(color='cream'):
     return lathe([(0.07, 0), (0.16, 0.07), (0.185, 0.19), (0.14, 0.34), (0.05, 0.43)], color, 8)
 
@@ -227,3 +232,4 @@ MODELS = [
     'sets', 'prop', letters, mail_sacks, name_board, perch, container, giant_leaf, root_ramp, jetty, eggs, parcel, parcel_open
 )
 MODELS += [Model('sets/far_peak', far_peak, 'prop', smooth=42), Model('sets/compass', pocket_compass, 'prop')]
+MODELS += named('sets', 'prop', landing)
