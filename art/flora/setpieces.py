@@ -221,7 +221,7 @@ PIECES = {
     'dry_bridge': amid(1.7, 'bridge*0.75 0 0.2 15; signpost*0.8 1.4 -0.6; tuft_1 -1.2 -0.8; flowers_white*0.8 0.2 -0.9'),
     'plane_nose': amid(1.5, 'plane_nose*0.75 0 0.3 30; parcel_open 1 -0.6; parcel -1 -0.6 30; letters*0.6 0.1 -1'),
     'barrel_band': amid(
-        1.3, 'barrel*1.1 -0.1 0.5; barrel*0.8 -1 0; barrel*0.6 -0.3 -0.7; bunker_drum*0.9 0.9 0; driftwood*0.35 0.4 -0.8 40'
+        1.3, 'barrel*0.55 -1 -0.2; barrel*0.75 -0.5 0.2; barrel*0.95 0.1 0.4; barrel*1.15 0.9 0.3; driftwood*0.35 0 -0.7 40'
     ),
     'clean_bowl': amid(1.5, 'building_t1_cage_3*0.85 0 0.2; stump*0.7 1.3 -0.6; bones*0.35 -0.9 -0.9 30'),
     'kept_flame': amid(

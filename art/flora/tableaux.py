@@ -147,11 +147,11 @@ TABLEAUX = {
         stump*0.7 -2 -1.6; item_FOOD_Coconut*1.3^0.41 -2 -1.6
     """,
     'mushroom_cook': """
-        building_t1_campfire_1 -0.3 2.8
-        field_table 2.2 2.2 20; item_MATERIAL_Mushroom*1.1^0.62 2 2.2; item_MATERIAL_Herb*1.2^0.62 2.5 2
+        building_t1_campfire_1 -0.3 2.8; toadstools*1.2 -1.1 2.1
+        field_table 2.2 2.2 20; item_MATERIAL_Mushroom*1.1^0.62 1.95 2.2; card*0.6^0.62 2.5 2.1 20
         bedroll -2.9 1.5 70
-        card -2.3 -0.7 20; toadstools*1.5 -2.8 -1; toadstools*1.1 -2.2 -1.4
-        toadstools*1.4 2.9 -0.8; card 2.3 -1.2 -20; toadstools 3.3 -1.3
+        card -2.3 -0.7 20; toadstools*1.6 -2.8 -1
+        toadstools*1.5 2.9 -0.8; card 2.3 -1.2 -20
     """,
     'hangar_camp': """
         wing 0.2 3.2 8
