@@ -349,7 +349,7 @@ TABLEAUX = {
         notice_board*1.1 0.1 3.3 5; cable*0.7 1.2 2.8 20
         bunker_crate -2.5 2.2 20; bunker_crate*0.9^0.8 -2.5 2.2 40
         spotlight 2.8 2.1 40; bunker_drum*0.9 3.2 1.4
-        item_BACK_Backpack*1.5 -2.9 -0.1 20; item_MATERIAL_Cloth*1.5 -2.4 -0.5; parcel_open -3 -1.1 30
+        item_BACK_Backpack*1.5 -2.7 -0.6 20; item_MATERIAL_Cloth*1.5 -2.3 -1; parcel_open*0.8 -2.9 -1.2 30
         bunker_drum 2.8 -0.9; deck_chair 2.1 -1.7 60
     """,
     'smithy': """
@@ -372,7 +372,7 @@ TABLEAUX = {
         ruin_brazier -2.3 2.3; flame*0.8^1.2 -2.3 2.3
         bedroll 2.8 2 -50
         stump*0.75 -3 0.3; stump*0.75 -2.6 -0.6
-        stump*0.75 2.9 0; stump*0.75 2.6 -0.9; lantern*0.9^0.45 2.6 -0.9
+        stump*0.75 2.9 -0.4; stump*0.75 2.5 -1; lantern*0.9^0.45 2.5 -1
     """,
     'front_row': """
         dynamite*1.1 0 3.6; card*1.1 1 3 -10
