@@ -34,7 +34,7 @@ PIECES = {
         1.7,
         'boat_holed -0.6 0.5 55; barrel 1 1.1; driftwood*0.8 -1.1 -0.9 20; letters*0.5 0.9 -0.9; item_MATERIAL_Rope*1.5 1.3 -0.3',
     ),
-    'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; starfish -0.8 0.5'),
+    'saved_starfish': underfoot(0.9, 'life_ring*1.3 0 0; starfish*1.8^0.05 0 0; shell*1.3 0.7 -0.5; shell -0.8 0.5'),
     'shell_arrow': underfoot(
         1.2,
         'shell 0 -0.95; shell 0 -0.6; shell 0 -0.25; shell 0 0.1; shell*1.2 0 0.4; shell -0.35 0.1; shell 0.35 0.1; '
