@@ -23,6 +23,10 @@ public sealed class ChestTests : ShopTest
         Rig.World.Input.PressKey(Key.Escape);
         Assert.Equal(1, Rig.Models.Get<CharacterModel>().MysteryKeys);
         AssertBothSidesHold(Purse);
+
+        Ui.Show(ScreenType.MysteryChestDetail, Rig.Get<MysteryChestService>().GetActiveMysteryChests()[0]);
+        Rig.Taps(Widget("open_keys_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("You need more keys."));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;
@@ -10,7 +11,7 @@ public sealed class MysteryChestDetailView : BaseDataView<MysteryChestDefinition
     public GameObject StackCount = null!;
     public Text StackCountText = null!;
     public GuaranteeBadge Guarantee = null!;
-    public Button KeyButton = null!;
+    public ClickableDisabledButton KeyButton = null!;
     public Text KeyCostText = null!;
     public Button PremiumButton = null!;
     public Text PremiumCostText = null!;
@@ -22,6 +23,7 @@ public sealed class MysteryChestDetailView : BaseDataView<MysteryChestDefinition
 
     [Inject] private readonly ResourceLinkingService _links = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public override void OnScreenHide()
     {
@@ -54,6 +56,7 @@ public sealed class MysteryChestDetailView : BaseDataView<MysteryChestDefinition
         PremiumCostText.Value = $"{chest.RequiredPremium}";
         KeyButton.GameObject.SetActive(!chest.IsPremiumChest());
         KeyButton.Interactable = _currencyService.HasSufficientMysteryKeys(chest.RequiredMysteryKeys);
+        _tooltipHelper.SetDisabledTooltip(KeyButton, "MysteryChests.NotEnoughKeys");
         KeyCostText.Value = $"{chest.RequiredMysteryKeys}";
         KeyCostText.Color = KeyButton.Interactable ? Color.White : InsufficientFundsColor;
     }
