@@ -143,6 +143,7 @@ public sealed class FriendListTests : SocialTest
         Rig.Start().Models.Get<BalancingModel>().BaseFriendLimit -= 4;
         Rig.OpensFromSocialBar(AmongFriends.OpenList).Taps(Widget("tab_received"));
         Assert.False(Rig.Sees(Confirm).IsEnabled);
+        Rig.Sees(Widget("headline").Saying("No room for more friends"));
         Rig.Taps(Abort);
         Rig.Sees(Widget("no_content"));
         Assert.Empty(Rig.Models.Get<FriendListModel>().Requests);

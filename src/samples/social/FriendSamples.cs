@@ -29,6 +29,12 @@ public sealed class FriendslistSample() : SocialSample(ScreenType.Friendslist)
 
     public IEnumerator<Wait> Received() => ShowThen(() => List.ReceivedTab.UiClick());
 
+    public IEnumerator<Wait> NoRoom() => ShowThen(() =>
+    {
+        Models.Get<BalancingModel>().BaseFriendLimit = 0;
+        List.ReceivedTab.UiClick();
+    });
+
     public IEnumerator<Wait> Sent() => ShowThen(() =>
     {
         Get<FriendListService>().SendRequest(9007);

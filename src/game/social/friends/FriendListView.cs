@@ -179,7 +179,7 @@ public sealed class FriendListView : BaseView
         var indicators = ModelCache.Get<IndicatorsModel>();
         indicators.NewFriendRequestCount = 0;
         MessageBroker.Pub(indicators);
-        Headline.Value = Translate("Friends.PendingRequests");
+        Headline.Value = NameUnlessFull("Friends.PendingRequests");
         return Entries(
             requests.OrderBy(request => request.From),
             (row, request, _) => Unranked(row, request.From).AsReceivedRequest(request, !_friendListService.IsFull()));
@@ -190,7 +190,7 @@ public sealed class FriendListView : BaseView
         var known = _friendListService.GetFriendFacebookIds();
         var unasked = ModelCache.Get<PlayerAccountListModel>().FacebookFriends
             .FindAll(friend => !known.Contains(friend.FacebookId!));
-        Headline.Value = Translate("Friends.Requests");
+        Headline.Value = NameUnlessFull("Friends.Requests");
         return
         [
             .. Entries(
@@ -200,6 +200,9 @@ public sealed class FriendListView : BaseView
                 unasked, (row, friend, _) => Unranked(row, friend).AsFacebookFriendRequest(friend, !_friendListService.IsFull())),
         ];
     }
+
+    /// <summary>Nobody can be accepted or invited then, and their buttons are grey.</summary>
+    private string NameUnlessFull(string headlineKey) => Translate(_friendListService.IsFull() ? "Friends.Full" : headlineKey);
 
     /// <param name="fill">Gets a row, its item, and the item's place counted from 1.</param>
     private static List<Action<FriendSubView>> Entries<T>(IEnumerable<T> items, Action<FriendSubView, T, int> fill) =>
