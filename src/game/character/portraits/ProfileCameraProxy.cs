@@ -24,7 +24,9 @@ public sealed class ProfileCameraProxy : Component
     public Vector2 PersonSize = new(1.3f, 2.15f);
 
     public Vector3 PersonCenter = new(0, 0.95f, 0);
-    public Vector3 PersonAngles = new(14, 195, 0);
+
+    /// <summary>Seen from so far to the side, a lance points past the camera and stays in the frame.</summary>
+    public Vector3 PersonAngles = new(14, 235, 0);
 
     /// <summary>Animals are framed by their body, times this, which leaves them room to move.</summary>
     public float AnimalMargin = 1.15f;
