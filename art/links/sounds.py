@@ -79,7 +79,7 @@ GAITS = dict(
     toucan='wings',
 )
 # Plain attacks have no sound of their own, and so get that of whoever strikes.
-PLAIN = {'Default', 'Bite', 'Pinch', 'Punch', 'Snap'}
+PLAIN = {'Default', 'Bite', 'Peck', 'Pinch', 'Punch', 'Scratch', 'Snap'}
 
 
 def sound_links(enemies, pets, actions):

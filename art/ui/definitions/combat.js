@@ -35,6 +35,14 @@ const maw = [
   tooth(48, 73, -15),
   tooth(62, 70, -16),
 ];
+const toucan = [
+  shaded('M40 42C56 56 70 66 84 76C66 74 46 70 32 62Z', TONES.ember),
+  shaded('M38 18C66 16 90 40 90 84C76 64 56 54 34 52Z', TONES.mango),
+  mark('M90 84C91 68 88 54 81 42C74 50 74 62 78 70C83 75 87 79 90 84Z', TONES.coral[1]),
+  shaded(circle(26, 36, 24), TONES.coal),
+  mark(circle(30, 32, 11), WHITE),
+  mark(circle(32, 33, 6), INK),
+];
 const carapace = [
   shaded('M8 68C6 8 90 8 88 68Z', TONES.jungle),
   markLine('M34 36H62L68 54L58 68M34 36L28 54L38 68M34 36L28 30M62 36L68 30M28 54H10M68 54H86', TONES.jungle[2], 4),
@@ -110,6 +118,8 @@ export const ACTIONS = {
   Taunt: badged(ICONS.shield, anger),
   Pinch: ICONS.claw,
   Bite: maw,
+  Scratch: [inset(scratches, 42, 46, 0.96), burst(72, 74, 0.5)],
+  Peck: [burst(80, 82, 0.4), inset(toucan, 42, 44, 0.86)],
   Slam: [burst(40, 40, 0.82), inset(ICONS.stun, 64, 62, 0.66)],
   Charge: [streaks('M2 30H22M6 46H26'), burst(74, 26, 0.46), inset(MATERIALS.Tusk, 46, 54, 0.82)],
   Rampage: [streaks('M2 30H22M6 46H26'), burst(74, 26, 0.46), inset(ICONS.paw, 46, 56, 0.72)],
