@@ -92,7 +92,7 @@ export const ACTIONS = {
       54,
       0.92,
     ),
-    inset(ICONS.axe, 42, 42, 0.8),
+    inset(ICONS.machete, 42, 42, 0.8),
   ],
   QuickStab: [streaks('M8 44L26 26M24 22L34 12M54 88L72 70'), inset(WEAPONS.SteelKnife, 50, 48, 0.92)],
   AimedShot: [inset(target, 56, 40, 0.88), inset(arrow, 32, 64, 0.68, 5)],
