@@ -70,10 +70,11 @@ public sealed class AirplaneGraveyardBunker : FlowScript
         _ = Bubble("SpeechPlayerCharacter.Airplane003_Stones", player, inputDelay: 1.5f, autoClose: 4);
     }
 
-    private async FlowRun CallToGhost()
+    private async FlowRun CallToGhost(GameObject player)
     {
         Scientist = null;
         Scientist = await Need("MadScientist", timeOut: 1, _caller);
+        Flow_Agent_SetLookAt.In(Scientist, player);
         await Bubble("SpeechMadScientist.Airplane001_PressButton", Scientist, inputDelay: 1.5f, autoClose: 3, _call);
         Destroy(TriggerRobotChatter);
     }
