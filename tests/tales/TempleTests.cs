@@ -1,3 +1,5 @@
+using ORV.Game.NPC;
+
 namespace ORV.Tests.Tales;
 
 public sealed class TempleTests : IDisposable
@@ -97,6 +99,24 @@ public sealed class TempleTests : IDisposable
         she.WatchesSceneAt("TriggerScientist2");
 
         Assert.Equal(["TiltonBunker001_Explore*", "TiltonBunker002_FollowScientist*"], _rig.Objectives());
+    }
+
+    /// <summary>A porter keeps watch beside the computer.</summary>
+    [Fact]
+    public void AnEnemyAtHerHeelsWaitsUntilTheOpenDoorHasBeenShown()
+    {
+        var she = Wanderer.In(_rig, 20);
+        she.Uses("SilentDoor");
+        var (me, computer) = (_rig.Castaway().Transform, GameObject.Find("Keyboard")!.Transform);
+        me.Position = computer.Position;
+        she.Uses("Keyboard");
+        Assert.Equal("DoorCam", _rig.World.Rendering.MainCamera!.Name);
+
+        _rig.World.Scenes.FindComponents<EnemyNpcBehaviour>()[0].Transform.Position = me.Position;
+        _rig.PlayUntil(() => _rig.World.Rendering.MainCamera!.Name != "DoorCam" || _rig.Shows(ScreenType.BattleStart));
+
+        Assert.False(_rig.Shows(ScreenType.BattleStart));
+        _rig.PlayUntil(() => _rig.Shows(ScreenType.BattleStart));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using ORV.Extensions;
 using ORV.Fx;
+using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 using static ORV.Flow.NameKind;
@@ -140,6 +141,29 @@ public abstract class FlowScript : FlowGraph
     }
 
     protected void TakeDown(params IEnumerable<GameObject?> targets) => FlowSwitch.Release(this, targets, on: false);
+
+    /// <summary>Has all enemies stand still, since one at the player's heels would open its battle over a scene.</summary>
+    protected List<EnemyNpcBehaviour> HaltEnemies()
+    {
+        var enemies = World.Scenes.FindComponents<EnemyNpcBehaviour>();
+        foreach (var enemy in enemies)
+        {
+            Holds.Take(enemy, () => enemy.OrNull()?.IsEnabled = true);
+            enemy.StopInstant();
+            enemy.IsEnabled = false;
+        }
+
+        return enemies;
+    }
+
+    protected void LetGo(List<EnemyNpcBehaviour> enemies)
+    {
+        foreach (var enemy in enemies)
+        {
+            enemy.OrNull()?.IsEnabled = true;
+            Holds.Forget(enemy);
+        }
+    }
 
     // Finding
 

@@ -216,6 +216,7 @@ public sealed class TiltonBunker : FlowScript
     {
         await Message("ComputerUsed", node: _computerClick);
         StopPlayer();
+        var pursuers = HaltEnemies();
         CutTo(DoorCam);
         Withhold(_hud);
         TurnOff(TriggerComputerOpens, bunker_walllight_red_end);
@@ -223,6 +224,7 @@ public sealed class TiltonBunker : FlowScript
         Open(LastDoor);
         await Delay(2);
         CutBackFrom(DoorCam);
+        LetGo(pursuers);
         Destroy(_computerRoom);
         Start(KeepExitOpen);
         GiveBack(_hud);

@@ -1,4 +1,3 @@
-using ORV.Game.NPC;
 using ORV.Game.Pathfinding;
 using static ORV.Flow.Flow_ListenToGameStateChange;
 
@@ -56,10 +55,7 @@ public sealed class WardenRises : FlowScript
         StopPlayer();
         ControlsOff();
         Withhold(Game.GetReference("Hud"), Game.GetReference("Banners"));
-
-        // A wolf at the player's heels would open its battle over him.
-        var pursuers = World.Scenes.FindComponents<EnemyNpcBehaviour>();
-        pursuers.ForEach(Halt);
+        var pursuers = HaltEnemies();
         TurnOn(Shot);
         SwitchCamera(StageCamera, Shot);
         await Delay(SecondsAtRest);
@@ -86,22 +82,9 @@ public sealed class WardenRises : FlowScript
 
         Switch<PathfindingAgent>(fighter, on: true);
         GiveBack(Game.GetReference("Hud"), Game.GetReference("Banners"));
-        pursuers.ForEach(LetGo);
+        LetGo(pursuers);
         ControlsOn();
         await SitDown(fighter);
-    }
-
-    private void Halt(EnemyNpcBehaviour enemy)
-    {
-        Holds.Take(enemy, () => enemy.OrNull()?.IsEnabled = true);
-        enemy.StopInstant();
-        enemy.IsEnabled = false;
-    }
-
-    private void LetGo(EnemyNpcBehaviour enemy)
-    {
-        enemy.OrNull()?.IsEnabled = true;
-        Holds.Forget(enemy);
     }
 
     private async FlowRun SitDown(GameObject? fighter)
