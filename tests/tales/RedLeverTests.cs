@@ -60,9 +60,10 @@ public sealed class RedLeverTests : IDisposable
     {
         var she = WakesUp();
         var done = _rig.Record<ObjectiveCompleteEvent>();
-        she.WalksTo("TriggerScientist2");
+        _rig.Castaway().Transform.Position = GameObject.Find("TriggerScientist2")!.Transform.Position;
         string warning = _rig.Get<LocalizationService>().GetTranslation(Warning);
         _rig.PlayUntil(() => she.Heard.Contains(warning));
+        Assert.Null(GameObject.Find("ObjectiveNotification"));
 
         she.Waits(3);
         Assert.Empty(done);

@@ -70,10 +70,14 @@ public sealed class LeverPulled : Finale
         WhenPlayerEnters(Warning, MeetDrPell);
     }
 
-    /// <summary>She stands where the objective's banner hangs, which therefore waits until her first words are said.</summary>
+    /// <summary>She stands where the objectives' banners hang, which therefore wait until her first words are said.</summary>
     private async FlowRun MeetDrPell()
     {
+        var banners = Game.GetReference("Banners");
+        Withhold(banners);
         await Delay(SecondsOfTheWarning);
+        if (Exit.ActiveSelf)
+            GiveBack(banners);
         MeetObjectives();
     }
 
