@@ -12,7 +12,8 @@ public sealed class BeaconLit : Finale
     private const float SecondsToCatch = 2.1f;
     private const float SecondsOfFire = 2.6f;
     private const float SecondsOfRescue = 4.2f;
-    private const float SecondsToTakeItIn = 2.1f;
+    private const float SecondsToStopSmiling = 0.4f;
+    private const float SecondsToTakeItIn = 1.7f;
     private const float SecondsOfSilence = 0.8f;
     private const float SecondsOfTheSail = 4.4f;
     private const float MetresOfAwe = 2.8f;
@@ -119,13 +120,17 @@ public sealed class BeaconLit : Finale
         TurnOff(Dark, Stones, Fourth, Kindling);
         TurnOnAlone(Lit);
         CutTo(Confession);
+        SetBool(Scientist, "Attentive", false);
+        SetBool(Scientist, "Sorry", true);
         await Delay(SecondsOfSilence);
         await Speak("SpeechMadScientist.Beacon001_MyLever", ScientistsWords);
-        CutTo(Answer);
         Flow_SetPlayerBoolAnimationState.In(Player, "Attentive", false);
         Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", true);
+        await Delay(SecondsToStopSmiling);
+        CutTo(Answer);
         await Delay(SecondsToTakeItIn);
         Flow_SetPlayerBoolAnimationState.In(Player, "Sorry", false);
+        SetBool(Scientist, "Sorry", false);
         await Speak("SpeechPlayerCharacter.Beacon002_Signed", PlayersWords);
         await Delay(SecondsOfSilence);
         CutTo(Everybody);

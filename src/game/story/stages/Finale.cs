@@ -107,8 +107,9 @@ public abstract class Finale : FlowScript
         Withhold(World.Scenes.FindComponents<BaseHazardBehaviour>().Select(hazard => hazard.GameObject));
         Withhold(World.Scenes.FindComponents<EnemyNpcBehaviour>().Select(enemy => enemy.GameObject));
 
-        // Nor does a new level cheer into its last picture.
+        // Nor does a new level cheer into its last picture, or forgotten loot glitter there.
         Switch<AudioVisualFeedbackController>(Player, on: false);
+        World.Scenes.FindComponents<POIDetection>().ForEach(place => place.IsEnabled = false);
         TurnOnAlone(Backdrop);
         CutTo(Shot);
         Player.Acting<CharacterCustomizationController>()?.TakeTool(null);
