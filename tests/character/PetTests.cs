@@ -96,6 +96,8 @@ public sealed class PetTests : CharacterTest
         Assert.Equal(3, levelUps.Count);
         Assert.All(Rig.ViewOf<PetFeedPopupView>(ScreenType.PetFeed).Foods, food => Assert.False(food.Button.Interactable));
         Rig.SeesNo(Widget("PetFeed", "video_btn"));
+        Rig.Taps(Widget("PetFeed", "feed_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("caught up"));
         Rig.AssertAgreesWithServer();
     }
 
@@ -147,6 +149,22 @@ public sealed class PetTests : CharacterTest
 
         Assert.Equal((3, health + 8), (Piglet.Rank, Me.AttributeCurrent.MaxHitpoints));
         Rig.AssertAgreesWithServer();
+    }
+
+    [Fact]
+    public void WhatAPetLacksIsToldWhereItCanBeNeitherCalledNorFed()
+    {
+        Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Taps(Widget("PetOverview", "feed_btn"));
+        Rig.Taps(Widget("PetFeed", "feed_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("none of these"));
+        Rig.Get<UiService>().Hide(ScreenType.Tooltip);
+        Rig.Taps(Widget("PetFeed", "close_btn"));
+
+        Rig.Taps(Widget("PetOverview", "pet_turtle"));
+        Rig.Taps(Widget("PetOverview", "summon_btn", "locked"));
+
+        Rig.Sees(Widget("Tooltip").Saying("more of this pet's charms"));
     }
 
     [Fact]

@@ -141,6 +141,9 @@ public sealed class ProfileTests : CharacterTest
 
         Rig.Taps(Widget("Buffs", "BuffSubview(Clone)").Saying("Burn"));
         Rig.Sees(Widget("Buffs", "details", "duration").Saying("2 or 3"));
+        Rig.Taps(Widget("Buffs", "heal_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("Salve. Remedies are made at the workbench"));
+        Rig.Get<UiService>().Hide(ScreenType.Tooltip);
         Rig.Taps(Widget("Buffs", "premium_btn"));
         Rig.Sees(Widget("Buffs", "details", "name").Saying("Cut"));
         Rig.Taps(Widget("Buffs", "heal_btn"));

@@ -1,3 +1,5 @@
+using ORV.Helpers;
+
 namespace ORV.Views;
 
 /// <summary>The details of the selected buff, with its two cures: an item, or premium currency.</summary>
@@ -11,7 +13,7 @@ public sealed class CurrentBuffSubview : Component
     public Text HealedWithText = null!;
     public Image BuffCategoryIcon = null!;
     public Image HealedWithIcon = null!;
-    public Button HealButton = null!;
+    public ClickableDisabledButton HealButton = null!;
     public Button PremiumHealButton = null!;
     public GameObject HealedWithContainer = null!;
     public GameObject HealItemAvailableCheck = null!;
@@ -21,6 +23,7 @@ public sealed class CurrentBuffSubview : Component
     [Inject] private readonly ModelCache _modelCache = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly LocalizationService _localizationService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public StageBuffModel? CurrentBuffModel { get; private set; }
 
@@ -47,6 +50,7 @@ public sealed class CurrentBuffSubview : Component
 
         HealedWithIcon.Sprite = _resourceLinkingService.Get<ItemIconsResourceLink>(cure)?.GetIcon();
         HealedWithText.Value = _localizationService.GetTranslation(ItemsTranslationCategory + cure);
+        _tooltipHelper.SetTooltipFormatted(HealButton, "BuffScreen.NoCure", HealedWithText.Value);
     }
 
     private void SetPremiumHealingOptions(int cost)

@@ -6,7 +6,7 @@ namespace ORV.Views;
 public sealed class PetFoodSlot : Component
 {
     public ItemIconsResourceLink Food = null!;
-    public Button Button = null!;
+    public ClickableDisabledButton Button = null!;
     public Text ExpText = null!;
     public InventoryItemSlot Slot = null!;
 
@@ -19,6 +19,7 @@ public sealed class PetFoodSlot : Component
         var food = _balancingService.GetItemDefinition(Food.Name);
         int count = _inventoryService.GetAmount(food, inventory);
         Button.Interactable = count > 0 && isPetHungry;
+        _tooltipHelper.SetDisabledTooltip(Button, isPetHungry ? "RepairItemPopupScreen.NoKit" : "Pets.FullyGrown");
         ExpText.Value = $"{food.Experience}";
         Slot.Init(food, new() { BackgroundType = InventoryItemSlot.ItemBackground.Square, PlayAnimation = false }, count);
         Slot.DesaturationEffect.SetDesaturationActive(!Button.Interactable);

@@ -16,7 +16,7 @@ public sealed class PetsOverviewView : BaseView
     public ObjectPool PetListItemPool = null!;
     public ToggleGroup PetListItemToggle = null!;
     public Button CloseButton = null!;
-    public Button UnlockPetButton = null!;
+    public ClickableDisabledButton UnlockPetButton = null!;
     public Text EquipPetButtonText = null!;
     public ClickableDisabledButton EquipPetButton = null!;
     public Image EquipPetButtonImage = null!;
@@ -71,6 +71,7 @@ public sealed class PetsOverviewView : BaseView
             .BindButton(RevivePremiumButton, () => _petService.RevivePet(Owned!, informBackend: true))
             .BindToggle(RankTabToggle, ShowTab)
             .BindToggle(StatsTabToggle, ShowTab, reverseOutput: true);
+        _tooltipHelper.SetDisabledTooltip(UnlockPetButton, "Pets.UpgradeNotPossibleMissingShards_Description");
         _selectedPet = _petService.GetEquippedPet()?.Definition;
         _order = SortPets();
         Subscribe<PetStableModel>().BindModelChangeAction(OnStableChanged).Finish();
