@@ -140,6 +140,9 @@ public sealed class DailyTests
         rig.Sees(Widget("Questlog", "headline").Saying("March"));
         rig.Taps(Widget("Questlog", "day_Clone_").Number(3));
         Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled);
+        rig.Taps(Widget("Questlog", "gifts", "claim_btn", "locked"));
+        rig.Sees(Widget("Tooltip").Saying("one gift for each day"));
+        rig.Get<UiService>().Hide(ScreenType.Tooltip);
         rig.Broker.Pub(rig.Models.Get<CharacterModel>());
         Assert.False(rig.Sees(InTheQuestLog.ClaimGift).IsEnabled, "A drop of water has turned the calendar back to today.");
         rig.Taps(Widget("Questlog", "day_Clone_").Saying("Today"));

@@ -1,3 +1,5 @@
+using ORV.Helpers;
+
 namespace ORV.Views;
 
 /// <summary>The quest log's tab with the month's gifts: the calendar, the chosen day's gift, and the claim.</summary>
@@ -5,7 +7,7 @@ public sealed class DailyRewardsView : Listener
 {
     private const string DailyLoginHeadlineFormatKey = "DailyLogin.HeadlineFormat";
 
-    public Button ClaimButton = null!;
+    public ClickableDisabledButton ClaimButton = null!;
     public Text Headline = null!;
     public DailyRewardsComponent Calendar = null!;
     public DailyRewardDetailsComponent Details = null!;
@@ -13,12 +15,14 @@ public sealed class DailyRewardsView : Listener
     [Inject] private readonly LocalizationService _localizationService = null!;
     [Inject] private readonly DailyLoginService _dailyLoginService = null!;
     [Inject] private readonly LootFeedbackService _lootFeedbackService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     private int _selectedDay;
 
     public void OnScreenOpen()
     {
         Listen(ClaimButton.OnClick, ClaimDailyReward);
+        _tooltipHelper.SetDisabledTooltip(ClaimButton, "DailyLogin.OneEachVisit");
         Listen<CharacterModel>(OnCharacterChange);
     }
 
