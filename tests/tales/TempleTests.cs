@@ -18,7 +18,6 @@ public sealed class TempleTests : IDisposable
         she.Uses("SilentDoor");
         she.WatchesSceneAt("TriggerScientist1");
         she.Uses("Plaque");
-        she.WalksTo("TriggerAnotherHuman");
         she.WatchesSceneAt("TriggerScientist2");
         Assert.Null(GameObject.Find("Scientist"));
         she.Uses("Keyboard");
@@ -27,7 +26,7 @@ public sealed class TempleTests : IDisposable
 
         const string Own = "PlayerCharacter.Bunker", Hers = "MadScientist.TiltonBunker";
         she.HasHeard(
-            "Speech", Own + "007_AnotherStation", Own + "002_TV", Hers + "001_WHAAH", Own + "003_Tilton", Own + "004_CrazyAlive",
+            "Speech", Own + "007_AnotherStation", Own + "002_TV", Hers + "001_WHAAH", Own + "004_CrazyAlive", Own + "003_Tilton",
             Own + "006_BestChance", Hers + "002_StillHere", Own + "005_Computer");
         _rig.EndsChapter(4000);
     }
