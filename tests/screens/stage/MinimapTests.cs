@@ -163,6 +163,18 @@ public sealed class MinimapTests : IDisposable
         Assert.Equal((0, 1, 0), (shown.GetPixel(0, 16).A, shown.GetPixel(30, 16).A, shown.GetPixel(31, 16).A));
     }
 
+    [Fact]
+    public void AFloorInBlueLightDoesNotLookLikeWater()
+    {
+        var photograph = new Texture(1, 1);
+        photograph.SetPixel(0, 0, new Color(0.2f, 0.3f, 0.4f, 1));
+
+        var map = MapDrawing.Draw(new SceneSurvey(new(8), new bool[4, 4], Vector2.Zero, 2), photograph, pixelsPerUnit: 1);
+
+        var floor = map.GetPixel(4, 4);
+        Assert.True(floor.R >= floor.B);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

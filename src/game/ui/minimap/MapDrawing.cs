@@ -151,6 +151,13 @@ internal static class MapDrawing
         }
 
         var means = Array.ConvertAll(sums, sum => new Vector3(sum.X, sum.Y, sum.Z) / MathF.Max(sum.W, 1));
+        for (int i = 0; i < Colors; i++)
+        {
+            // In cold light floors and paving are blue, and would look like water. Snow and ash keep their tint.
+            if (LandOf((byte)i) == Kind.Way && means[i].X < MathF.Min(means[i].Y, means[i].Z))
+                means[i] = new Vector3(means[i].Y);
+        }
+
         float brightest = means.Max(color => MathF.Max(color.X, MathF.Max(color.Y, color.Z)));
         float gain = Brightness / MathF.Max(brightest, Brightness / 2);
         var colors = Array.ConvertAll(means, color => Vector3.Lerp(Vector3.Min(color * gain, Vector3.One), Paper, Paleness));
