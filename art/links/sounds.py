@@ -56,7 +56,7 @@ KIN = dict(
     youngSnake='snake',
     rockCrab='crab',
     ashWolf='wolf',
-    wolf_unique='wolf',
+    wolf_unique='wolf_boss',
     gatekeeper='sentinel_boss',
 )
 GAITS = dict(

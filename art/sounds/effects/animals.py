@@ -131,7 +131,7 @@ ENEMIES = dict(
         lambda: mix(creak(0.9, (70, 30, 12)), 0.6 * rustle(1), after(0.5, 0.6 * bubbles(0.4, 6, 400))),
     ),
 )
-BOSSES = ('crab', 'boar', 'scorpion', 'sentinel', 'robot')
+BOSSES = ('crab', 'boar', 'wolf', 'scorpion', 'sentinel', 'robot')
 
 PETS = dict(
     piglet=Voice(
