@@ -95,9 +95,8 @@ export const GEAR = {
     ),
   ],
   shield: [
-    shaded(circle(48, 48, 39), TONES.wood),
-    mark(circle(48, 48, 29), '#E2A766'),
-    markLine('M34 22V74M48 19V77M62 22V74', '#A56A34', 4),
-    flat(circle(48, 48, 12), TONES.bone[0], { key: 2.5 }),
+    shaded('M48 8C60 16 72 18 84 18C86 50 76 74 48 88C20 74 10 50 12 18C24 18 36 16 48 8Z', TONES.wood),
+    markLine('M30 24V70M48 17V79M66 24V70', '#A56A34', 4),
+    flat(circle(48, 46, 11), TONES.bone[0], { key: 2.5 }),
   ],
 };
