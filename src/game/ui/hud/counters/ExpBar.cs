@@ -95,7 +95,11 @@ public sealed class ExpBar : Listener
         if (Shown.CurrentLevelShown < Character.Level && Shown.CurrentShownExp >= LevelEnd)
             LevelUp();
 
-        int target = Math.Min(Character.CurrentExperience, LevelEnd);
+        // A look at a level's end copies the whole level, which would be too much for each frame.
+        int target = Character.CurrentExperience;
+        if (Shown.CurrentLevelShown < Character.Level)
+            target = Math.Min(target, LevelEnd);
+
         if (!ShowsMaxLevel && Shown.CurrentShownExp != target)
             CountTowards(target, delta);
         else
