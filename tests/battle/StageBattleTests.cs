@@ -232,6 +232,23 @@ public sealed class StageBattleTests : BattleTest
         Assert.Equal(["buff_combat_Fury"], Character.CombatBuffs.Keys);
     }
 
+    [Theory]
+    [InlineData("buff_combat_Poison", true)]
+    [InlineData("buff_combat_Mending", false)]
+    public void OnlyWhatHarmsAFighterMakesItCryOut(string type, bool cries)
+    {
+        EnterAmbush("enemy_sentinel");
+        Rig.Get<TimeManager>().PauseGame();
+        Rig.Step(180);
+
+        var buff = Rig.Get<BalancingService>().GetBuffDefinition(type)!;
+        Rig.Combat().PlayerParticipant!.ParticipantBehaviour.PlayReceiveBuff(buff, new() { HitEffectsDelay = 0 });
+        Rig.Step(2);
+
+        var sources = Rig.Get<AudioService>().GetComponentsInChildren<AudioSource>();
+        Assert.Equal(cries, sources.Exists(source => source is { Name: "sfxSource", IsPlaying: true }));
+    }
+
     [Fact]
     public void TheSignOfAGuardGoesWithTheGuard()
     {

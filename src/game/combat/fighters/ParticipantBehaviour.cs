@@ -203,7 +203,7 @@ public class ParticipantBehaviour : Component
         if (!ShowBattleHud())
             return;
 
-        ShowImpact(link.DamageParticle);
+        _effects.Spawn(link.DamageParticle);
         StatusView!.AppendInfoText($"+{Math.Abs(value)}", ColorType.Positive, StatusView.HealSprite);
     }
 
@@ -451,8 +451,11 @@ public class ParticipantBehaviour : Component
         }
     }
 
+    /// <summary>Only harm makes a fighter cry out. What helps has the sound of its action.</summary>
     private void ShowBuffImpact(CombatActionResourceLink link, BuffCategory category) =>
-        AfterHitDelay(link, () => ShowImpact(category == BuffCategory.Debuff ? link.CriticalDamageParticle : link.BlockParticle));
+        AfterHitDelay(link, category == BuffCategory.Debuff
+            ? () => ShowImpact(link.CriticalDamageParticle)
+            : () => _effects.Spawn(link.BlockParticle));
 
     private void ShowImpact(GameObject? effect)
     {
