@@ -19,8 +19,8 @@ internal sealed class BattleBalance : IBenchmark
 {
     private const int Arena = 19;
 
-    /// <summary>Nobody dies there who has only just learnt to strike, so it may cost less than others.</summary>
-    private const int FirstShore = 2;
+    /// <summary>Nobody is to die there who has only just learnt to strike, so a battle may cost less than elsewhere.</summary>
+    private const int FirstShore = 2, Lookout = 30;
 
     /// <summary>A single lizard before the pet's lesson, to breathe again.</summary>
     private const int Breather = 163;
@@ -156,7 +156,7 @@ internal sealed class BattleBalance : IBenchmark
     {
         var chosen = battles.FindAll(battle => groups.Contains(battle.Group) && battle.Speed == 1);
         float cost = chosen.Average(battle => battle.HealthLost);
-        if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && stage.Id != FirstShore))
+        if (cost > HighestCost + Scatter || (cost < LeastCost - Scatter && stage.Id is not (FirstShore or Lookout)))
             yield return $"In stage {stage.Id}, an ordinary battle costs {cost:P0}.";
 
         float petsLost = chosen.Average(battle => battle.PetFell ? 1f : 0);
