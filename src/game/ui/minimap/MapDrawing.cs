@@ -155,7 +155,7 @@ internal static class MapDrawing
         {
             // In cold light floors and paving are blue, and would look like water. Snow and ash keep their tint.
             if (LandOf((byte)i) == Kind.Way && means[i].X < MathF.Min(means[i].Y, means[i].Z))
-                means[i] = new Vector3(means[i].Y);
+                means[i] = new Vector3(means[i].Z);
         }
 
         float brightest = means.Max(color => MathF.Max(color.X, MathF.Max(color.Y, color.Z)));
