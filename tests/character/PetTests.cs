@@ -102,6 +102,24 @@ public sealed class PetTests : CharacterTest
     }
 
     [Fact]
+    public void EachClickOfAQuickSeriesFeeds()
+    {
+        Rig.Start().Open<PetsOverviewView>(ScreenType.PetOverview);
+        Rig.Taps(Widget("PetOverview", "feed_btn"));
+        var nibbles = InBackpack("item_PET_FOOD_Nibbles");
+        int before = nibbles.Count;
+        Rig.Rest(TimeSpan.FromSeconds(1));
+
+        for (int click = 0; click < 3; click++)
+        {
+            Rig.Clicks(Rig.ViewOf<PetFeedPopupView>(ScreenType.PetFeed).Foods[0].Button);
+            Rig.Rest(TimeSpan.FromSeconds(0.2), frameSeconds: 0.02f);
+        }
+
+        Assert.Equal(before - 3, nibbles.Count);
+    }
+
+    [Fact]
     public void AtThePenAVideoFeedsThePetForFree()
     {
         Rig.Start().EntersCamp().Player.WalksTo("building_t1_cage");

@@ -29,7 +29,11 @@ internal sealed class DeafSpot(World world)
     /// <param name="lastTarget">It was read before it was pressed, so a spinner may have covered it since.</param>
     public bool Covers(Vector2 point, GameObject? target, GameObject? lastTarget)
     {
-        bool isToBeRead = target != lastTarget && target.OrNull()?.GetComponent<Button>() is { IsToBeRead: true };
+        var button = target.OrNull()?.GetComponent<Button>();
+        if (target == lastTarget && button is { Repeats: true })
+            return false;
+
+        bool isToBeRead = target != lastTarget && button is { IsToBeRead: true };
         return world.Clock.ExactRealTime < _until + (isToBeRead ? SecondsToRead : 0)
             && Vector2.Distance(point, _place) < Radius * world.ScreenSize.Y;
     }
