@@ -233,10 +233,10 @@ def beacon(stones=0, plain=False):
     return g
 
 
-def beacon_model():
-    """The company's, with the one stone that it left."""
+def beacon_model(stones=1):
+    """The company's, with the one stone that it left, or all four and their fire."""
     stand = join(plate(1, 1, 0.62, 'metal_d', taper=1.15), patch(0.5, 0.16, 'gold').at(0, -0.55, 0.42, rx=7))
-    return stand.add(beacon(1, plain=True).at(z=0.62, s=0.28))
+    return stand.add(beacon(stones, plain=True).at(z=0.62, s=0.28))
 
 
 def warden_kneeling():
@@ -404,6 +404,7 @@ MODELS += models(
     'prop',
     {
         'beacon_lit': partial(beacon, 4),
+        'beacon_model_lit': partial(beacon_model, 4),
         'reef_slab': partial(sun_slab, _reef),
         'signal_slab': partial(sun_slab, _signal),
         'gate_lamp_red': partial(gate_lamp, 'lava'),
