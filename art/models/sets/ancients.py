@@ -8,6 +8,7 @@ from kit.foliage import flame, leafy, puff
 from kit.geo import Geo, join
 from kit.model import models, named
 from kit.shapes import ball, box, hoop, hull, lathe, polar, prism, rod, spike, tube, vessel, wedge
+from rigs.humanoid import solve
 from rigs.humanoid_clips import HUMANOID
 from rigs.skeleton import Pose
 from scenery.bunker import plate
@@ -239,8 +240,14 @@ def beacon_model(stones=1):
     return stand.add(beacon(stones, plain=True).at(z=0.62, s=0.28))
 
 
+def _at_rest(pose):
+    """A Warden whose eyes are out."""
+    skin, g = pose.skin_matrices(), sentinel().recolor(fire='ruin_deep', danger_hi='ink', danger='ruin_d')
+    g.v = [sum((skin[bone] @ corner * share for bone, share in weights.items()), Vector()) for corner, weights in zip(g.v, g.w)]
+    return g.bone({}).sit()
+
+
 def warden_kneeling():
-    """Long at rest: its eyes are out."""
     pose = Pose(HUMANOID.skeleton)
     turns = dict(
         Thigh_L=(-85, 0, 0),
@@ -255,9 +262,15 @@ def warden_kneeling():
     )
     for bone, turn in turns.items():
         pose.turn(bone, turn)
-    skin, g = pose.skin_matrices(), sentinel().recolor(fire='ruin_deep', danger_hi='ink', danger='ruin_d')
-    g.v = [sum((skin[bone] @ corner * share for bone, share in weights.items()), Vector()) for corner, weights in zip(g.v, g.w)]
-    return g.bone({}).sit().at(z=0.16, s=1.35).add(block(1.5, 1.4, 0.2, 'ruin_d'))
+    return _at_rest(pose).at(z=0.16, s=1.35).add(block(1.5, 1.4, 0.2, 'ruin_d'))
+
+
+def warden_seated():
+    """His hands on his knees, after a long shift."""
+    hand, foot = (0.06, 0.24, -0.24), (0.06, 0.26, 0, 0, 10)
+    limbs = dict(left_hand=hand, right_hand=hand, left_foot=foot, right_foot=foot)
+    pose = solve(limbs | dict(hips=(0, 0, -0.19), hips_turn=(-8, 0, 0), back=(6, 0, 0), head=(10, 0, 0)))
+    return _at_rest(pose).at(s=1.35).add(block(1.8, 0.95, 0.42, 'ruin_d').at(y=0.22))
 
 
 def _of_stone(g, region):
@@ -398,7 +411,7 @@ MODELS = named(
     nest,
     nest_stones,
 )
-MODELS += named('sets', 'hut', temple_front, warden_kneeling)
+MODELS += named('sets', 'hut', temple_front, warden_kneeling, warden_seated)
 MODELS += models(
     'sets',
     'prop',

@@ -4,8 +4,8 @@ using static ORV.Flow.Flow_ListenToGameStateChange;
 namespace ORV.Flow;
 
 /// <summary>
-/// The Last Warden kneels like the others until somebody comes up the rim; then he rises, alone with his name. Beaten, he kneels
-/// again.
+/// The Last Warden kneels like the others until somebody comes up the rim; then he rises, alone with his name. Beaten, he sits
+/// down.
 /// </summary>
 public sealed class WardenRises : FlowScript
 {
@@ -25,7 +25,7 @@ public sealed class WardenRises : FlowScript
     /// <summary>The kneeling figure.</summary>
     public GameObject AtRest = null!;
 
-    /// <summary>The same after the battle.</summary>
+    /// <summary>His figure after the battle.</summary>
     public GameObject Seated = null!;
 
     /// <summary>The dust and his call.</summary>
