@@ -160,6 +160,8 @@ public sealed class JobTests : CampTest
         Rig.Taps(Widget("JobDetailPopup", "choice", "friend(Clone)").Number(1));
         var chosen = Widget("JobDetailPopup", "amount");
         Rig.Sees(chosen.Saying("friends: 1"));
+        Rig.Taps(Widget("JobDetailPopup", "start_btn", "locked"));
+        Rig.Sees(Widget("Tooltip").Saying("enough friends"));
 
         Rig.Get<UiService>().ShowClientErrorMessage("Oh", "No");
         Rig.Taps(OnTheMap.CloseError);

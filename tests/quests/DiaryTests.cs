@@ -65,6 +65,8 @@ public sealed class DiaryTests
     {
         using var rig = new Rig().Start();
         rig.Taps(InTheDiary.Opener);
+        rig.Taps(Widget("Diary", "normal_btn", "locked"));
+        rig.Sees(Widget("Tooltip").Saying("First the task"));
         rig.Taps(Widget("Diary", "search_btn"));
         rig.Settle();
 

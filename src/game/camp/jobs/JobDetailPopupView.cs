@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using static ORV.Models.FriendListModel;
 using static ORV.Views.JobsOverviewView;
 
@@ -10,7 +11,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     public InventoryItemSlot RewardSlot = null!;
     public Text TimeText = null!;
     public Slider TimeSlider = null!;
-    public Button StartButton = null!;
+    public ClickableDisabledButton StartButton = null!;
     public Button FinishNowButton = null!;
     public Text PremiumValueText = null!;
     public Text SelectedFriendAmountText = null!;
@@ -26,6 +27,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
     [Inject] private readonly JobService _jobService = null!;
     [Inject] private readonly FriendListService _friendListService = null!;
     [Inject] private readonly CurrencyService _currencyService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     /// <summary>Outlasts a popup that covers the card, but not its closing.</summary>
     private readonly List<int> _selectedFriendIds = [];
@@ -47,6 +49,7 @@ public sealed class JobDetailPopupView : BaseDataView<JobEntry>
             .BindButton(FinishNowButton, FinishNow)
             .BindModelChangeAction(OnJobsChanged)
             .Finish();
+        _tooltipHelper.SetDisabledTooltip(StartButton, "JobDetailPopupView.too_few");
         Listen<FriendListModel>(_ => UpdateView());
         Listen(TriggerType.OncePerSecondRealTime, UpdateTimer);
         PremiumCurrencyHud.ShowView();

@@ -1,3 +1,4 @@
+using ORV.Helpers;
 using ORV.Views.ItemSearch;
 using static ORV.Helpers.SfxConstants;
 using Material = ORV.Models.BalancingModel.RecipeDefinition.Material;
@@ -16,7 +17,7 @@ public sealed class DiaryQuestEntryView : Component
     public Slider ProgressBar = null!;
     public Text ProgressBarText = null!;
     public ObjectPool RewardScrollPanel = null!;
-    public Button ClaimRewardButton = null!;
+    public ClickableDisabledButton ClaimRewardButton = null!;
 
     /// <summary>Leads to where the thing is found that an unfinished quest asks for.</summary>
     public ItemSearchButton SearchButton = null!;
@@ -33,6 +34,7 @@ public sealed class DiaryQuestEntryView : Component
     [Inject] private readonly BalancingService _balancingService = null!;
     [Inject] private readonly ItemSearchStageProvider _stageProvider = null!;
     [Inject] private readonly PetService _petService = null!;
+    [Inject] private readonly TooltipHelper _tooltipHelper = null!;
 
     public void UpdateQuestlineQuestReward(QuestlineModel? line, QuestlineQuestModel quest, int progress, bool isActive)
     {
@@ -100,6 +102,7 @@ public sealed class DiaryQuestEntryView : Component
     {
         ClaimRewardButton.GameObject.SetActive(isShown);
         ClaimRewardButton.Interactable = isDue;
+        _tooltipHelper.SetDisabledTooltip(ClaimRewardButton, "QuestlineDiary.NotDone");
         ClaimRewardButton.OnClick.SetListener(() =>
         {
             _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
