@@ -69,7 +69,7 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
 
     private async FlowRun SummonPet()
     {
-        _ = Say("SpeechDidarura.TTPets001_UnlockPet", DidaruraImage, InputDelay, bubbleAt: new(0.8f, 0.8f));
+        _ = Say("SpeechDidarura.TTPets001_UnlockPet", DidaruraImage, InputDelay, bubbleAt: new(0.44f, 0.36f));
         PointAt(await Need("PetUnlock", timeOut: 2), restrict: true, ring: true);
         Track("10 - Guide player to unlock pet");
         await Watch(ScreenType.SummonPet).Closed;
