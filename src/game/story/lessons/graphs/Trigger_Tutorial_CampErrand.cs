@@ -25,7 +25,7 @@ public sealed class Trigger_Tutorial_CampErrand : CampLesson
         var button = NeedChild(await Need("BuildBuildButton", timeOut: 2), "friend_errands_btn");
         await HaveOpened(ScreenType.FriendErrands, button, "10 - Clickhint shows on errands button");
         HidePointer();
-        await Say("SpeechDidarura.TTErrandsCamp002_DeliverGoods", DidaruraImage, InputDelay, bubbleAt: TopRight);
+        await Say("SpeechDidarura.TTErrandsCamp002_DeliverGoods", DidaruraImage, InputDelay);
         ExitTriggerTutorial();
         Track("11 - Errand tutorial completed");
         ControlsOn();
