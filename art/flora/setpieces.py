@@ -210,7 +210,7 @@ PIECES = {
     'light_sleeper': amid(1.5, 'cot*0.8 -0.4 0.2 15; spotlight*0.9 1.1 0.2 55; bunker_drum*0.7 1 -0.8; letters*0.5 -0.4 -1'),
     'lone_fence': amid(1.5, 'wire_gate*0.8 -0.1 0.2; bunker_crate*0.8 1.1 -0.5 30; bunker_drum*0.8 -1.2 -0.4; tuft_dry 0.3 -0.7'),
     'stone_audience': amid(
-        1.7, 'ruin_stairs*0.8 0 0.6; ruin_head*0.45 -1 -0.6 210; ruin_head*0.4 0 -0.9 180; ruin_head*0.45 1 -0.6 150'
+        1.7, 'ruin_stairs*0.8 0.6 0.5 40; ruin_head*0.45 -1.1 0.8 -15; ruin_head*0.4 -1.2 -0.1 -25; ruin_head*0.45 -0.7 -1 -35'
     ),
     'totem_meeting': amid(1.5, 'totem*0.8 -1 0.2 -25; totem*0.95 0 0.6; totem*0.7 1 0.2 25; stump*0.8 0 -0.7'),
     'mushroom_ring': underfoot(
