@@ -123,7 +123,7 @@ public sealed class Trigger_Tutorial_CampPet : CampLesson
     private async FlowRun OpenFirstChest()
     {
         var entry = NeedNamed("MysteryChestEntry(Clone)");
-        PointAt(NeedChild(entry, "background_image"), ring: true, hideMask: true);
+        PointAt(NeedChild(entry, "background_image"), ring: true, hideMask: true, rotation: 270);
         Start(() => EndWith(ScreenType.MysteryChestShop));
         Track("13 - Player clicked first chest");
         await Watch(ScreenType.MysteryChestDetail).Opened;
