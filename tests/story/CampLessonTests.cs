@@ -17,7 +17,7 @@ public sealed class CampLessonTests : LessonTest
 
         Learns(
             [
-                "ground", "pets_btn", "charms enough", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank",
+                "ground", "pets_btn", "charms enough", "equip_btn", "Click its picture", "learns in fights", "counts its", "rank",
                 "close_btn", "Charms come in chests", "ground", "Mystery_btn", "first chest", "background_image",
                 "open_keys_btn",
             ],
@@ -55,7 +55,7 @@ public sealed class CampLessonTests : LessonTest
         Rig.SeesNo(Widget("CharacterDialog"));
         Rig.Player.LeavesCamp();
         Rig.EntersStage(Camp);
-        Learns(["ground", "pets_btn", "equip_btn", "Click your pet", "learns in fights", "counts its", "rank", "close_btn"],
+        Learns(["ground", "pets_btn", "equip_btn", "Click its picture", "learns in fights", "counts its", "rank", "close_btn"],
             AnswerWhatIsOpen);
     }
 
