@@ -5,7 +5,7 @@ public sealed class LeverPulled : Finale
 {
     private const string Remember = "RedLever001_Remember";
     private const float SecondsToWakeUp = 1;
-    private const float SecondsOfTheWarning = 5;
+    private const float SecondsOfFirstWords = 10.5f;
     private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.5f;
     private const float SecondsOfTheLever = 0.4f;
@@ -70,12 +70,12 @@ public sealed class LeverPulled : Finale
         WhenPlayerEnters(Warning, MeetDrPell);
     }
 
-    /// <summary>She stands where the objectives' banners hang, which therefore wait until her first words are said.</summary>
+    /// <summary>She stands where the objectives' banners hang, which therefore wait until she first falls silent.</summary>
     private async FlowRun MeetDrPell()
     {
         var banners = Game.GetReference("Banners");
         Withhold(banners);
-        await Delay(SecondsOfTheWarning);
+        await Delay(SecondsOfFirstWords);
         if (Exit.ActiveSelf)
             GiveBack(banners);
         MeetObjectives();
