@@ -6,6 +6,8 @@ namespace ORV.Tests.Tales;
 public sealed class RedLeverTests : IDisposable
 {
     private const string Warning = "Now whatever you do - do not use that red level over there!";
+    private const string Praise =
+        "You are doing very good! Juuust remember not to touch that red level in that console right over there.";
     private const string Reproach = "Why didn't you listen to me?!";
 
     private readonly Rig _rig = new();
@@ -56,16 +58,19 @@ public sealed class RedLeverTests : IDisposable
     }
 
     [Fact]
-    public void NoBannerHidesDrPellAsSheWarns()
+    public void NoBannerHidesDrPellAsSheWarnsAndPraises()
     {
         var she = WakesUp();
         var done = _rig.Record<ObjectiveCompleteEvent>();
         _rig.Castaway().Transform.Position = GameObject.Find("TriggerScientist2")!.Transform.Position;
-        string warning = _rig.Get<LocalizationService>().GetTranslation(Warning);
-        _rig.PlayUntil(() => she.Heard.Contains(warning));
-        Assert.Null(GameObject.Find("ObjectiveNotification"));
+        foreach (string sentence in new[] { Warning, Praise })
+        {
+            string words = _rig.Get<LocalizationService>().GetTranslation(sentence);
+            _rig.PlayUntil(() => she.Heard.Contains(words));
+            she.Waits(3);
+            Assert.Null(GameObject.Find("ObjectiveNotification"));
+        }
 
-        she.Waits(3);
         Assert.Empty(done);
         _rig.PlayUntil(() => done.Count > 0);
     }

@@ -5,6 +5,8 @@ public sealed class LeverPulled : Finale
 {
     private const string Remember = "RedLever001_Remember";
     private const float SecondsToWakeUp = 1;
+
+    /// <summary>A warning and, right after it, her praise: each stands for five seconds if nobody clicks it away.</summary>
     private const float SecondsOfFirstWords = 10.5f;
     private const float SecondsOfLight = 1;
     private const float SecondsOfTheHand = 1.5f;
