@@ -1,3 +1,4 @@
+using ORV.ActionButton.Implementation;
 using ORV.Game.Pathfinding;
 using ORV.Msgs.ActionButtons;
 using UIAutomation.Engine3d.ext;
@@ -9,6 +10,9 @@ public sealed class ErrandTests : StageTest
 {
     /// <summary>Metres; farther off, buttons do not show.</summary>
     private const float OutOfReach = 3.2f;
+
+    /// <summary>Metres from the middle of a thing to whoever uses it.</summary>
+    private const float ArmsLength = 1.5f;
 
     private const int AFewSeconds = 300;
 
@@ -56,6 +60,25 @@ public sealed class ErrandTests : StageTest
         Click(palm);
 
         Rig.PlayUntil(() => _presses.Count > 0);
+    }
+
+    /// <summary>A click that comes too late for its last leaves finds her at work, and is not yet meant for the ground.</summary>
+    [Fact]
+    public void BehindThePalmThatSheHasPluckedLiesTheGround()
+    {
+        var palm = StandsBefore("poi_palm");
+        palm.RequireComponent<LootItemActionButtonLocation>().EncounterDefinition!.Load = 1;
+        Click(palm);
+        Rig.PlayUntil(() => _presses.Count > 0);
+        Rig.Step(10);
+
+        Click(palm, height: 2);
+        Rig.Step(AFewSeconds);
+        Assert.True(Vector3.Distance(Castaway.Position, palm.Transform.Position) < ArmsLength);
+
+        Click(palm, height: 2);
+        Rig.Step(AFewSeconds);
+        Assert.True(Vector3.Distance(Castaway.Position, palm.Transform.Position) > ArmsLength);
     }
 
     /// <summary>Between her and the camera it hides the ground before it, and its middle lies below the picture.</summary>
@@ -144,8 +167,8 @@ public sealed class ErrandTests : StageTest
         Rig.PlayUntil(() => _presses.Count > 0);
     }
 
-    private void Click(GameObject thing) => Rig.World.Input.Tap(
-        Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up / 3).XY);
+    private void Click(GameObject thing, float height = 0.3f) => Rig.World.Input.Tap(
+        Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up * height).XY);
 
     /// <summary>Out of reach of its button, with nothing between them, and rather at one that leaves room on that side.</summary>
     private GameObject StandsBefore(string name, int side = TowardsCamera)

@@ -38,6 +38,8 @@ public abstract class ActionButtonLocation<T> : Component, IEncounterDefinitionR
 
     protected ORVMessageBroker? MessageBroker { get; private set; }
 
+    public bool IsSpent => !ActionButtonBehaviour.HasUsagesLeft() && GetComponent<PlaceResponse>() is not { IsInUse: true };
+
     /// <summary>None until it has registered its button.</summary>
     protected UiDataActionbutton? Data { get; private set; }
 

@@ -39,6 +39,9 @@ public sealed class PlaceResponse : Component
     [Transient]
     public bool IsAwaited { get; private set; }
 
+    /// <summary>Hands are on the way to it, or it still shakes from them.</summary>
+    public bool IsInUse => IsAwaited || _motion is { IsDone: false };
+
     public void Await() => IsAwaited = true;
 
     /// <summary>At once, unless the place still holds on to what it gives.</summary>

@@ -1,3 +1,4 @@
+using ORV.ActionButton;
 using ORV.Combat;
 using ORV.Common;
 using ORV.Game.Pathfinding;
@@ -211,14 +212,15 @@ public sealed class CharacterInputController : Component
 
     /// <summary>
     /// Where to stand for the thing that the finger was put on, by a press, which also uses it, or by a drag. What comes under a
-    /// finger that rests while she runs would call her back.
+    /// finger that rests while she runs would call her back. Through what is spent, it means what lies behind.
     /// </summary>
     private Vector3? FindThing(Ray ray)
     {
         if (_hasSentHer && MovedShare < RestingHand)
             return null;
 
-        var thing = World.Physics.Raycast(ray, out var hit, layers: CustomInteractionPointLayer) ? hit.Collider : null;
+        var thing = World.Physics.RaycastAll(ray, layers: CustomInteractionPointLayer)
+            .Find(hit => hit.Collider.GetComponentInParent<IWornPlace>() is not { IsSpent: true }).Collider;
         var front = thing?.GetComponent<CustomInteractionPoint>()?.InteractionPoint.OrNull()?.Position;
         if (_hasSentHer)
             return front;
