@@ -123,6 +123,7 @@ public sealed class RadioHillTests : IDisposable
         she.Waits(15);
         Assert.StartsWith("Hello?", she.Heard[^1]);
         Assert.True(she.HasControls);
+        Assert.True(_rig.Get<UiService>().GetLoadedBaseView<TooltipView>(ScreenType.Tooltip)!.MoreSign.ActiveInHierarchy);
         var place = _rig.Castaway().Transform.Position;
 
         _rig.Clicks(_rig.World.ScreenSize / 3);

@@ -25,6 +25,6 @@ public sealed class TooltipSample() : ScreenSample(ScreenType.Tooltip)
     {
         var speaker = new GameObject("Speaker").Transform;
         speaker.Position = new Vector3(0, -2, 10);
-        Show(new TooltipViewData { Description = Translate("LoadingScreen.HintText8"), Target = speaker });
+        Show(new TooltipViewData { Description = Translate("LoadingScreen.HintText8"), Target = speaker, InputDelay = 0.1f });
     }
 }

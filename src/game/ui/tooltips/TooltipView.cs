@@ -40,11 +40,15 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     /// <summary>For mere words over something in the world.</summary>
     public Look Speech = new();
 
+    /// <summary>Shows while somebody waits for the click that ends their words.</summary>
+    public GameObject MoreSign = null!;
+
     [Animates(FadeInTrigger)]
     public Animator OpenAnimator = null!;
 
     [Inject] private readonly InstantiationService _instantiationService = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
+    [Inject] private readonly FlowService _flowService = null!;
 
     private TooltipViewData _data = new();
     private Vector2 _position;
@@ -124,6 +128,7 @@ public sealed class TooltipView : BaseDataView<TooltipView.TooltipViewData>
     protected override void LateUpdate()
     {
         Group.Alpha = IsCovered ? 0 : 1;
+        MoreSign.SetActive(_allowClose && _data is { InputDelay: > 0, CloseDelay: 0 } && !_flowService.IsStoryInControl);
         UpdatePosition();
     }
 
