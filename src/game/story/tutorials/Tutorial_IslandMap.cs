@@ -58,9 +58,14 @@ public sealed class Tutorial_IslandMap : GuidedTour
 
         var start = await Need("button_start");
         await Say("SpeechDidarura.IslandMap004_HasStuff", DidaruraTexture);
+
+        // It would not answer, but look as if it did.
+        var cross = start.GetComponentInParent<StageInfoPopup>()?.CloseButton.GameObject;
+        Withhold(cross);
         LeadTo(start);
         Track("Tutorial_Islandmap_04 - Dialog find loot");
         await popup.Closed;
+        GiveBack(cross);
         HidePointer();
         Track("Tutorial_Islandmap_05 - Tutorial end");
     }
