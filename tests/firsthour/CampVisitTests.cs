@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using ORV.Msgs.ActionButtons;
 using static ORV.Tests.FirstHour.Newcomer;
 using static ORV.Tests.FirstHourVerbs;
 
@@ -119,6 +120,27 @@ public sealed class CampVisitTests
         rig.Line.IsCut = false;
         rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
         rig.AssertAgreesWithServer();
+    }
+
+    /// <summary>As when she arrives at the pool and casts by herself, and the player clicks, too.</summary>
+    [Fact]
+    public void TwoCastsInOneFrameCountAsTwo()
+    {
+        using var rig = Create().SkipsTo(Camp).Start();
+        bool isRepeated = false;
+        rig.Broker.Sub<ButtonPressed<UiDataActionbutton>>(press =>
+        {
+            if (isRepeated || press.Data.Behaviour.Location?.Name != "poi_smallfishingspot")
+                return;
+
+            isRepeated = true;
+            rig.Broker.Pub(press);
+        });
+
+        rig.PlaysTowards(Camp, until: () => rig.HasFinished(Camp));
+
+        Assert.True(isRepeated);
+        Assert.Equal(Steps, StepsInCamp(rig));
     }
 
     [Fact]

@@ -217,7 +217,7 @@ public sealed class Tutorial_Camp : GuidedTour
         await Instruct("SpeechDidarura.CampStep005_GoodJobN");
         await Gather(
             ClickHint004, "TutorialSmallFishingspotButtonShow", "TutorialSmallFishingspotButtonHide",
-            "TutorialSmallFishingspotButtonClick", Casts);
+            "TutorialSmallFishingspotButtonClick", Casts, _pool);
 
         ControlsOn();
         PointAtWorld(PositionOf(ClickHint005));
@@ -347,14 +347,15 @@ public sealed class Tutorial_Camp : GuidedTour
     }
 
     /// <summary>Holds the player at a place while its button shows, until that has been clicked often enough.</summary>
+    /// <param name="source">Once it is empty, that will do: of two clicks at once, only one is heard.</param>
     /// <param name="advice">Words about the button, which is there by then.</param>
     private async FlowRun Gather(
         GameObject? hint, [Names(NameKind.Message)] string show, [Names(NameKind.Message)] string hide,
-        [Names(NameKind.Message)] string click, int times = 1, [Names(TextKey)] string? advice = null)
+        [Names(NameKind.Message)] string click, int times = 1, GameObject? source = null, [Names(TextKey)] string? advice = null)
     {
         Flow_MessageBrokerListener button = new();
         _ = FollowButton();
-        for (int clicks = 0; clicks < times; clicks++)
+        for (int clicks = 0; clicks < times && !IsEmpty(source); clicks++)
             await Message(click);
         button.Stop();
         await HandsDone();
@@ -373,6 +374,9 @@ public sealed class Tutorial_Camp : GuidedTour
             }
         }
     }
+
+    private static bool IsEmpty(GameObject? source) =>
+        source.OrNull()?.GetComponent<LootItemActionButtonLocation>()?.ActionButtonBehaviour.HasUsagesLeft() == false;
 
     /// <summary>Its screen would come up behind the parrot's next words. The bar has yet to count up to it.</summary>
     private async FlowRun CelebrateLevel()
