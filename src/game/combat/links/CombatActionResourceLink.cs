@@ -7,7 +7,7 @@ public class CombatActionResourceLink : SoundSfxBase
     public string ParticipantAnimation = "";
     public int AttackNumber;
     public bool UseCutsceneCamera;
-    public Sprite? ActiveIcon;
+    public Sprite ActiveIcon = null!;
     public GameObject? BlockParticle;
     public GameObject? DamageParticle;
     public GameObject? CriticalDamageParticle;

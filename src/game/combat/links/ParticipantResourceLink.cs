@@ -7,7 +7,7 @@ namespace ORV.ResourceLinking;
 public class ParticipantResourceLink : SoundSfxBase, IIconContainer
 {
     public string Type = "";
-    public Sprite? BattleStatusBarSprite;
+    public Sprite BattleStatusBarSprite = null!;
     public GameObject? MoveDustPrefab;
     public Vector3 BuffFxScale = Vector3.One;
     public Vector3 BuffFxOffset = new(0f, 0.55f, 0f);
@@ -22,7 +22,7 @@ public class ParticipantResourceLink : SoundSfxBase, IIconContainer
 
     public Sprite? GetIcon() => BattleStatusBarSprite;
 
-    public void SetIcon(Sprite? icon) => BattleStatusBarSprite = icon;
+    public void SetIcon(Sprite? icon) => BattleStatusBarSprite = icon!;
 
     public Sprite? GetCategoryIcon() => BattleStatusBarSprite;
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace ORV.UI;
 
 /// <summary>
-/// In the screens and the templates that they copy, every reference that a class declares as never null is set.
+/// In assets, screens and the templates that these copy, every reference that a class declares as never null is set.
 /// </summary>
 public sealed class RequiredFieldsCheck : IAssetCheck
 {
@@ -14,11 +14,11 @@ public sealed class RequiredFieldsCheck : IAssetCheck
         var screens = assets.Scenes
             .Where(scene => scene.Value.Any(IsScreen))
             .SelectMany(scene => scene.Value);
-        return from root in WithTemplates(screens)
-               from component in root.GetComponentsInChildren<Component>(includeInactive: true)
-               from field in DesignerField.Of(component.GetType())
-               where IsRequired(field) && field.Get(component) is null
-               select new AssetProblem(component.Source, $"{component.GetType().Name}.{field.Name} must be set.");
+        var components = WithTemplates(screens).SelectMany(root => root.GetComponentsInChildren<Component>(includeInactive: true));
+        return from owner in components.Concat<EngineObject>(assets.Assets<Asset>())
+               from field in DesignerField.Of(owner.GetType())
+               where IsRequired(field) && field.Get(owner) is null
+               select new AssetProblem(owner.Source, $"{owner.GetType().Name}.{field.Name} must be set.");
     }
 
     /// <summary>The roots, and those of all templates that their fields lead to.</summary>
