@@ -78,8 +78,9 @@ internal sealed class GameDesign
 
     public bool IsEnabled(string flag) => FeatureFlags.flags.Exists(candidate => candidate.name == flag && candidate.enabled);
 
-    public PlayerState CreateState(SampleAccount sample) =>
-        DesignFiles.Read<PlayerState>($"accounts/{sample.ToString().ToLowerInvariant()}", SaveFormat);
+    public PlayerState CreateState(SampleAccount sample) => DesignFiles.Read<PlayerState>(
+        $"accounts/{sample.ToString().ToLowerInvariant()}",
+        new(SaveFormat) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow });
 
     /// <summary>In percent of one draw; worked out, so that they cannot differ from the loot table.</summary>
     private void AddChances(MysteryChestDefinition chest)
