@@ -107,6 +107,9 @@ public sealed class DiaryQuestEntryView : Component
         {
             _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
             ClaimRewardButton.Interactable = false;
+
+            // It stays grey until the reward has landed, but the task is done.
+            ClaimRewardButton.DisabledButton?.OnClick.SetListener(null);
             claim();
         });
     }
