@@ -104,6 +104,7 @@ public sealed class BlowTests : IDisposable
     [InlineData("FireBreath")]
     [InlineData("Embers")]
     [InlineData("VenomCloud")]
+    [InlineData("Rampage")]
     public void AGuardSaysThatItHasKeptOutWhatNoRingWardsOff(string move)
     {
         var enemy = _table.Enemy();
