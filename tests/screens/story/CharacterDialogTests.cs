@@ -31,7 +31,7 @@ public sealed class CharacterDialogTests : TutorialScreen
     public void EachTapBringsAMessageAndOnlyTheLastReachesTheGame()
     {
         var view = Open(TwoPages);
-        Assert.Equal("Find", view.MessageText.Value);
+        Assert.Equal("Discovery", view.MessageText.Value);
 
         Game.Click(Other);
         Assert.Equal(("Exit", 0, 0), (view.MessageText.Value, Clicks.Count, _closings));
