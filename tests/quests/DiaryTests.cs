@@ -111,12 +111,15 @@ public sealed class DiaryTests
         rig.Sees(Entry("Oru"));
     }
 
+    /// <summary>Until the reward has landed, the button is still there, but grey.</summary>
     [Fact]
-    public void OtherNewsDuringAClaimDoNotOfferItTwice()
+    public void OtherNewsDuringAClaimNeitherOfferItTwiceNorAskForTheTask()
     {
         using var rig = new Rig().Start();
-        rig.Cheat("qlcmc");
         rig.Taps(InTheDiary.Opener);
+        ClaimTheRest(rig, quests: 1);
+        rig.Cheat("qlcmc");
+        rig.Taps(Widget("Diary", "diary_tab"));
         int claimed = rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest;
         rig.Line.IsHeld = true;
         rig.Taps(InTheDiary.Claim);
@@ -126,6 +129,10 @@ public sealed class DiaryTests
         rig.PlayUntil(() => rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest > claimed);
 
         Assert.DoesNotContain(rig.ButtonsInReach(), button => button.Name == "normal_btn");
+        rig.Step(30);
+        rig.Clicks(rig.World.Scenes.FindComponents<DiaryQuestEntryView>()
+            .Single(row => row.ClaimRewardButton.GameObject.ActiveInHierarchy).ClaimRewardButton);
+        Assert.False(rig.Get<UiService>().IsVisible(ScreenType.Tooltip));
     }
 
     private static Element Entry(string words) => Widget("Diary", "words").Saying(words);

@@ -102,14 +102,15 @@ public sealed class DiaryQuestEntryView : Component
     {
         ClaimRewardButton.GameObject.SetActive(isShown);
         ClaimRewardButton.Interactable = isDue;
-        _tooltipHelper.SetDisabledTooltip(ClaimRewardButton, "QuestlineDiary.NotDone");
+
+        // Once claimed, it is grey until the reward has landed, but the task is done.
+        ClaimRewardButton.DisabledButton?.OnClick.SetListener(null);
+        if (!isDue)
+            _tooltipHelper.SetDisabledTooltip(ClaimRewardButton, "QuestlineDiary.NotDone");
         ClaimRewardButton.OnClick.SetListener(() =>
         {
             _lootFeedbackService.SpawnLootFeedbackForNextRecievedLoot();
             ClaimRewardButton.Interactable = false;
-
-            // It stays grey until the reward has landed, but the task is done.
-            ClaimRewardButton.DisabledButton?.OnClick.SetListener(null);
             claim();
         });
     }
