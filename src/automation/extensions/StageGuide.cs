@@ -153,7 +153,7 @@ public sealed class StageGuide(Container services)
     private static bool IsUncovered(Vector2 pixel) => IsOnScreen(pixel)
         && (World.Widgets.HitTest(pixel).OrNull()?.GetComponentInParent<UiViewPlayerControls>()).Exists();
 
-    /// <summary>The pixel of a point, unless the HUD, a place or a hill lies in front of it.</summary>
+    /// <summary>The pixel of a point, if a tap there meets nothing else first, and then free ground.</summary>
     private Vector2? FindFreePixelOf(Vector3 point)
     {
         var pixel = PixelOf(point);
@@ -163,6 +163,7 @@ public sealed class StageGuide(Container services)
             && !(Player?.GetComponent<Sightseer>()?.FindPiece(ray)).Exists()
             && World.Physics.Raycast(ray, out var hit, layers: Ground)
             && Vector3.Distance(hit.Point, point) < TapSpacing
+            && !services.Resolve<PathfindingService>().IsCollision(hit.Point.XZ)
             ? pixel
             : null;
     }
