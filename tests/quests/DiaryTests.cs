@@ -129,6 +129,8 @@ public sealed class DiaryTests
         rig.PlayUntil(() => rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest > claimed);
 
         Assert.DoesNotContain(rig.ButtonsInReach(), button => button.Name == "normal_btn");
+
+        // Sooner, the next click would count as the second half of the first.
         rig.Step(30);
         rig.Clicks(rig.World.Scenes.FindComponents<DiaryQuestEntryView>()
             .Single(row => row.ClaimRewardButton.GameObject.ActiveInHierarchy).ClaimRewardButton);

@@ -21,10 +21,14 @@ public sealed class TooltipSample() : ScreenSample(ScreenType.Tooltip)
     public void AtTheRightEdge() =>
         Show(new TooltipViewData { Description = Translate("LoadingScreen.HintText3"), Position = Screen with { Y = 100 } });
 
-    public void Speech()
+    public void Speech() => Say(inputDelay: 0);
+
+    public void SpeechAwaitingAClick() => Say(inputDelay: 0.1f);
+
+    private void Say(float inputDelay)
     {
         var speaker = new GameObject("Speaker").Transform;
         speaker.Position = new Vector3(0, -2, 10);
-        Show(new TooltipViewData { Description = Translate("LoadingScreen.HintText8"), Target = speaker, InputDelay = 0.1f });
+        Show(new TooltipViewData { Description = Translate("LoadingScreen.HintText8"), Target = speaker, InputDelay = inputDelay });
     }
 }
