@@ -19,6 +19,7 @@ public sealed class ErrandTests : StageTest
     /// <summary>Steps of 15 degrees around a thing, from the north.</summary>
     private const int TowardsCamera = 15;
     private const int AwayFromCamera = 3;
+    private const int AtItsLeft = 21;
 
     private readonly List<ButtonPressed<UiDataActionbutton>> _presses;
 
@@ -79,6 +80,22 @@ public sealed class ErrandTests : StageTest
         Click(palm, height: 2);
         Rig.Step(AFewSeconds);
         Assert.True(Vector3.Distance(Castaway.Position, palm.Transform.Position) > ArmsLength);
+    }
+
+    [Fact]
+    public void WhoeverClicksAnOpenedChestNeitherStepsIntoItNorCrossesIt()
+    {
+        var chest = StandsBefore(InAStage.Treasure, AtItsLeft);
+        var place = chest.RequireComponent<StageLootActionButtonLocation>();
+        place.StageLootModel!.Load = 0;
+        place.ShowUsesLeft();
+        var start = Castaway.Position;
+
+        Click(chest);
+        Rig.Step(AFewSeconds);
+
+        Assert.InRange(Vector3.Distance(Castaway.Position, chest.Transform.Position), 0.8f, ArmsLength);
+        Assert.True(Vector3.Distance(Castaway.Position, start) < OutOfReach);
     }
 
     /// <summary>Between her and the camera it hides the ground before it, and its middle lies below the picture.</summary>

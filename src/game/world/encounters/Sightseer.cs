@@ -23,7 +23,7 @@ public sealed class Sightseer : Component
     private static readonly float[] Distances = [0.4f, 0.9f, 1.5f];
 
     /// <summary>
-    /// Degrees around the piece from the camera's side, the best view first: face and thing are seen side by side.
+    /// Degrees around the piece from the camera's side to hers, the best view first: face and thing are seen side by side.
     /// </summary>
     private static readonly float[] Views = [75, -75, 50, -50, 25, -25, 0];
 
@@ -55,11 +55,12 @@ public sealed class Sightseer : Component
 
         // The camera comes along, so the slant at which it sees the piece now does not count.
         var (middle, towardsCamera) = (_piece.Transform.Position.XZ, Vector2.Normalize(-camera.Transform.Forward.XZ));
+        float herSide = MathF.CopySign(1, Vector2.Cross(towardsCamera, Transform.Position.XZ - middle));
         foreach (float distance in Distances)
         {
             foreach (float view in Views)
             {
-                var side = Vector2.Transform(towardsCamera, Matrix3x2.CreateRotation(view * Maths.DegreesToRadians));
+                var side = Vector2.Transform(towardsCamera, Matrix3x2.CreateRotation(herSide * view * Maths.DegreesToRadians));
                 _spot = middle + side * (_piece.Radius + distance);
                 if (CanReach(_spot))
                     return new Vector3(_spot.X, _ground.GetTerrainHeight(_spot.X, _spot.Y), _spot.Y);
