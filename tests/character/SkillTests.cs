@@ -160,6 +160,18 @@ public sealed class SkillTests : CharacterTest
         Rig.AssertAgreesWithServer();
     }
 
+    [Fact]
+    public void WhoHasLearnedEverySkillIsSoldNoKnowledge()
+    {
+        OpenProfile();
+        Me.SkillIds = [.. Balancing.Skills.Keys];
+
+        Rig.Taps(Widget("Profile", "tab"));
+
+        Rig.Sees(Widget("Skills", "SkillCard(Clone)"));
+        Rig.SeesNo(Widget("Skills", "more_btn"));
+    }
+
     private void OpenSkill(string name, string tab = "tier3")
     {
         OpenProfile();

@@ -21,6 +21,9 @@ public class SkillService
     private CharacterModel Character => _modelCache.Get<CharacterModel>();
     private IEnumerable<SkillDefinition> Skills => _balancingService.GetAllSkills().Values;
 
+    /// <summary>From then on knowledge buys nothing.</summary>
+    public bool HasLearnedAllSkills => Skills.All(skill => HasLearnedSkill(skill.SkillId));
+
     /// <summary>In the order in which they come within reach. A skill that asks for no level is in no tier.</summary>
     public List<SkillDefinition> GetSkillsByTierId(int tierId) =>
         [.. Skills.Where(skill => skill.TierId == tierId && skill.LevelRequirement > 0).OrderBy(skill => skill.LevelRequirement)];

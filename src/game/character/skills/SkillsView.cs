@@ -57,8 +57,12 @@ public sealed class SkillsView : BaseView
         _newsFeedService.RemoveEntries(tier, [NewsFeedUpdateType.SkillUnlocked]);
     }
 
-    private void UpdateSkillCards(CharacterModel character) => Panel.Show<SkillCard, SkillDefinition>(
-        _skillService.GetSkillsByTierId(_selectedTier), (card, skill) => InitCard(skill, character, card));
+    private void UpdateSkillCards(CharacterModel character)
+    {
+        Panel.Show<SkillCard, SkillDefinition>(
+            _skillService.GetSkillsByTierId(_selectedTier), (card, skill) => InitCard(skill, character, card));
+        MoreButton.GameObject.SetActive(!_skillService.HasLearnedAllSkills);
+    }
 
     private void InitCard(SkillDefinition skill, CharacterModel character, SkillCard card)
     {
