@@ -160,7 +160,7 @@ public sealed class MiniMapPopupView : BaseDataView<Texture>
         Headline.Value = stage switch
         {
             null => "",
-            { CoopOnly: true } => _islandMapService.GetStageNameTranslation(stage),
+            { CoopOnly: true } or { Type: Proto.StageDefinition.Type.CAMP } => _islandMapService.GetStageNameTranslation(stage),
             _ => Translate($"StageInfoPopup.{stage.Region}"),
         };
         QuitStageButtonText.Value = Translate(
