@@ -16,7 +16,6 @@ public sealed class CharacterCombatParticipant : CombatParticipant
         : base(participantBehaviour, randomService)
     {
         _model = model;
-        PossibleActions = model.CombatActions;
         SetCombatActions(participantBehaviour);
         participantBehaviour.ActiveBuffs = model.CombatBuffs;
         Initiative = model.AttributeCurrent.Perception * InitiativePerceptionMultiplier;
@@ -33,12 +32,17 @@ public sealed class CharacterCombatParticipant : CombatParticipant
     public override IBuffableEntity Model => _model;
 
     /// <summary>A player with empty hands can still punch.</summary>
-    public void SetCombatActions(ParticipantBehaviour participantBehaviour)
+    public static List<CombatActionDefinition> FindActions(BaseCharacterModel model, bool isPlayer)
     {
-        bool isUnarmed = _model is CharacterModel
-            ? !_model.Equipment.Exists(item => item.ItemDefinition.Category == ItemDefinition.ItemCategory.Hands)
-            : PossibleActions.Count > 0;
-        if (isUnarmed && participantBehaviour.IsPlayer)
-            PossibleActions.Add(CreateDefaultAction(BareHandCost));
+        var actions = model.CombatActions;
+        bool isUnarmed = model is CharacterModel
+            ? !model.Equipment.Exists(item => item.ItemDefinition.Category == ItemDefinition.ItemCategory.Hands)
+            : actions.Count > 0;
+        if (isUnarmed && isPlayer)
+            actions.Add(CreateDefaultAction(BareHandCost));
+        return actions;
     }
+
+    public void SetCombatActions(ParticipantBehaviour participantBehaviour) =>
+        PossibleActions = FindActions(_model, participantBehaviour.IsPlayer);
 }

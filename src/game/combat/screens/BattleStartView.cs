@@ -72,7 +72,7 @@ public sealed class BattleStartView : BaseView
             player.CharacterName,
             player.Level,
             _lookupService.GetPlayer(),
-            [.. player.CombatActions.Distinct().Order(new ActionComparer())],
+            [.. CharacterCombatParticipant.FindActions(player, isPlayer: true).Distinct().Order(new ActionComparer())],
             ResourceLinkingService.PlayerCharacterKey);
         cards[0].ShowPet(player.EquippedPet is { Alive: true } pet && pet.CanParticipateInCombat() ? pet : null);
         if (partner is not null)
