@@ -177,6 +177,21 @@ public sealed class HeavyBlowTests : BattleTest
         Assert.True(Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void EmptyHandsHaveAPunchToShowAndAreNotToldToBrace()
+    {
+        Rig.KeepsThePeace().Start().EntersStage(Stage);
+        Character.Equipment.Clear();
+        Rig.IsAmbushedBy("enemy_boar").Sees(Element.Widget("BattleStart", "alone", "CombatActionComponentSlot(Clone)"));
+        Rig.EntersBattle();
+        Assert.True(TakeHeavyBlow() > 0);
+
+        Rig.Combat().PlayerParticipant!.Health = 0;
+        WaitsForDefeat();
+
+        Assert.False(Rig.ViewOf<GameOverView>(ScreenType.GameOver).Advice.GameObject.ActiveSelf);
+    }
+
     /// <returns>The health that it has cost.</returns>
     private int TakeHeavyBlow()
     {

@@ -1,4 +1,5 @@
 using ORV.Combat;
+using static ORV.Models.BalancingModel;
 
 namespace ORV.Views;
 
@@ -17,9 +18,14 @@ public sealed class HeavyBlowAdvice : Component
     /// <param name="battle">None if it was the stage that hurt.</param>
     public void Show(CombatModel? battle)
     {
-        int damage = battle is null ? 0 : HeavyBlow.SumDamage(battle);
+        int damage = battle is not null && CouldBrace(battle) ? HeavyBlow.SumDamage(battle) : 0;
         bool isLearnt = HeavyBlow.IsLearnt(_modelCache.Get<SettingsConfigurationModel>());
         bool isNews = !isLearnt && damage >= DearShare * Character.AttributeCurrent.MaxHitpoints;
         GameObject.SetActive(damage > 0 && (isNews || !Character.IsAlive));
     }
+
+    /// <summary>Not every weapon teaches it, and empty hands only punch.</summary>
+    private bool CouldBrace(CombatModel battle) => battle.PlayerParticipant?.PossibleActions.Exists(action =>
+        action.CombatActionTarget == CombatTarget.Party
+            && HeavyBlow.IsAnsweredBy(action, _modelCache.Get<BalancingModel>())) == true;
 }
