@@ -102,8 +102,9 @@ public sealed class PlayerServicesTests : IDisposable
         Game.Broker.Pub(Game.Models.Get<QuestsModel>());
     }
 
-    private sealed class TwoChaptersDone(ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker)
-        : QuestlineService(modelCache, links, broker)
+    private sealed class TwoChaptersDone(
+        ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker, INetworkClient client)
+        : QuestlineService(modelCache, links, broker, client)
     {
         public override bool IsQuestlineIndexCompleted(int chapterIndex) => chapterIndex < 2;
     }

@@ -96,14 +96,18 @@ public sealed class DiaryTests
     }
 
     [Fact]
-    public void ARefusedClaimIsOfferedAgain()
+    public void AClaimIsOfferedAgainOnceItIsRefusedAndNoSooner()
     {
         using var rig = new Rig().Start();
         rig.Cheat("qlcmc");
         rig.Taps(InTheDiary.Opener);
         rig.Line.Refuse("/quest/claimQuestlineQuest", "questline/claim/goal_not_reached");
+        rig.Line.IsHeld = true;
 
         rig.Taps(InTheDiary.Claim);
+        rig.Taps(Widget("Diary", "diary_tab"));
+        Assert.False(rig.Sees(InTheDiary.Claim).IsEnabled);
+        rig.Line.IsHeld = false;
         rig.Settle().TakeErrors();
 
         Assert.True(rig.Sees(InTheDiary.Claim).IsEnabled);

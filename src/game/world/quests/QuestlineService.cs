@@ -1,11 +1,16 @@
 namespace ORV.Services;
 
 /// <summary>Answers questions about the quest lines, which are the chapters of the diary, and claims their rewards.</summary>
-public class QuestlineService(ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker) : IInitializable
+public class QuestlineService(
+    ModelCache modelCache, ResourceLinkingService links, ORVMessageBroker broker, INetworkClient client) : IInitializable
 {
     private const string DiaryKey = "Diary";
 
     public List<DiaryChapter> Chapters => links.Get<DiaryResourceLink>(DiaryKey)?.Chapters ?? [];
+
+    /// <summary>The server has yet to answer the last claim.</summary>
+    public bool IsClaiming => client.FindActions().Exists(action =>
+        action.Destination is RequestMapping.Api.QuestClaimQuestlineQuest or RequestMapping.Api.QuestClaimQuestline);
 
     public void Initialize()
     {

@@ -101,7 +101,7 @@ public sealed class DiaryQuestEntryView : Component
     private void OfferClaim(bool isShown, bool isDue, Action claim)
     {
         ClaimRewardButton.GameObject.SetActive(isShown);
-        ClaimRewardButton.Interactable = isDue;
+        ClaimRewardButton.Interactable = isDue && !_questlineService.IsClaiming;
 
         // Once claimed, it is grey until the reward has landed, but the task is done.
         ClaimRewardButton.DisabledButton?.OnClick.SetListener(null);
