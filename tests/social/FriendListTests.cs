@@ -121,6 +121,21 @@ public sealed class FriendListTests : SocialTest
     }
 
     [Fact]
+    public void AnAnsweredRequestIsOfferedAgainOnceTheServerRefusesAndNoSooner()
+    {
+        Open("received");
+        Rig.Line.Refuse("/friend/requestAccept", "friend/add/maximum_reached");
+        Rig.Line.IsHeld = true;
+        Rig.Taps(Confirm);
+        Rig.Taps(Widget("tab_received"));
+        Rig.SeesNo(Confirm);
+
+        Rig.Line.IsHeld = false;
+        Rig.Settle().TakeErrors();
+        Assert.True(Rig.Sees(Confirm).IsEnabled);
+    }
+
+    [Fact]
     public void ARequestThatWasLookedAtIsNoNewsAfterAStageOrTheNextStart()
     {
         Assert.Equal(1, NewRequests());

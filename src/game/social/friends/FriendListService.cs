@@ -108,14 +108,11 @@ public class FriendListService
 
     public void SendRequest(string socialId, string name) => _facebookService.AddFacebookFriendAsGameFriend(socialId, name);
 
-    public void AcceptRequest(FriendRequest request) =>
-        _messageBroker.Pub(RequestMapping.friendRequestAccept(new() { id = request.Id }));
+    public void AcceptRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestAccept);
 
-    public void DeclineRequest(FriendRequest request) =>
-        _messageBroker.Pub(RequestMapping.friendRequestDecline(new() { id = request.Id }));
+    public void DeclineRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestDecline);
 
-    public void RevokeRequest(FriendRequest request) =>
-        _messageBroker.Pub(RequestMapping.friendRequestRevoke(new() { id = request.Id }));
+    public void RevokeRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestRevoke);
 
     public void Remove(Friend friend)
     {
@@ -128,5 +125,12 @@ public class FriendListService
     {
         if (_modelCache.Get<StageModel>().CoopPartnerModel is { } partner && ShouldRequestFriend(partner))
             SendRequest(partner.Id);
+    }
+
+    /// <summary>It leaves the list at once, so that no tab offers it again before the server has answered.</summary>
+    private void Settle(FriendRequest request, Func<Proto.Identifier, NetworkRequest> create)
+    {
+        Model.Requests.RemoveAll(known => known.Id == request.Id);
+        _messageBroker.Pub(create(new() { id = request.Id }));
     }
 }
