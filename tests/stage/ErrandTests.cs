@@ -82,16 +82,19 @@ public sealed class ErrandTests : StageTest
         Assert.True(Vector3.Distance(Castaway.Position, palm.Transform.Position) > ArmsLength);
     }
 
-    [Fact]
-    public void WhoeverClicksAnOpenedChestNeitherStepsIntoItNorCrossesIt()
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.1f)] // its lid
+    public void WhoeverClicksAnOpenedChestNeitherStepsIntoItNorCrossesIt(float height)
     {
         var chest = StandsBefore(InAStage.Treasure, AtItsLeft);
         var place = chest.RequireComponent<StageLootActionButtonLocation>();
         place.StageLootModel!.Load = 0;
         place.ShowUsesLeft();
+        Rig.Step(AFewSeconds);
         var start = Castaway.Position;
 
-        Click(chest);
+        Click(chest, height);
         Rig.Step(AFewSeconds);
 
         Assert.InRange(Vector3.Distance(Castaway.Position, chest.Transform.Position), 0.8f, ArmsLength);

@@ -38,6 +38,11 @@ public sealed class SkinnedRenderer : ModelRenderer
 
     internal override void Draw(RenderList list) => DrawParts(list, PoseJoints());
 
+    private protected override TriangleTree FindTriangles() => PoseJoints() is { } joints
+        ? new([.. ShownMesh.Vertices.Zip(ShownMesh.Weights, (vertex, skin) => Vector3.Transform(vertex, skin.Blend(joints)))],
+            ShownMesh.Triangles)
+        : base.FindTriangles();
+
     private Skeleton? FindSkeleton() => GetComponentInParent<Skeleton>();
 
     private Matrix4x4[]? PoseJoints()

@@ -24,7 +24,7 @@ public class MeshRenderer : Renderer
     {
         var toLocal = Transform.WorldToLocal;
         var (origin, direction) = (Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal));
-        return ShownMesh.TriangleTree.Cast(origin, direction, within) is not null;
+        return FindTriangles().Cast(origin, direction, within) is not null;
     }
 
     internal override void Draw(RenderList list) => DrawParts(list, joints: null);
@@ -36,6 +36,9 @@ public class MeshRenderer : Renderer
         for (int part = 0; part < mesh.PartCount; part++)
             list.Add(new Surface(mesh, part, GetMaterial(part), Joints: joints), instance);
     }
+
+    /// <summary>Those that are drawn now.</summary>
+    private protected virtual TriangleTree FindTriangles() => ShownMesh.TriangleTree;
 
     private protected override Material GetUsualMaterial(int index) => World.Rendering.GetPlainMaterial(Shader.LitPath);
 }
