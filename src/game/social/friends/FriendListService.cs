@@ -1,6 +1,7 @@
 using ORV.Controller;
 using ORV.Tools;
 using static ORV.Models.FriendListModel;
+using static ORV.Networking.RequestMapping;
 
 namespace ORV.Services;
 
@@ -17,6 +18,9 @@ public class FriendListService
     [Inject] private readonly NetworkManager _networkManager = null!;
     [Inject] private readonly ResourceLinkingService _resourceLinkingService = null!;
     [Inject] private readonly TimeManager _timeManager = null!;
+    [Inject] private readonly INetworkClient _client = null!;
+
+    private readonly Proto.ProtoSerializer _codec = new();
 
     private FriendListModel Model => _modelCache.Get<FriendListModel>();
 
@@ -36,10 +40,10 @@ public class FriendListService
     public bool IsFull() => Model.Friends.Count >= GetFriendLimit();
 
     public List<FriendRequest> GetFriendRequestsFromOthers() =>
-        Model.Requests.FindAll(request => request.To.TavrinId == PlayerId);
+        Model.Requests.FindAll(request => request.To.TavrinId == PlayerId && !IsSettled(request));
 
     public List<FriendRequest> GetFriendRequestsSentByPlayer() =>
-        Model.Requests.FindAll(request => request.From.TavrinId == PlayerId);
+        Model.Requests.FindAll(request => request.From.TavrinId == PlayerId && !IsSettled(request));
 
     /// <summary>The ids in the friends network of all who are friends already or have a request open.</summary>
     public List<string> GetFriendFacebookIds() =>
@@ -108,11 +112,14 @@ public class FriendListService
 
     public void SendRequest(string socialId, string name) => _facebookService.AddFacebookFriendAsGameFriend(socialId, name);
 
-    public void AcceptRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestAccept);
+    public void AcceptRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestAccept(new() { id = request.Id }));
 
-    public void DeclineRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestDecline);
+    public void DeclineRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestDecline(new() { id = request.Id }));
 
-    public void RevokeRequest(FriendRequest request) => Settle(request, RequestMapping.friendRequestRevoke);
+    public void RevokeRequest(FriendRequest request) =>
+        _messageBroker.Pub(RequestMapping.friendRequestRevoke(new() { id = request.Id }));
 
     public void Remove(Friend friend)
     {
@@ -127,10 +134,8 @@ public class FriendListService
             SendRequest(partner.Id);
     }
 
-    /// <summary>It leaves the list at once, so that no tab offers it again before the server has answered.</summary>
-    private void Settle(FriendRequest request, Func<Proto.Identifier, NetworkRequest> create)
-    {
-        Model.Requests.RemoveAll(known => known.Id == request.Id);
-        _messageBroker.Pub(create(new() { id = request.Id }));
-    }
+    /// <summary>The player has answered it, but the server has yet to hear of that, and still lists it.</summary>
+    private bool IsSettled(FriendRequest request) => _client.FindActions().Exists(action =>
+        action.Destination is Api.FriendRequestAccept or Api.FriendRequestDecline or Api.FriendRequestRevoke
+        && _codec.Deserialize<Proto.Identifier>(action.Body!).id == request.Id);
 }
