@@ -125,6 +125,8 @@ public sealed class DiaryTests
         rig.Cheat("qlcmc");
         rig.Taps(Widget("Diary", "diary_tab"));
         int claimed = rig.Models.Get<QuestsModel>().QuestLines.Values.Single().CurrentQuest;
+        rig.Line.Edit("/quest/claimQuestlineQuest", answer =>
+            answer.message_quest_completed = new() { definition = Proto.QuestType.PROGRESS_PET_FEED });
         rig.Line.IsHeld = true;
         rig.Taps(InTheDiary.Claim);
 
