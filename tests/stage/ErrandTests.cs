@@ -87,11 +87,7 @@ public sealed class ErrandTests : StageTest
     [InlineData(1.1f)] // its lid
     public void WhoeverClicksAnOpenedChestNeitherStepsIntoItNorCrossesIt(float height)
     {
-        var chest = StandsBefore(InAStage.Treasure, AtItsLeft);
-        var place = chest.RequireComponent<StageLootActionButtonLocation>();
-        place.StageLootModel!.Load = 0;
-        place.ShowUsesLeft();
-        Rig.Step(AFewSeconds);
+        var chest = StandsBeforeAnOpenedChest(AtItsLeft);
         var start = Castaway.Position;
 
         Click(chest, height);
@@ -99,6 +95,19 @@ public sealed class ErrandTests : StageTest
 
         Assert.InRange(Vector3.Distance(Castaway.Position, chest.Transform.Position), 0.8f, ArmsLength);
         Assert.True(Vector3.Distance(Castaway.Position, start) < OutOfReach);
+    }
+
+    [Fact]
+    public void WhoeverStandsCloseBehindItsLidDoesNotStepIntoItEither()
+    {
+        var chest = StandsBeforeAnOpenedChest(AwayFromCamera);
+        Castaway.Position = Vector3.Lerp(chest.Transform.Position, Castaway.Position, 0.9f / OutOfReach);
+        Rig.Step(AFewSeconds);
+
+        Click(chest);
+        Rig.Step(AFewSeconds);
+
+        Assert.InRange(Vector3.Distance(Castaway.Position, chest.Transform.Position), 0.8f, ArmsLength);
     }
 
     /// <summary>Between her and the camera it hides the ground before it, and its middle lies below the picture.</summary>
@@ -189,6 +198,16 @@ public sealed class ErrandTests : StageTest
 
     private void Click(GameObject thing, float height = 0.3f) => Rig.World.Input.Tap(
         Rig.World.Rendering.MainCamera!.WorldToScreenPoint(thing.Transform.Position + Vector3.Up * height).XY);
+
+    private GameObject StandsBeforeAnOpenedChest(int side)
+    {
+        var chest = StandsBefore(InAStage.Treasure, side);
+        var place = chest.RequireComponent<StageLootActionButtonLocation>();
+        place.StageLootModel!.Load = 0;
+        place.ShowUsesLeft();
+        Rig.Step(AFewSeconds);
+        return chest;
+    }
 
     /// <summary>Out of reach of its button, with nothing between them, and rather at one that leaves room on that side.</summary>
     private GameObject StandsBefore(string name, int side = TowardsCamera)

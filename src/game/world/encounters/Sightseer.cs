@@ -11,7 +11,9 @@ namespace ORV.Controller;
 public sealed class Sightseer : Component
 {
     private const float TurnSpeed = 12;
-    private const float BreastHeight = 0.8f;
+
+    /// <summary>In metres. The lid of an open chest hides less of her.</summary>
+    private const float HeadHeight = 1.4f;
 
     /// <summary>The cosine of the angle at which somebody looks at a thing.</summary>
     private const float Facing = 0.999f;
@@ -39,7 +41,7 @@ public sealed class Sightseer : Component
     /// </summary>
     public SetPiece? FindPiece(Ray ray)
     {
-        var toPlayer = Transform.Position + Vector3.Up * BreastHeight - ray.Origin;
+        var toPlayer = Transform.Position + Vector3.Up * HeadHeight - ray.Origin;
         return SetPiece.All
             .Where(piece => !piece.GetComponent<Wonder>().Exists() && piece.IsMet(ray)
                 && !piece.IsMet(new Ray(ray.Origin, toPlayer.Normalized), within: toPlayer.Length()))
