@@ -1,6 +1,6 @@
 namespace ORV.Samples;
 
-/// <summary>A tier that is all learned, and one with skills in reach and out of it.</summary>
+/// <summary>A tier that is all learned, one with skills in reach and out of it, and the end, when no knowledge is sold.</summary>
 public sealed class SkillsSample() : CharacterSample(ScreenType.Skills)
 {
     public IEnumerator<Wait> Learned() => Open();
@@ -16,6 +16,8 @@ public sealed class SkillsSample() : CharacterSample(ScreenType.Skills)
         yield return Wait.For(Open());
         View<SkillsView>().Tier3Tab.UiClick();
     }
+
+    public IEnumerator<Wait> AllLearned() => OpenAfter(() => Character.SkillIds = [.. Balancing.Skills.Keys]);
 }
 
 /// <summary>One skill: affordable, too dear, and known.</summary>

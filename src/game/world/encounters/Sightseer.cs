@@ -12,7 +12,7 @@ public sealed class Sightseer : Component
 {
     private const float TurnSpeed = 12;
 
-    /// <summary>In metres. The lid of an open chest hides less of her.</summary>
+    /// <summary>In metres. An open chest hides all but her head, and has no window to click through.</summary>
     private const float HeadHeight = 1.4f;
 
     /// <summary>The cosine of the angle at which somebody looks at a thing.</summary>
